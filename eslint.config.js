@@ -1,0 +1,42 @@
+const { defineConfig, globalIgnores } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+
+/** The folders of `src`, lowest first. A folder imports itself and what stands above its own line. */
+const LAYERS = [
+  ['platform'],
+  ['channels', 'wexa_http', 'exposure', 'vesk_webview_clear'],
+  ['vesk_base'],
+  ['vesk_push', 'vesk_gio', 'ezviz_plugin', 'imei_plugin', 'zt_login_plugin', 'easy_im', 'trtc_plugin'],
+  ['vesk_im', 'vesk_webview', 'video_controls'],
+  ['vesk'],
+];
+
+const zones = LAYERS.flatMap((layer, index) =>
+  layer.flatMap(folder =>
+    [...new Set([...layer, ...LAYERS.slice(index + 1).flat(), 'channels'])]
+      .filter(it => it !== folder)
+      .map(it => ({
+        target: `./src/${folder}`,
+        from: `./src/${it}`,
+        message: 'Imports point one way; see LAYERS in eslint.config.js.',
+      })),
+  ),
+);
+
+module.exports = defineConfig([
+  globalIgnores(['**/*.json', 'dist', '.cache', '.expo', '.sandbox', 'android', 'ios']),
+  expo,
+  {
+    files: ['**/*.{ts,tsx}'],
+    settings: { 'import/resolver': { typescript: { project: './tsconfig.json' } } },
+    rules: {
+      'import/no-restricted-paths': ['error', { zones }],
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+      'react/display-name': 'off',
+    },
+  },
+  {
+    files: ['**/*.{js,mjs}', 'scripts/**'],
+    languageOptions: { globals: { process: 'readonly', __dirname: 'readonly' } },
+  },
+]);

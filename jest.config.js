@@ -1,0 +1,25 @@
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const setupFilesAfterEnv = ['<rootDir>/jest.setup.ts'];
+const ignored = ['/node_modules/', '/e2e/', '/dist/', '/.cache/'];
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'browser',
+      preset: 'jest-expo/web',
+      setupFilesAfterEnv,
+      testPathIgnorePatterns: ignored,
+      // FlashList asks for the package by its own name.
+      moduleNameMapper: { ...alias, '^react-native$': 'react-native-web' },
+    },
+    {
+      // The contracts of the platform facilities hold on phones too.
+      displayName: 'phone',
+      preset: 'jest-expo/android',
+      setupFilesAfterEnv,
+      testMatch: ['**/*.contract.test.ts?(x)'],
+      testPathIgnorePatterns: ignored,
+      moduleNameMapper: alias,
+    },
+  ],
+};

@@ -1,0 +1,19 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+config.resolver.assetExts.push('svga', 'der', 'm4a', 'flv');
+
+// A module is evaluated at its first use, so a page costs nothing until it is opened.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: false, inlineRequires: true },
+});
+
+// Class names serve as cache keys and page names: no two classes may end up with one name.
+config.transformer.minifierConfig = {
+  ...config.transformer.minifierConfig,
+  keep_classnames: true,
+  mangle: { ...config.transformer.minifierConfig?.mangle, keep_classnames: true },
+};
+
+module.exports = config;

@@ -1,0 +1,10 @@
+import app from '../../app.json';
+import type { Device } from './device_types';
+
+export const device: Device = {
+  osType: null,
+  name: null,
+  systemVersion: null,
+  appVersion: app.expo.version,
+  buildNumber: '1',
+};

@@ -1,0 +1,44 @@
+export type StoredValue = boolean | number | string | string[];
+
+/** What a phone or a browser offers to keep texts under names. */
+export interface TextMap {
+  get(key: string): string | null | undefined;
+  set(key: string, text: string): void;
+  remove(key: string): void;
+  keys(): string[];
+}
+
+/** Small values that survive a restart, read and written at once. */
+export class KeyValueStore {
+  constructor(private readonly texts: TextMap) {}
+
+  /** The stored value; nothing when it is absent or unreadable. */
+  get(key: string): StoredValue | undefined {
+    const text = this.texts.get(key);
+    if (text == null) return undefined;
+    try {
+      return JSON.parse(text) as StoredValue;
+    } catch {
+      return undefined;
+    }
+  }
+
+  set(key: string, value: StoredValue) {
+    this.texts.set(key, JSON.stringify(value));
+  }
+
+  remove(key: string) {
+    this.texts.remove(key);
+  }
+
+  clear() {
+    for (const key of this.texts.keys()) this.texts.remove(key);
+  }
+}
+
+export interface KeyValue {
+  /** Settings, the session and the like. On phones the file is encrypted; its key lies in the secure store. */
+  openPreferences(): Promise<KeyValueStore>;
+  /** Copies of server data for a quick first picture. */
+  openCache(): KeyValueStore;
+}

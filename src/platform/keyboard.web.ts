@@ -1,0 +1,25 @@
+import type { Keyboard } from './keyboard_types';
+
+/** Browser bars come and go too; only a keyboard takes this much of the window. */
+const LEAST_HEIGHT = 120;
+
+function height() {
+  const covered = window.innerHeight - (window.visualViewport?.height ?? window.innerHeight);
+  return covered > LEAST_HEIGHT ? covered : 0;
+}
+
+export const keyboard: Keyboard = {
+  get height() {
+    return height();
+  },
+  listen(listener) {
+    const report = () => listener(height());
+    window.visualViewport?.addEventListener('resize', report);
+    return () => window.visualViewport?.removeEventListener('resize', report);
+  },
+  dismiss() {
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && focused.matches('input, textarea, [contenteditable]'))
+      focused.blur();
+  },
+};

@@ -1,0 +1,41 @@
+const LINE_LIMIT = 1000;
+
+/** Cuts a long text into blocks of whole pieces, each piece at most 1000 characters and ended by a line break. */
+export function* wrapLines(text: string): Generator<string> {
+  let block = '';
+  for (const line of text.split('\n')) {
+    for (let start = 0; start < line.length; start += LINE_LIMIT) {
+      const piece = line.slice(start, start + LINE_LIMIT);
+      if (block.length + piece.length > LINE_LIMIT) {
+        yield block;
+        block = '';
+      }
+      block += `${piece}\n`;
+    }
+  }
+  if (block) yield block;
+}
+
+/** Prints one entry; the consoles of phones cut long lines, so those go out in blocks. */
+export function printWrapped(line: string, print: (text: string) => void = console.log) {
+  if (line.length <= LINE_LIMIT) print(line);
+  else for (const block of wrapLines(line)) print(block);
+}
+
+/** Tagged lines on the debug console: verbose ones only while debugging, errors always. */
+export class LogUtil {
+  static tag = '###LOG_TAG###';
+  static debuggable = false;
+
+  static v(message: unknown, { tag }: { tag?: string } = {}) {
+    if (LogUtil.debuggable) LogUtil.printLog(tag, '  v  ', message);
+  }
+
+  static e(message: unknown) {
+    LogUtil.printLog(undefined, '  e  ', message);
+  }
+
+  private static printLog(tag: string | undefined, level: string, message: unknown) {
+    printWrapped(`${tag || LogUtil.tag} ${level} ${String(message)}`);
+  }
+}

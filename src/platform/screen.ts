@@ -1,0 +1,27 @@
+import { Dimensions } from 'react-native';
+
+/** The frame in which all sizes of the app are drawn. */
+const DESIGN = { width: 375, height: 812 };
+
+export const screen = {
+  get width() {
+    return Dimensions.get('window').width;
+  },
+  get height() {
+    return Dimensions.get('window').height;
+  },
+};
+
+// Read these while rendering, never in a constant: the window can change.
+
+/** A length of the design frame, scaled by the width of the screen. */
+export const w = (length: number) => (length * screen.width) / DESIGN.width;
+
+/** A length of the design frame, scaled by the height of the screen. */
+export const h = (length: number) => (length * screen.height) / DESIGN.height;
+
+/** A radius: scaled by the smaller of the two. */
+export const r = (length: number) => Math.min(w(length), h(length));
+
+/** A font size. */
+export const sp = w;

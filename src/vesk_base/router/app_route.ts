@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+
+import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
+
+export interface RouteSettings {
+  /** The path that the route was opened with, query string included. */
+  name: string;
+  arguments: unknown;
+}
+
+/** How a route comes in and leaves. */
+export type RouteTransition =
+  | 'inFromRight'
+  | 'inFromBottom'
+  | 'fadeIn'
+  | 'none'
+  /** The route moves its parts by itself, with `useCardAnimation`. */
+  | 'own';
+
+/**
+ * Pages cover what lies below them: sound and cameras stop there. Pop-ups (dialogs, sheets, menus) do not.
+ */
+export type RouteKind = 'page' | 'popup';
+
+/** Asked when the user wants to go back; answers whether the route may close. */
+export type BackGuardCallback = () => boolean | Promise<boolean>;
+
+export interface RouteOptions {
+  kind?: RouteKind;
+  /** What lies below stays visible. */
+  seeThrough?: boolean;
+  transition?: RouteTransition;
+  /** Milliseconds. */
+  transitionDuration?: number;
+}
+
+let count = 0;
+
+/** One open route with its live argument and its result. */
+export class AppRoute extends ChangeNotifier {
+  readonly key = `route-${++count}`;
+  readonly kind: RouteKind;
+  readonly seeThrough: boolean;
+  readonly transition: RouteTransition;
+  readonly transitionDuration: number;
+  /** Completes with what the route was closed with, null for nothing. */
+  readonly closed: Promise<unknown>;
+
+  private readonly guards = new Set<BackGuardCallback>();
+  private complete!: (result: unknown) => void;
+
+  constructor(
+    readonly settings: RouteSettings,
+    readonly build: () => ReactNode,
+    { kind = 'page', seeThrough = false, transition = 'none', transitionDuration = 250 }: RouteOptions = {},
+  ) {
+    super();
+    this.kind = kind;
+    this.seeThrough = seeThrough;
+    this.transition = transition;
+    this.transitionDuration = transitionDuration;
+    this.closed = new Promise(resolve => (this.complete = resolve));
+  }
+
+  get isGuarded() {
+    return this.guards.size > 0;
+  }
+
+  addBackGuard(guard: BackGuardCallback): Unsubscribe {
+    this.guards.add(guard);
+    this.notifyListeners();
+    return () => {
+      this.guards.delete(guard);
+      this.notifyListeners();
+    };
+  }
+
+  /** Asks the guards, the innermost first. */
+  async mayClose(): Promise<boolean> {
+    for (const guard of [...this.guards].reverse()) if (!(await guard())) return false;
+    return true;
+  }
+
+  finish(result: unknown) {
+    this.complete(result ?? null);
+  }
+}

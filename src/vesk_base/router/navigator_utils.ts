@@ -1,0 +1,120 @@
+import type { ReactNode } from 'react';
+
+import { appLife } from '@/platform/app_life';
+import { keyboard } from '@/platform/keyboard';
+import { LogUtil } from '@/platform/log_util';
+import { overlay } from '@/platform/overlay_host';
+
+import { VeskApplication } from '../vesk_application';
+import { AppRoute, type RouteOptions, type RouteSettings, type RouteTransition } from './app_route';
+import { VeskRouter, withoutQuery } from './vesk_router';
+
+/** Recognises one instance of a page by its name and argument. */
+export type PopCondition = (settings: RouteSettings) => boolean;
+
+interface PushOptions {
+  params?: unknown;
+  replace?: boolean;
+  clearStack?: boolean;
+  /** Go back to an open page that meets it instead of opening another. */
+  popCondition?: PopCondition;
+  transition?: RouteTransition;
+  transitionDuration?: number;
+}
+
+const stack = VeskApplication.routeObserver;
+
+/**
+ * Opens and closes pages by name. Whoever closes something names its own route (`this.close()` in a page, the
+ * `close` given to a dialog); `goBack` is for the user's own step back.
+ */
+export class NavigatorUtils {
+  /** Completes with what the page was closed with; null for nothing, true when an open page was gone back to. */
+  static push<T = unknown>(path: string, options: PushOptions = {}): Promise<T | null> {
+    NavigatorUtils.unfocus();
+    const { popCondition } = options;
+    if (popCondition && NavigatorUtils.match(path, popCondition)) {
+      NavigatorUtils.popUntil(path, { popCondition });
+      return Promise.resolve(true as T);
+    }
+    return NavigatorUtils.open(path, options).closed as Promise<T | null>;
+  }
+
+  /** Opens a page and hands on what it is closed with, if anything. */
+  static pushResult<T>(
+    path: string,
+    onResult: (result: T) => void,
+    options: Pick<PushOptions, 'params' | 'transition'> = {},
+  ) {
+    NavigatorUtils.unfocus();
+    NavigatorUtils.open(path, options)
+      .closed.then(result => result !== null && onResult(result as T))
+      .catch(error => LogUtil.e(error));
+  }
+
+  /** Opens a view that is no page of the route table: an overlay, a dialog, a sheet. */
+  static pushRoute(name: string, build: (route: AppRoute) => ReactNode, options: RouteOptions): AppRoute {
+    const route: AppRoute = new AppRoute({ name, arguments: null }, () => build(route), options);
+    stack.push(route);
+    return route;
+  }
+
+  static goBack() {
+    NavigatorUtils.goBackWithParams(null);
+  }
+
+  static goBackWithParams(result: unknown) {
+    NavigatorUtils.unfocus();
+    if (stack.top) stack.remove(stack.top, result);
+  }
+
+  /** Closes this very route, wherever it lies; nothing happens when it is gone already. */
+  static removeRoute(route: AppRoute, result?: unknown) {
+    if (!stack.isOpen(route)) return;
+    NavigatorUtils.unfocus();
+    stack.remove(route, result);
+  }
+
+  /**
+   * The user wants to go back: from `route` when given, which then must be on top. The guards of the route may
+   * refuse. From the last route the way back leads out of the app.
+   */
+  static async maybePop(route = stack.top): Promise<void> {
+    if (!route || route !== stack.top || overlay.handleBack()) return;
+    NavigatorUtils.unfocus();
+    if (route.isGuarded && !(await route.mayClose())) return;
+    if (stack.routes.length === 1 && stack.isOpen(route)) appLife.exit();
+    else stack.remove(route);
+  }
+
+  /** Closes the pages above the named one. When it is not open, the first page stays. */
+  static popUntil(path: string, { popCondition }: { popCondition?: PopCondition } = {}) {
+    NavigatorUtils.unfocus();
+    stack.popUntil(NavigatorUtils.withName(path, popCondition));
+  }
+
+  static withName(path: string, popCondition?: PopCondition) {
+    return ({ settings }: AppRoute) =>
+      withoutQuery(settings.name) === path && (popCondition?.(settings) ?? true);
+  }
+
+  /** Whether such a page is open; unlike `popUntil` it compares the query string too. */
+  static match(path: string, popCondition: PopCondition): boolean {
+    return stack.routes.some(({ settings }) => settings.name === path && popCondition(settings));
+  }
+
+  static unfocus() {
+    keyboard.dismiss();
+  }
+
+  private static open(path: string, options: PushOptions): AppRoute {
+    const { params = null, replace, clearStack, transition = 'inFromRight', transitionDuration } = options;
+    const settings = { name: path, arguments: params };
+    const builder = VeskRouter.find(path);
+    const route = new AppRoute(settings, () => builder(settings), { transition, transitionDuration });
+    if (clearStack) stack.pushAndClear(route);
+    else if (replace) stack.replaceTop(route);
+    else stack.push(route);
+    return route;
+  }
+}

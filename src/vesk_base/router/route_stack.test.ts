@@ -1,0 +1,61 @@
+import { AppRoute, type RouteOptions } from './app_route';
+import { type RouteAware, RouteStack } from './route_stack';
+
+const open = (stack: RouteStack, name: string, options?: RouteOptions) => {
+  const route = new AppRoute({ name, arguments: null }, () => null, options);
+  stack.push(route);
+  return route;
+};
+
+const names = (stack: RouteStack) => stack.routes.map(it => it.settings.name).join(' ');
+
+function listener(log: string[], name: string): RouteAware {
+  const say = (what: string) => () => void log.push(`${name} ${what}`);
+  return { didPush: say('shown'), didPushNext: say('covered'), didPopNext: say('back'), didPop: say('gone') };
+}
+
+test('a route is closed wherever it lies, and only once', async () => {
+  const stack = new RouteStack();
+  open(stack, 'a');
+  const overlay = open(stack, 'overlay');
+  open(stack, 'dialog');
+
+  stack.remove(overlay, 'result');
+  stack.remove(overlay, 'second');
+
+  expect(names(stack)).toBe('a dialog');
+  await expect(overlay.closed).resolves.toBe('result');
+});
+
+test('the last route stays, whatever is asked for', () => {
+  const stack = new RouteStack();
+  const first = open(stack, 'a');
+  stack.remove(first);
+  open(stack, 'b');
+  open(stack, 'c');
+  stack.popUntil(it => it.settings.name === 'nowhere');
+  expect(names(stack)).toBe('a');
+});
+
+test('only pages cover a page', () => {
+  const stack = new RouteStack();
+  const log: string[] = [];
+  stack.subscribe(open(stack, 'a'), listener(log, 'a'));
+
+  const dialog = open(stack, 'dialog', { kind: 'popup' });
+  const b = open(stack, 'b');
+  stack.subscribe(b, listener(log, 'b'));
+  stack.remove(b);
+  stack.remove(dialog);
+
+  expect(log).toEqual(['a shown', 'a covered', 'b shown', 'b gone', 'a back']);
+});
+
+test('clearing the stack completes every route that goes', async () => {
+  const stack = new RouteStack();
+  const gone = [open(stack, 'a'), open(stack, 'b')];
+  const root = new AppRoute({ name: 'root', arguments: null }, () => null);
+  stack.pushAndClear(root);
+  expect(names(stack)).toBe('root');
+  await expect(Promise.all(gone.map(it => it.closed))).resolves.toEqual([null, null]);
+});

@@ -1,0 +1,12 @@
+import { EventBus } from '@/platform/event_bus';
+
+import { RouteStack } from './router/route_stack';
+import { VeskNavigatorObserver } from './router/vesk_navigator_observer';
+
+/** What the whole app shares. */
+export class VeskApplication {
+  /** The open routes; pages subscribe here to hear when they are covered. */
+  static readonly routeObserver = new RouteStack();
+  static readonly veskNavigatorObserver = new VeskNavigatorObserver(VeskApplication.routeObserver);
+  static readonly eventBus = new EventBus();
+}

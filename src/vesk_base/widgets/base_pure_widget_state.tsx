@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { BaseState } from './base_state';
+
+/** A page that is nothing but its body. */
+export abstract class BasePureWidgetState<P = object> extends BaseState<P> {
+  abstract buildBody(): ReactNode;
+
+  override render() {
+    return <View style={{ flex: 1, backgroundColor: '#FFFFFF' }}>{this.buildBody()}</View>;
+  }
+}

@@ -1,0 +1,216 @@
+import { Component, type ReactNode } from 'react';
+
+import { appLife } from '@/platform/app_life';
+import type { LifecycleState } from '@/platform/app_life_types';
+import type { Unsubscribe } from '@/platform/emitter';
+import { afterPaint } from '@/platform/frame';
+import { keyboard } from '@/platform/keyboard';
+import { LogUtil } from '@/platform/log_util';
+
+import { NavigatorUtils } from '../router/navigator_utils';
+import type { RouteAware } from '../router/route_stack';
+import { VeskApplication } from '../vesk_application';
+import { FloatContainerWidget, floatLayerRouteName } from './float_container_widget';
+import {
+  DialogLoadingController,
+  LoadingProgress,
+  loadingLayerRouteName,
+  PopResultEntity,
+  PopType,
+} from './loading_progress';
+import { pathManager } from './page_path_manager';
+import { ProgressDialog } from './progress_dialog';
+import { type LoadMoreOptions, refreshViews } from './refresh_views';
+import { LifecycleScope, Surround, type Surroundings, SurroundingsContext } from './scope';
+
+interface LoadingOptions {
+  msg?: string;
+  customWidget?: ReactNode;
+  /** Runs when the code or the user has closed the overlay, not after a time-out. */
+  afterDismiss?: () => void;
+}
+
+interface FloatOptions<T> {
+  bgColor?: string | null;
+  /** Runs on every close, with null when it was closed without a value. */
+  afterPop?: (result: T | null) => void;
+}
+
+/**
+ * The base of pages and of views with a life of their own. Constructors and fields only make objects; whatever
+ * asks, listens or ticks starts in `initState` or `initData` and ends in `dispose`.
+ */
+export abstract class BaseState<P = object> extends Component<P> implements RouteAware {
+  static override contextType = SurroundingsContext;
+
+  private readonly scope: LifecycleScope;
+  private readonly subscriptions: Unsubscribe[] = [];
+  private observesRoute = false;
+  private loading: DialogLoadingController | null = null;
+
+  constructor(props: P, context?: unknown) {
+    // React hands the context to the constructor; the types have forgotten that.
+    super(...([props, context] as unknown as [P]));
+    this.scope = new LifecycleScope((context as Surroundings).scope);
+
+    const draw = this.render;
+    this.render = () => (
+      <Surround value={{ ...this.surroundings, scope: this.scope }}>{draw.call(this)}</Surround>
+    );
+  }
+
+  private get surroundings() {
+    return this.context as Surroundings;
+  }
+
+  get mounted() {
+    return this.scope.isAlive;
+  }
+
+  /** The route this view belongs to; none outside of the pages. */
+  get route() {
+    return this.surroundings.route;
+  }
+
+  // Hooks.
+
+  /** Whether the view hears of its route and counts as a page. Views that are no pages answer false. */
+  get isPageObserver() {
+    return true;
+  }
+
+  initState() {}
+
+  /** The first load: runs once, after the first paint. */
+  initData(): void | Promise<void> {}
+
+  didChangeAppLifecycleState(_state: LifecycleState) {}
+
+  didPush() {
+    LogUtil.v(`push后,显示的页面 ${this.constructor.name}`);
+    pathManager.pushRoute(this.constructor.name);
+  }
+
+  didPushNext() {
+    LogUtil.v(`push后，被遮挡的页面 ${this.constructor.name}`);
+  }
+
+  didPopNext() {
+    LogUtil.v(`pop后，将要显示的页面 ${this.constructor.name}`);
+    pathManager.popNextRoute(this.constructor.name);
+  }
+
+  didPop() {
+    LogUtil.v(`已经pop的页面 ${this.constructor.name}`);
+  }
+
+  dispose() {
+    this.hideLoading();
+    this.loading = null;
+    if (this.observesRoute) VeskApplication.routeObserver.unsubscribe(this.route!, this);
+    for (const stop of this.subscriptions.splice(0)) stop();
+  }
+
+  // What pages use.
+
+  /** Changes something and draws the view anew; nothing happens once it is gone. */
+  update(change?: () => void) {
+    if (!this.mounted) return;
+    change?.();
+    this.forceUpdate();
+  }
+
+  /** Closes this page, and no other, with a result for whoever opened it. */
+  close(result?: unknown) {
+    if (this.route) NavigatorUtils.removeRoute(this.route, result);
+  }
+
+  closeKeyboard() {
+    keyboard.dismiss();
+  }
+
+  showLoading({ msg = '加载中...', customWidget, afterDismiss }: LoadingOptions = {}) {
+    if (this.loading) return;
+    const controller = new DialogLoadingController();
+    this.loading = controller;
+
+    const route = NavigatorUtils.pushRoute(
+      loadingLayerRouteName,
+      () => (
+        <LoadingProgress controller={controller}>
+          {customWidget ?? <ProgressDialog hintText={msg} />}
+        </LoadingProgress>
+      ),
+      { seeThrough: true },
+    );
+    const timer = setTimeout(
+      () => NavigatorUtils.removeRoute(route, new PopResultEntity(PopType.byTimeOut)),
+      controller.timeout,
+    );
+    controller.addListener(() => NavigatorUtils.removeRoute(route, controller.result));
+
+    void route.closed.then(result => {
+      clearTimeout(timer);
+      controller.dispose();
+      const isCurrent = this.loading === controller;
+      if (isCurrent) this.loading = null;
+      if (!(result instanceof PopResultEntity) || result.popType === PopType.byTimeOut) return;
+      if (isCurrent) controller.invokeAfterPopTask();
+      afterDismiss?.();
+    });
+  }
+
+  hideLoading({ afterPopTask }: { afterPopTask?: () => void } = {}) {
+    if (afterPopTask) this.loading?.holdAfterPopTask(afterPopTask);
+    this.loading?.dismissDialog(new PopResultEntity(PopType.byCode));
+  }
+
+  /** The pull-to-refresh header of the app's lists; a white one for coloured pages. */
+  buildRefreshView({ isPrimaryColor = true } = {}): ReactNode {
+    return refreshViews.header({ isPrimaryColor });
+  }
+
+  buildLoadMoreView(options: LoadMoreOptions = {}): ReactNode {
+    return refreshViews.footer(options);
+  }
+
+  /** Shows a view above the page; it closes itself with `close`. */
+  floatWidget<T>(
+    build: (close: (result?: T) => void) => ReactNode,
+    { bgColor = '#2222224C', afterPop }: FloatOptions<T> = {},
+  ) {
+    const route = NavigatorUtils.pushRoute(
+      floatLayerRouteName,
+      it => (
+        <FloatContainerWidget bgColor={bgColor}>
+          {build(result => NavigatorUtils.removeRoute(it, result))}
+        </FloatContainerWidget>
+      ),
+      { seeThrough: true },
+    );
+    void route.closed.then(result => afterPop?.(result as T | null));
+  }
+
+  // React's own hooks; subclasses use the ones above.
+
+  override componentDidMount() {
+    this.scope.start(
+      () => {
+        this.subscriptions.push(
+          appLife.listen(state => this.didChangeAppLifecycleState(state)),
+          afterPaint(() => void this.initData()),
+        );
+        this.initState();
+        if (this.isPageObserver && this.route) {
+          this.observesRoute = true;
+          VeskApplication.routeObserver.subscribe(this.route, this);
+        }
+      },
+      () => this.dispose(),
+    );
+  }
+
+  override componentWillUnmount() {
+    this.scope.end();
+  }
+}

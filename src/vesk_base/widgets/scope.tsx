@@ -1,0 +1,64 @@
+import { createContext, type ReactNode, useContext } from 'react';
+
+import type { AppRoute } from '../router/app_route';
+import type { ModelHolder } from './provider_widget';
+
+/** What a view finds above it: its route, the nearest view with a life cycle, the nearest view model. */
+export interface Surroundings {
+  route: AppRoute | null;
+  scope: LifecycleScope | null;
+  holder: ModelHolder | null;
+}
+
+export const SurroundingsContext = createContext<Surroundings>({ route: null, scope: null, holder: null });
+
+/**
+ * Set-up runs parents first and tear-down children first. React mounts and unmounts the other way round, so
+ * each view with a life cycle waits here for the one above it, and ends those below it before itself.
+ */
+export class LifecycleScope {
+  private state: 'new' | 'started' | 'ended' = 'new';
+  private waiting: (() => void)[] = [];
+  private readonly children = new Set<LifecycleScope>();
+  private tearDown?: () => void;
+
+  constructor(private readonly parent: LifecycleScope | null) {}
+
+  get isAlive() {
+    return this.state === 'started';
+  }
+
+  /** Call it when the view has been mounted. */
+  start(setUp: () => void, tearDown: () => void) {
+    const run = () => {
+      this.parent?.children.add(this);
+      this.tearDown = tearDown;
+      this.state = 'started';
+      setUp();
+      for (const start of this.waiting.splice(0)) start();
+    };
+    if (this.parent?.state === 'new') this.parent.waiting.push(run);
+    else run();
+  }
+
+  /** Call it when the view is about to be unmounted; by then a parent may have ended it already. */
+  end() {
+    if (this.state !== 'started') return;
+    for (const child of [...this.children].reverse()) child.end();
+    this.state = 'ended';
+    this.parent?.children.delete(this);
+    this.tearDown?.();
+  }
+}
+
+/** Puts something new among the surroundings of the views below. */
+export const Surround = ({ value, children }: { value: Surroundings; children: ReactNode }) => (
+  <SurroundingsContext.Provider value={value}>{children}</SurroundingsContext.Provider>
+);
+
+/** The route that a view belongs to. */
+export function useRoute(): AppRoute {
+  const { route } = useContext(SurroundingsContext);
+  if (!route) throw new Error('This view stands outside of all routes');
+  return route;
+}

@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import { overlay } from '@/platform/overlay_host';
+
+import { ProgressDialog } from './progress_dialog';
+
+const LIFE = 30_000;
+
+/** A loading layer above everything, for code that has no page at hand. At most one shows at a time. */
+export class VeskLoading {
+  private static remove: (() => void) | null = null;
+
+  static show({ hintText = '加载中' } = {}) {
+    VeskLoading.hide();
+    VeskLoading.remove = overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {} });
+    setTimeout(VeskLoading.hide, LIFE);
+  }
+
+  static hide() {
+    VeskLoading.remove?.();
+    VeskLoading.remove = null;
+  }
+}
+
+const Layer = ({ hintText }: { hintText: string }) => (
+  <View style={styles.layer}>
+    <ProgressDialog hintText={hintText} />
+  </View>
+);
+
+const styles = StyleSheet.create({ layer: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
