@@ -1,0 +1,2 @@
+/** Phones have no address bar. */
+export async function openDevAddress() {}

@@ -1,0 +1,66 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { RouterHandler, type RouterDefine } from '@/vesk_base/router/vesk_router';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+
+import { controlsSection } from './controls_section';
+import type { GallerySection } from './gallery_section';
+import { imagesSection } from './images_section';
+import { pickersSection } from './pickers_section';
+import { refreshSection } from './refresh_section';
+
+const SECTIONS: Record<string, GallerySection> = {
+  controls: controlsSection,
+  images: imagesSection,
+  refresh: refreshSection,
+  pickers: pickersSection,
+};
+
+/** Every control in its states, for developers and for the browser tests; not part of a release. */
+export const galleryRoutes: RouterDefine[] = [
+  { path: '/_gallery', handler: RouterHandler.standard(() => <GalleryPage />) },
+  ...Object.entries(SECTIONS).map(([name, section]) => ({
+    path: `/_gallery/${name}`,
+    handler: RouterHandler.standard(() => <GallerySectionPage section={section} />),
+  })),
+];
+
+class GalleryPage extends BaseScaffoldState {
+  override buildBody() {
+    return (
+      <ScrollView>
+        {Object.entries(SECTIONS).map(([name, { title }]) => (
+          <Pressable
+            key={name}
+            accessibilityRole="link"
+            style={{ padding: w(16) }}
+            onPress={() => void NavigatorUtils.push(`/_gallery/${name}`)}
+          >
+            <Text style={{ fontSize: sp(16) }}>{title}</Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    );
+  }
+}
+
+class GallerySectionPage extends BaseScaffoldState<{ section: GallerySection }> {
+  override buildBody() {
+    const { samples, page } = this.props.section;
+    return (
+      <>
+        <ScrollView style={{ flex: page ? 0 : 1 }}>
+          {samples.map(({ title, build }) => (
+            <View key={title} style={{ padding: w(12), gap: w(6) }}>
+              <Text style={{ fontSize: sp(11), color: '#999999' }}>{title}</Text>
+              {build()}
+            </View>
+          ))}
+        </ScrollView>
+        {page?.()}
+      </>
+    );
+  }
+}

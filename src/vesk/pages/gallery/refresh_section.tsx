@@ -1,0 +1,3 @@
+import type { GallerySection } from './gallery_section';
+
+export const refreshSection: GallerySection = { title: 'Refresh', samples: [] };
