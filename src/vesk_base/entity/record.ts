@@ -2,16 +2,20 @@
 export interface Field<T> {
   read(value: unknown): T;
   write(value: T): unknown;
+  /** The server's name for it, where that differs from the record's. */
+  key?: string;
+  /** Left out of the JSON while it is null. */
+  isOptional?: boolean;
 }
 
-type Fields = Record<string, Field<never>>;
+type Fields = Record<string, Field<unknown>>;
 type ValueOf<F> = F extends Field<infer T> ? T : never;
-type Values<F extends Fields> = { [K in keyof F]: ValueOf<F[K]> | null };
+type Values<F extends Fields> = { -readonly [K in keyof F]: ValueOf<F[K]> | null };
 
 /** A class whose objects are made from JSON. */
 export interface Type<T> {
   new (): T;
-  fromJson(json: unknown): T;
+  fromJson(json: unknown): NoInfer<T>;
 }
 
 const plain = <T>(name: string, accepts: (value: unknown) => boolean): Field<T> => ({
@@ -27,6 +31,11 @@ export const int = plain<number>('whole number', Number.isSafeInteger);
 export const real = plain<number>('number', value => typeof value === 'number');
 export const text = plain<string>('text', value => typeof value === 'string');
 export const bool = plain<boolean>('truth value', value => typeof value === 'boolean');
+/** The text form of whatever comes, for what servers send now as a number and now as a text. */
+export const anyText: Field<string> = {
+  read: value => (typeof value === 'object' ? JSON.stringify(value) : String(value)),
+  write: value => value,
+};
 /** Anything, kept as it came. */
 export const any = plain<unknown>('value', () => true);
 
@@ -41,6 +50,12 @@ export function list<T>(item: Field<T> | (() => Type<T>)): Field<T[]> {
   };
 }
 
+/** A field that the server calls `key`. */
+export const named = <T>(key: string, field: Field<T>): Field<T> => ({ ...field, key });
+
+/** A field that the JSON does not name while it is null. */
+export const optional = <T>(field: Field<T>): Field<T> => ({ ...field, isOptional: true });
+
 /** Another record. */
 export const one = <T>(type: () => Type<T>): Field<T> => ({
   read: value => type().fromJson(value),
@@ -48,25 +63,28 @@ export const one = <T>(type: () => Type<T>): Field<T> => ({
 });
 
 /**
- * The base of a record class. Its fields are named once, with the server's spelling; reading, writing, types and
+ * The base of a record class. Its fields are named once, as the server spells them; reading, writing, types and
  * the order of keys follow from that. An absent field is null.
  */
 export function record<const F extends Fields>(fields: F) {
+  const blank = Object.fromEntries(Object.keys(fields).map(name => [name, null]));
+
   class Base {
     constructor() {
-      for (const key of Object.keys(fields)) (this as Record<string, unknown>)[key] = null;
+      // Engines copy an object of many fields far quicker than they build one field by field.
+      return { __proto__: Object.getPrototypeOf(this) as object, ...blank } as unknown as this;
     }
 
     static fromJson<T extends Base>(this: new () => T, json: unknown): T {
       if (typeof json !== 'object' || json === null || Array.isArray(json))
         throw new TypeError(`${JSON.stringify(json)} is no ${this.name}`);
       const made = new this() as T & Record<string, unknown>;
-      for (const [key, field] of Object.entries(fields)) {
-        const value = (json as Record<string, unknown>)[key] ?? null;
+      for (const [name, field] of Object.entries(fields)) {
+        const value = (json as Record<string, unknown>)[field.key ?? name] ?? null;
         try {
-          (made as Record<string, unknown>)[key] = value === null ? null : field.read(value);
+          (made as Record<string, unknown>)[name] = value === null ? null : field.read(value);
         } catch (error) {
-          throw new TypeError(`${this.name}.${key}: ${(error as Error).message}`);
+          throw new TypeError(`${this.name}.${name}: ${(error as Error).message}`);
         }
       }
       return made;
@@ -79,10 +97,12 @@ export function record<const F extends Fields>(fields: F) {
     toJson(): Record<string, unknown> {
       const values = this as unknown as Record<string, never>;
       return Object.fromEntries(
-        Object.entries(fields).map(([key, field]) => [
-          key,
-          values[key] === null ? null : field.write(values[key]!),
-        ]),
+        Object.entries(fields)
+          .filter(([name, { isOptional }]) => !isOptional || values[name] !== null)
+          .map(([name, field]) => [
+            field.key ?? name,
+            values[name] === null ? null : field.write(values[name]!),
+          ]),
       );
     }
   }
@@ -92,3 +112,10 @@ export function record<const F extends Fields>(fields: F) {
     listFrom<T>(this: new () => T, json: unknown): T[];
   };
 }
+
+/** The JSON that a record, or a list of them, is made from; fields may be missing. */
+export type Json<T> = T extends readonly (infer Item)[]
+  ? Json<Item>[]
+  : T extends { toJson(): unknown }
+    ? { [K in keyof T as T[K] extends (...args: never[]) => unknown ? never : K]?: Json<T[K]> }
+    : T;

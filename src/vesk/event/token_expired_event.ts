@@ -1,0 +1,2 @@
+/** A server no longer accepts the session. */
+export class TokenExpiredEvent {}

@@ -1,0 +1,18 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
+import type { Interceptor, SentRequest } from '@/wexa_http/http_client';
+import type { Response } from '@/wexa_http/response';
+
+import { TokenExpiredEvent } from '../event/token_expired_event';
+
+/** Tells the app when a server refuses the session. */
+export class TokenInterceptor implements Interceptor {
+  async intercept(_request: SentRequest, next: () => Promise<Response>) {
+    const session = VeskBase.accessToken;
+    const response = await next();
+    // A late refusal of the last user's session says nothing about this one's.
+    if (response.statusCode === 401 && session === VeskBase.accessToken)
+      VeskApplication.eventBus.fire(new TokenExpiredEvent());
+    return response;
+  }
+}

@@ -1,0 +1,40 @@
+import { parseSetCookie } from 'set-cookie-parser';
+
+interface Cookie {
+  origin: string;
+  path: string;
+  name: string;
+  value: string;
+  /** In milliseconds since the epoch. */
+  expires: number;
+}
+
+/** Keeps the cookies of the servers while the app runs and gives each server back its own. */
+export class CookieJar {
+  private cookies: Cookie[] = [];
+
+  /** `headers` are the values of "set-cookie"; phones join several into one. */
+  store(url: string, headers: string[]) {
+    const { origin, pathname } = new URL(url);
+    for (const cookie of parseSetCookie(headers, { split: true, decodeValues: false, silent: true })) {
+      const { name, value, maxAge } = cookie;
+      const path = cookie.path?.startsWith('/')
+        ? cookie.path
+        : pathname.slice(0, pathname.lastIndexOf('/') + 1);
+      const expires =
+        maxAge === undefined ? (cookie.expires?.getTime() ?? Infinity) : Date.now() + maxAge * 1000;
+      this.cookies = this.cookies.filter(it => it.origin !== origin || it.path !== path || it.name !== name);
+      this.cookies.push({ origin, path, name, value, expires });
+    }
+  }
+
+  /** The value of the header "cookie" for a request; empty for none. */
+  headerFor(url: string): string {
+    const { origin, pathname } = new URL(url);
+    const isBelow = (path: string) => `${pathname}/`.startsWith(path.endsWith('/') ? path : `${path}/`);
+    return this.cookies
+      .filter(it => it.origin === origin && isBelow(it.path) && it.expires > Date.now())
+      .map(({ name, value }) => `${name}=${value}`)
+      .join('; ');
+  }
+}

@@ -1,0 +1,31 @@
+import type { Params } from '@/wexa_http/options';
+import { SimpleApi } from '@/wexa_http/simple_api';
+
+import { VeskBase } from '../vesk_base';
+
+/** Writes into the team's chat. It is no server of the platform: it gets no session and has its own envelope. */
+export class DingTalkApi extends SimpleApi<unknown> {
+  constructor(private readonly robotToken: string) {
+    super();
+  }
+
+  override get responseResult() {
+    return 'data';
+  }
+
+  override onUrl(_params: Params) {
+    return `${VeskBase.servers.robotUrl}robot/send?access_token=${this.robotToken}`;
+  }
+
+  override onResponseCode(body: unknown) {
+    return (body as { errcode?: unknown }).errcode;
+  }
+
+  override onResponseResult(body: unknown) {
+    return String(this.onResponseCode(body)) === '0';
+  }
+
+  override onExtractResult(value: unknown) {
+    return value;
+  }
+}

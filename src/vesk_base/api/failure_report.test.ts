@@ -1,0 +1,70 @@
+import { withSandbox } from '../../../sandbox/testing';
+import { VeskBase } from '../vesk_base';
+import { VeskBaseApi } from './vesk_base_api';
+
+const sandbox = withSandbox();
+
+class LoginApi extends VeskBaseApi {
+  override get apiUrl() {
+    return VeskBase.servers.platformUrl;
+  }
+  override apiMethod() {
+    return 'login?access_token=T-1';
+  }
+}
+
+const reports = async () => {
+  // The report follows the call; nobody waits for it.
+  await new Promise(resolve => setTimeout(resolve, 100));
+  const requests = await sandbox.requests('/robot/send');
+  return requests.map(it => (it.body as { markdown: { text: string } }).markdown.text);
+};
+
+beforeEach(() => {
+  VeskBase.dingTalkAccessToken = 'robot';
+});
+
+test('a failed call is told without its secrets, with headings and all', async () => {
+  const { accessToken } = await sandbox.signIn('anna');
+  const body = `{"code":0,"message":"密码错误","data":{"accessToken":"${accessToken}"}}`;
+  await sandbox.spoil({ path: '/api/login', status: 200, body });
+  await new LoginApi().start({ phone: '138', password: 'p-1', code: '1234', seen: `x${accessToken}y` });
+
+  expect(await reports()).toEqual([
+    [
+      `> ### 接口地址\n> ${VeskBase.servers.platformUrl}login?access_token=***`,
+      '> ### 接口响应头\n> {}',
+      '> ### 接口参数\n> {"phone":"138","password":"***","code":"***","seen":"x***y"}',
+      '> ### 错误类型\n> 网络错误类型:task',
+      '> ### 接口返回数据/错误信息\n> 接口数据:{"code":0,"message":"密码错误","data":{"accessToken":"***"}}',
+    ].join('\n\n'),
+  ]);
+});
+
+test.each([
+  [1000, 1000],
+  [1001, 999],
+])('parameters of %d characters are told as %d', async (length, told) => {
+  const frame = JSON.stringify({ a: '' }).length;
+  await new LoginApi().start({ a: 'x'.repeat(length - frame) });
+  expect(/接口参数\n> (.*)\n/.exec((await reports())[0]!)![1]).toHaveLength(told);
+});
+
+test('an error on this side is told with its text', async () => {
+  const api = new LoginApi();
+  jest.spyOn(api, 'apiMethod').mockImplementation(() => {
+    throw new Error('no id');
+  });
+  await api.start();
+  expect((await reports())[0]).toMatch(/错误信息:Error: no id$/);
+});
+
+test.each([
+  ['a successful call', async () => sandbox.spoil({ path: '/api/login', status: 200, body: '{"code":1}' })],
+  ['a build that has no robot', async () => void (VeskBase.dingTalkAccessToken = null)],
+  ['a failing robot', async () => sandbox.spoil({ path: '*', status: 500 })],
+])('%s is no reason to report again', async (name, prepare) => {
+  await prepare();
+  await new LoginApi().start();
+  expect(await reports()).toHaveLength(name === 'a failing robot' ? 1 : 0);
+});

@@ -1,0 +1,37 @@
+import type { HttpData } from '@/wexa_http/http_data';
+import { maskSecrets } from '@/wexa_http/mask_secrets';
+
+import { VeskBase } from '../vesk_base';
+import { DingTalkApi } from './ding_talk_api';
+
+const LIMIT = 1000;
+
+/** Tells the team's chat of a failed call; `session` is what the call was made with. */
+export function reportFailure(data: HttpData<unknown>, session: string | null) {
+  const { response } = data;
+  const robotToken = VeskBase.dingTalkAccessToken;
+  if (!robotToken || data.success || !response) return;
+  if (response.statusCode === 0 && response.clientError === null) return;
+
+  const markdown = { title: 'App调用接口发生异常', text: reportText(data, [session, VeskBase.accessToken]) };
+  const at = { atMobiles: [], isAtAll: true };
+  void new DingTalkApi(robotToken).start({ msgtype: 'markdown', markdown, at });
+}
+
+function reportText({ options, params, response }: HttpData<unknown>, known: (string | null)[]): string {
+  const { accessToken: _, ...headers } = options?.headers ?? {};
+  const paramsJson = maskSecrets(JSON.stringify(params), { isRequest: true, known });
+  const { errorType, clientError, body } = response!;
+  const bodyText = typeof body === 'string' ? body : JSON.stringify(body);
+  const outcome = body !== null ? `接口数据:${bodyText}` : clientError ? `错误信息:${clientError}` : '';
+  const sections = {
+    接口地址: maskSecrets(options?.url ?? '', { isRequest: true, known }),
+    接口响应头: JSON.stringify(headers),
+    接口参数: paramsJson.length > LIMIT ? paramsJson.slice(0, LIMIT - 1) : paramsJson,
+    错误类型: errorType ? `网络错误类型:${errorType}` : '',
+    '接口返回数据/错误信息': maskSecrets(outcome, { known }),
+  };
+  return Object.entries(sections)
+    .map(([heading, value]) => `> ### ${heading}\n> ${value}`)
+    .join('\n\n');
+}

@@ -1,0 +1,22 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { UploadFileOssEntity } from '../entity/upload_file_oss_entity';
+import { VeskBase } from '../vesk_base';
+import { VeskBaseApi } from './vesk_base_api';
+
+/** Asks for the leave to store one file. */
+export class GetOssUrlApi extends VeskBaseApi<UploadFileOssEntity> {
+  override readonly httpMethod = HttpMethod.get;
+
+  override get apiUrl() {
+    return VeskBase.servers.platformUrl;
+  }
+
+  override apiMethod() {
+    return 'oss/policy/2?f0377145666827=1';
+  }
+
+  override onExtractResult(data: unknown) {
+    return UploadFileOssEntity.fromJson(data);
+  }
+}

@@ -1,0 +1,124 @@
+import type { HttpData } from '@/wexa_http/http_data';
+import type { Params } from '@/wexa_http/options';
+import { HttpErrorType } from '@/wexa_http/response';
+import { SimpleApi } from '@/wexa_http/simple_api';
+
+import { VeskBase } from '../vesk_base';
+import { reportFailure } from './failure_report';
+
+/** What the platform's servers wrap every reply in. */
+interface Envelope {
+  code?: unknown;
+  message?: unknown;
+  data?: unknown;
+}
+
+const NO_CONNECTION = '网络开小差咯.请稍后重试.';
+
+const STATUS_MESSAGES: Record<number, string> = {
+  400: '请求错误.请稍后重试.',
+  401: '身份授权失败.请稍后重试.',
+  403: '禁止访问.请稍后重试.',
+  404: '您访问的页面丢失.请稍后重试.',
+  405: '您的操作被禁止.请稍后重试.',
+  406: '网络开小差咯.请稍后重试.',
+  407: '代理授权失败.请稍后重试.',
+  408: '您的请求已超时.请稍后重试.',
+  409: '服务器异常.请稍后重试.',
+  410: '您访问的是无效资源.',
+  500: '服务器处理异常.请稍后重试.',
+  501: '服务器请求异常.请稍后重试.',
+  502: '无效的服务器请求.请稍后重试.',
+  503: '服务器暂无响应.请耐心等待.',
+  504: '服务器响应超时.请耐心等待.',
+  505: '服务器处理异常.Err.505',
+};
+
+/** By the name of the error on this side. */
+const ERROR_MESSAGES: Record<string, string> = {
+  SocketError: '网络异常.请检查你的网络.',
+  ProtocolError: '服务器异常.请稍后重试.',
+  SyntaxError: '数据解析错误.',
+  TimeoutError: '连接超时.请稍后重试.',
+};
+
+const TIMEOUTS: unknown[] = [
+  HttpErrorType.connectTimeout,
+  HttpErrorType.sendTimeout,
+  HttpErrorType.receiveTimeout,
+];
+
+/**
+ * The base of every endpoint of the platform. An endpoint names its path, its method when it is not POST, and makes
+ * its result of the reply's "data".
+ */
+export abstract class VeskBaseApi<D = null> extends SimpleApi<D> {
+  /** Ends in "/". */
+  abstract get apiUrl(): string;
+  /** Path and query below `apiUrl`. What belongs to one call comes from `params`, not from a field. */
+  abstract apiMethod(params: Params): string;
+
+  /** The session that the call is made with. */
+  get accessToken(): string | null {
+    return VeskBase.accessToken;
+  }
+
+  override get responseResult() {
+    return 'data';
+  }
+
+  /** Endpoints that only do something have no result. */
+  override onExtractResult(_value: unknown): D | null | Promise<D | null> {
+    return null;
+  }
+
+  override onUrl(params: Params) {
+    return this.apiUrl + this.apiMethod(params);
+  }
+
+  override onHeaders(params: Params): Record<string, string> {
+    const { accessToken } = this;
+    return accessToken && VeskBase.isOwnHost(this.onUrl(params)) ? { accessToken } : {};
+  }
+
+  override onResponseCode(body: unknown) {
+    return envelope(body).code;
+  }
+
+  override onResponseResult(body: unknown) {
+    return String(this.onResponseCode(body)) === '1';
+  }
+
+  override onRequestSuccessMessage(body: unknown) {
+    return String(envelope(body).message ?? '');
+  }
+
+  override onRequestFailedMessage(body: unknown) {
+    return String(envelope(body).message ?? JSON.stringify(body));
+  }
+
+  override onNetworkRequestFailed({ httpCode, response }: HttpData<D>) {
+    // The user hears of an expired session by other means.
+    if (httpCode === 401) return '';
+    try {
+      return this.onRequestFailedMessage(JSON.parse(response?.body as string));
+    } catch {
+      if (httpCode >= 411 && httpCode <= 417) return `系统异常.Err.${httpCode}`;
+      return STATUS_MESSAGES[httpCode] ?? NO_CONNECTION;
+    }
+  }
+
+  override onNetworkError({ response }: HttpData<D>) {
+    if (TIMEOUTS.includes(response?.errorType)) return '连接超时.请稍后重试.';
+    return ERROR_MESSAGES[(response?.clientError as Error | null)?.name ?? ''] ?? NO_CONNECTION;
+  }
+
+  override onFinish(data: HttpData<D>) {
+    reportFailure(data, this.accessToken);
+  }
+}
+
+function envelope(body: unknown): Envelope {
+  if (typeof body === 'object' && body !== null) return body;
+  throw new TypeError('The reply is no JSON object');
+}

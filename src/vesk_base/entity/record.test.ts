@@ -1,0 +1,60 @@
+import { any, anyText, bool, int, list, named, one, real, record, text, type Type } from './record';
+
+class CommentEntity extends record({
+  id: int,
+  text: named('commentText', text),
+  price: real,
+  isTop: bool,
+  code: anyText,
+  extra: any,
+  author: one(() => AuthorEntity),
+  replies: list((): Type<CommentEntity> => CommentEntity),
+}) {}
+class AuthorEntity extends record({ name: text }) {}
+
+const whole = {
+  id: 1,
+  commentText: '好看',
+  price: 2.5,
+  isTop: true,
+  code: '7',
+  extra: { a: [1] },
+  author: { name: '安娜' },
+  replies: [],
+};
+
+test('a record reads what it writes, in the order of its fields', () => {
+  const comment = CommentEntity.fromJson({ ...whole, unknown: 1, replies: [whole] });
+  expect(comment.text).toBe('好看');
+  expect(comment.author).toBeInstanceOf(AuthorEntity);
+  expect(comment.replies![0]).toBeInstanceOf(CommentEntity);
+  expect(JSON.stringify(comment.toJson())).toBe(JSON.stringify({ ...whole, replies: [whole] }));
+});
+
+test('what is absent is null, in a record made by hand too', () => {
+  const nothing = Object.fromEntries(Object.keys(whole).map(key => [key, null]));
+  expect(CommentEntity.fromJson({ id: undefined, author: null }).toJson()).toEqual(nothing);
+  expect(new CommentEntity().toJson()).toEqual(nothing);
+});
+
+test.each([
+  [7, '7'],
+  [false, 'false'],
+  [{ a: 1 }, '{"a":1}'],
+])('a field for any text takes %p', (value, expected) => {
+  expect(CommentEntity.fromJson({ code: value }).code).toBe(expected);
+});
+
+test.each([
+  [{ id: '1' }, 'CommentEntity.id: "1" is no whole number'],
+  [{ id: 1.5 }, 'CommentEntity.id: 1.5 is no whole number'],
+  [{ id: 2 ** 53 }, 'CommentEntity.id: 9007199254740992 is no whole number'],
+  [{ commentText: 1 }, 'CommentEntity.text: 1 is no text'],
+  [{ isTop: 1 }, 'CommentEntity.isTop: 1 is no truth value'],
+  [{ replies: {} }, 'CommentEntity.replies: {} is no list'],
+  [{ replies: [{ author: { name: 1 } }] }, 'AuthorEntity.name: 1 is no text'],
+  [[], '[] is no CommentEntity'],
+  [null, 'null is no CommentEntity'],
+])('%j is refused', (json, message) => {
+  expect(() => CommentEntity.fromJson(json)).toThrow(message);
+});

@@ -1,0 +1,51 @@
+import { LogUtil } from '@/platform/log_util';
+import type { HttpClient } from '@/wexa_http/http_client';
+import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
+
+import { CookieManager } from './api/cookie_manager';
+import { HeaderInterceptor } from './api/header_interceptor';
+
+/** Where the platform's servers are. */
+interface Servers {
+  /** The hosts, with their ports, that may see the session. */
+  ownHosts: Iterable<string>;
+  /** The platform's API, ending in "/"; it gives the leave to store files. */
+  platformUrl: string;
+  /** The chat robot that hears of failed calls, ending in "/". */
+  robotUrl: string;
+}
+
+interface InitOptions extends Servers {
+  isDebug?: boolean;
+  logTag: string;
+}
+
+/** What the app hands to the base when it starts. */
+export class VeskBase {
+  /** The session of the signed-in user. */
+  static accessToken: string | null = null;
+  /** Without the robot's token nobody is told of failed calls. */
+  static dingTalkAccessToken: string | null = null;
+  static servers: Servers = { ownHosts: [], platformUrl: '', robotUrl: '' };
+
+  private static isInit = false;
+
+  static init(client: HttpClient, { isDebug = false, logTag, ...servers }: InitOptions) {
+    if (VeskBase.isInit) return;
+    VeskBase.isInit = true;
+    LogUtil.debuggable = isDebug;
+    LogUtil.tag = logTag;
+    VeskBase.servers = servers;
+    WexaHttpConfig.isLogging = isDebug;
+    WexaHttpConfig.client = client;
+    client.interceptors.push(
+      new CookieManager(),
+      new HeaderInterceptor(url => (VeskBase.isOwnHost(url) ? VeskBase.accessToken : null)),
+    );
+  }
+
+  /** Whether a request to this address may carry the session. */
+  static isOwnHost(url: string): boolean {
+    return [...VeskBase.servers.ownHosts].includes(new URL(url).host);
+  }
+}

@@ -1,0 +1,82 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import axios, { type AxiosRequestConfig, CanceledError } from 'axios';
+
+import { HttpClient } from './http_client';
+
+const { connectTimeout, sendTimeout, receiveTimeout } = {
+  connectTimeout: 1000,
+  sendTimeout: 2000,
+  receiveTimeout: 3000,
+};
+const client = new HttpClient({
+  timeouts: { connectTimeout, sendTimeout, receiveTimeout },
+  contentType: 'application/json',
+});
+
+/** A network that shows signs of life when told to, and ends only by being cancelled. */
+function silentNetwork() {
+  let config!: AxiosRequestConfig;
+  jest.spyOn(axios, 'request').mockImplementation(it => {
+    config = it;
+    return new Promise((_, reject) => {
+      it.signal!.addEventListener!('abort', () => reject(new CanceledError()));
+    });
+  });
+  return {
+    sent: (progress: number) => config.onUploadProgress!({ progress } as never),
+    received: () => config.onDownloadProgress!({} as never),
+  };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test.each([
+  ['connectTimeout', connectTimeout, []],
+  ['sendTimeout', sendTimeout, [0.1, 0.5]],
+  ['receiveTimeout', receiveTimeout, [0.5, 1]],
+  ['receiveTimeout', receiveTimeout, [0.5, 1, 'received', 'received']],
+])('%s after %d ms without a sign of life, however long it took before', async (errorType, limit, signs) => {
+  const network = silentNetwork();
+  const ended = jest.fn();
+  const call = client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);
+  for (const sign of signs) {
+    await jest.advanceTimersByTimeAsync(900);
+    if (typeof sign === 'number') network.sent(sign);
+    else network.received();
+  }
+  await jest.advanceTimersByTimeAsync(limit - 1);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  await call;
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ success: false, statusCode: 0, errorType }));
+});
+
+test('a late sign of life after the end starts no new time-out', async () => {
+  const network = silentNetwork();
+  const controller = new AbortController();
+  const call = client.request({ method: 'POST', url: 'http://a.test/', signal: controller.signal });
+  await jest.advanceTimersByTimeAsync(1);
+  controller.abort();
+  expect((await call).errorType).toBe('cancel');
+  network.received();
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test('a server that hangs up is no server', async () => {
+  jest.useRealTimers();
+  // The pretended browser writes broken connections to the console.
+  jest.spyOn(console, 'error').mockImplementation();
+  const server = createServer(({ socket }) => socket.destroy()).listen(0);
+  const { port } = server.address() as AddressInfo;
+  const reply = await client.request({ method: 'GET', url: `http://127.0.0.1:${port}/` });
+  server.close();
+  expect(reply).toMatchObject({ success: false, errorType: 'other', clientError: { name: 'SocketError' } });
+});

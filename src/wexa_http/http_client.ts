@@ -1,0 +1,154 @@
+import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
+
+import type { Params } from './options';
+import { HttpErrorType, Response } from './response';
+
+export interface ClientRequest {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  url: string;
+  headers?: Record<string, string>;
+  query?: Params;
+  /** A form goes out as it is, anything else in the client's content type. */
+  body?: FormData | Params;
+  signal?: AbortSignal;
+  /** Called with values from 0 to 1 while the body goes out. */
+  onSendProgress?: (share: number) => void;
+}
+
+/** A request as the interceptors see it: they may add headers. */
+export type SentRequest = ClientRequest & { headers: Record<string, string> };
+
+/** Stands between the callers and the network: sees each request before it leaves and its end. */
+export interface Interceptor {
+  intercept(request: SentRequest, next: () => Promise<Response>): Promise<Response>;
+}
+
+/** No connection came about, or it broke. */
+export class SocketError extends Error {
+  override readonly name = 'SocketError';
+}
+
+/** The answer breaks the rules of HTTP, for instance by leading in circles. */
+export class ProtocolError extends Error {
+  override readonly name = 'ProtocolError';
+}
+
+type Phase = HttpErrorType.connectTimeout | HttpErrorType.sendTimeout | HttpErrorType.receiveTimeout;
+
+interface ClientOptions {
+  /** Each in milliseconds without any progress. */
+  timeouts: Record<Phase, number>;
+  contentType: string;
+}
+
+/** Sends requests, one attempt each. Whatever happens ends in a `Response`; nothing is thrown. */
+export class HttpClient {
+  /** In the order in which requests pass them. */
+  readonly interceptors: Interceptor[] = [];
+
+  constructor(private readonly options: ClientOptions) {}
+
+  async request(request: ClientRequest): Promise<Response> {
+    const sent = { ...request, headers: { ...request.headers } };
+    const send = this.interceptors.reduceRight<() => Promise<Response>>(
+      (next, interceptor) => () => interceptor.intercept(sent, next),
+      () => this.send(sent),
+    );
+    try {
+      return await send();
+    } catch (error) {
+      return new Response({ errorType: HttpErrorType.other, clientError: error });
+    }
+  }
+
+  private async send({ method, url, headers, query, body, signal, onSendProgress }: SentRequest) {
+    const patience = new Patience(this.options.timeouts, signal);
+    // A form names its own type, with the boundary between its parts.
+    const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };
+    try {
+      const reply = await axios.request<string>({
+        method,
+        url,
+        headers: { ...type, ...headers },
+        params: query,
+        paramsSerializer: { indexes: null },
+        data: body,
+        signal: patience.signal,
+        responseType: 'text',
+        transformResponse: text => text,
+        // The cookies are the interceptors' and the browser's business.
+        withCredentials: false,
+        withXSRFToken: false,
+        onUploadProgress({ progress = 0 }) {
+          patience.enter(progress < 1 ? HttpErrorType.sendTimeout : HttpErrorType.receiveTimeout);
+          onSendProgress?.(progress);
+        },
+        onDownloadProgress: () => patience.enter(HttpErrorType.receiveTimeout),
+      });
+      return new Response({ success: true, ...contentOf(reply) });
+    } catch (error) {
+      return patience.expired ? new Response({ errorType: patience.expired }) : failure(error);
+    } finally {
+      patience.end();
+    }
+  }
+}
+
+/**
+ * The platform knows one time-out for a whole request, too short for a video and too long for a dead connection.
+ * This one starts anew with each sign of life and tells how far the request had come. A request without a body
+ * shows the first sign when the reply begins, so until then it counts as connecting.
+ */
+class Patience {
+  expired: Phase | null = null;
+  private readonly controller = new AbortController();
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly abort = () => this.controller.abort();
+
+  constructor(
+    private readonly timeouts: Record<Phase, number>,
+    private readonly cancelled?: AbortSignal,
+  ) {
+    cancelled?.addEventListener('abort', this.abort);
+    if (cancelled?.aborted) this.abort();
+    this.enter(HttpErrorType.connectTimeout);
+  }
+
+  get signal() {
+    return this.controller.signal;
+  }
+
+  enter(phase: Phase) {
+    clearTimeout(this.timer);
+    if (this.signal.aborted) return;
+    this.timer = setTimeout(() => {
+      this.expired = phase;
+      this.abort();
+    }, this.timeouts[phase]);
+  }
+
+  end() {
+    this.cancelled?.removeEventListener('abort', this.abort);
+    // Late signs of life must not start the timer again.
+    this.abort();
+    clearTimeout(this.timer);
+  }
+}
+
+const contentOf = ({ status, headers, data }: AxiosResponse<string>) => ({
+  statusCode: status,
+  headers: Object.fromEntries(
+    Object.entries(headers).map(([name, value]) => [name, [value].flat().map(String)]),
+  ),
+  body: data,
+});
+
+function failure(error: unknown): Response {
+  if (isCancel(error)) return new Response({ errorType: HttpErrorType.cancel });
+  if (!isAxiosError<string>(error)) throw error;
+  if (error.response)
+    return new Response({ errorType: HttpErrorType.response, ...contentOf(error.response) });
+  const isProtocol = error.code === 'ERR_FR_TOO_MANY_REDIRECTS';
+  const clientError = new (isProtocol ? ProtocolError : SocketError)(error.message);
+  return new Response({ errorType: HttpErrorType.other, clientError });
+}

@@ -1,0 +1,20 @@
+import type { Options, Params } from './options';
+import type { Response } from './response';
+
+/** How one call went. */
+export class HttpData<D> {
+  success = false;
+  /** For the user; empty when there is nothing to say. */
+  message = '';
+  /** The HTTP status; 0 when no server answered. */
+  httpCode = 0;
+  /** The server's own code. */
+  statusCode: unknown = null;
+  options: Options | null = null;
+  response: Response | null = null;
+  result: D | null = null;
+  /** Whether the call was cancelled; its other fields then mean nothing. */
+  cancel = false;
+
+  constructor(readonly params: Params) {}
+}

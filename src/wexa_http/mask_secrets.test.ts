@@ -1,0 +1,30 @@
+import { maskSecrets } from './mask_secrets';
+
+test.each([
+  ['{"phone":"138","password":"0a1b"}', '{"phone":"138","password":"***"}'],
+  ['{"code":"123456","n":1}', '{"code":"***","n":1}'],
+  ['{"code":123456}', '{"code":"***"}'],
+  ['{"neCaptchaValidate" : "a\\"b"}', '{"neCaptchaValidate" : "***"}'],
+  ['{"dump":"{\\"token\\":\\"x y\\",\\"id\\":1}"}', '{"dump":"{\\"token\\":\\"***\\",\\"id\\":1}"}'],
+  ['http://a/b?access_token=x%2By&id=2', 'http://a/b?access_token=***&id=2'],
+  ['http://a/b?id=2&code=12#c', 'http://a/b?id=2&code=***#c'],
+  ['{"skuCode":"a","cityCode":1}', '{"skuCode":"a","cityCode":1}'],
+])('of a request %s', (text, expected) => {
+  expect(maskSecrets(text, { isRequest: true })).toBe(expected);
+});
+
+test.each([
+  [
+    '{"code":3602,"data":{"accessToken":"x","userSign":"s"}}',
+    '{"code":3602,"data":{"accessToken":"***","userSign":"***"}}',
+  ],
+  ['a: b\nset-cookie: SCN=1; Path=/\nc: d', 'a: b\nset-cookie: ***\nc: d'],
+])('of a reply %s', (text, expected) => {
+  expect(maskSecrets(text)).toBe(expected);
+});
+
+test('a known secret vanishes wherever it stands', () => {
+  expect(maskSecrets('no session "a+b" in /x/a%2Bb', { known: ['a+b', null, ''] })).toBe(
+    'no session "***" in /x/***',
+  );
+});

@@ -1,0 +1,14 @@
+import { Api } from './api';
+
+/** For replies that are a JSON object with the result under one key. */
+export abstract class SimpleApi<D> extends Api<D> {
+  abstract get responseResult(): string;
+
+  /** Makes the result of what the reply holds; called only when it holds something. */
+  abstract onExtractResult(value: unknown): D | null | Promise<D | null>;
+
+  override onResponseSuccess(body: unknown) {
+    const value = (body as Record<string, unknown>)[this.responseResult] ?? null;
+    return value === null ? null : this.onExtractResult(value);
+  }
+}

@@ -1,0 +1,17 @@
+import mime from 'mime/lite';
+
+/** A file to send in a form, under its own name or another. */
+export class UploadFileInfo {
+  readonly mimeType: string | null;
+
+  constructor(
+    readonly filePath: string,
+    readonly fileName = filePath.slice(filePath.lastIndexOf('/') + 1),
+  ) {
+    this.mimeType = mime.getType(fileName);
+  }
+
+  toString() {
+    return `UploadFileInfo:'${this.filePath}' fileName:${this.fileName} mimeType:${this.mimeType}`;
+  }
+}
