@@ -1,3 +1,5 @@
+import { Image } from 'react-native';
+
 /** What the bundler makes of a packaged file. */
 export type PackagedFile = number;
 
@@ -14,4 +16,12 @@ export function registerAssets(packageName: string, byPath: Record<string, () =>
 /** The packaged file behind a path, or nothing when the package has no such file. */
 export function findAsset(path: string, packageName = APP_PACKAGE): PackagedFile | undefined {
   return files.get(packageName)?.[path]?.();
+}
+
+/** How many times as wide as high a packaged picture is. */
+export function assetRatio(file: PackagedFile | undefined): number | undefined {
+  if (!file) return undefined;
+  // Phones look a file up by its number; what a browser has is the address with the size.
+  const { width, height }: { width?: number; height?: number } = Image.resolveAssetSource?.(file) ?? file;
+  return width && height ? width / height : undefined;
 }

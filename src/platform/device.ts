@@ -10,6 +10,8 @@ export const device: Device = {
   osType: isAndroid ? 'android' : 'ios',
   name: (isAndroid ? ExpoDevice.designName : ExpoDevice.deviceName) ?? '',
   systemVersion: isAndroid ? String(Platform.Version) : (ExpoDevice.osVersion ?? ''),
+  systemBuild: isAndroid ? ExpoDevice.osInternalBuildId : null,
   appVersion: Application.nativeApplicationVersion ?? '',
   buildNumber: Application.nativeBuildVersion ?? '',
+  readId: async () => (isAndroid ? Application.getAndroidId() : Application.getIosIdForVendorAsync()),
 };

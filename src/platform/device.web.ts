@@ -5,6 +5,8 @@ export const device: Device = {
   osType: null,
   name: null,
   systemVersion: null,
+  systemBuild: null,
   appVersion: app.expo.version,
   buildNumber: '1',
+  readId: async () => null,
 };

@@ -12,12 +12,11 @@ export interface TextMap {
 export class KeyValueStore {
   constructor(private readonly texts: TextMap) {}
 
-  /** The stored value; nothing when it is absent or unreadable. */
+  /** The stored value; nothing when it is absent or unreadable, or when the browser refuses its storage. */
   get(key: string): StoredValue | undefined {
-    const text = this.texts.get(key);
-    if (text == null) return undefined;
     try {
-      return JSON.parse(text) as StoredValue;
+      const text = this.texts.get(key);
+      return text == null ? undefined : (JSON.parse(text) as StoredValue);
     } catch {
       return undefined;
     }
@@ -31,8 +30,12 @@ export class KeyValueStore {
     this.texts.remove(key);
   }
 
+  keys() {
+    return this.texts.keys();
+  }
+
   clear() {
-    for (const key of this.texts.keys()) this.texts.remove(key);
+    for (const key of this.keys()) this.remove(key);
   }
 }
 

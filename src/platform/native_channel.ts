@@ -1,5 +1,6 @@
-import { requireOptionalNativeModule } from 'expo';
+import { requireNativeView, requireOptionalNativeModule } from 'expo';
 import type { NativeModule } from 'expo-modules-core/types';
+import type { ComponentType } from 'react';
 
 import type { FarEnd } from './channel';
 import { Emitter } from './emitter';
@@ -15,7 +16,14 @@ export function nativeChannel(name: string): FarEnd | null {
   let farEnd = found.get(name);
   if (farEnd === undefined) {
     const module = requireOptionalNativeModule<ChannelModule>(name);
-    farEnd = module && { invoke: (method, args) => module.invoke(method, args), events: new Emitter() };
+    let View: ComponentType | undefined;
+    farEnd = module && {
+      invoke: (method, args) => module.invoke(method, args),
+      events: new Emitter(),
+      get View() {
+        return (View ??= requireNativeView(name));
+      },
+    };
     module?.addListener('event', ({ value }) => farEnd?.events?.emit(value));
     found.set(name, farEnd);
   }

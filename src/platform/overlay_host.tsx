@@ -2,6 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ChangeNotifier, type Unsubscribe } from './emitter';
+import { ErrorBoundary } from './error_boundary';
 
 interface Entry {
   key: number;
@@ -39,6 +40,9 @@ class Overlay extends ChangeNotifier {
 
 export const overlay = new Overlay();
 
+/** Calls `build` inside of the boundary that stands around it. */
+const Built = ({ build }: { build: () => ReactNode }) => build();
+
 /** Stands once at the root of the app, after the pages. Touches beside its views go through to the pages. */
 export class OverlayHost extends Component {
   private stop?: Unsubscribe;
@@ -55,7 +59,9 @@ export class OverlayHost extends Component {
   override render() {
     return overlay.entries.map(({ key, build }) => (
       <View key={key} style={[StyleSheet.absoluteFill, styles.entry]}>
-        {build()}
+        <ErrorBoundary>
+          <Built build={build} />
+        </ErrorBoundary>
       </View>
     ));
   }

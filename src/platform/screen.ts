@@ -1,4 +1,6 @@
-import { Dimensions } from 'react-native';
+import { Dimensions, PixelRatio } from 'react-native';
+
+import { windowHeight } from './window_height';
 
 /** The frame in which all sizes of the app are drawn. */
 const DESIGN = { width: 375, height: 812 };
@@ -8,7 +10,7 @@ export const screen = {
     return Dimensions.get('window').width;
   },
   get height() {
-    return Dimensions.get('window').height;
+    return windowHeight();
   },
 };
 
@@ -23,5 +25,5 @@ export const h = (length: number) => (length * screen.height) / DESIGN.height;
 /** A radius: scaled by the smaller of the two. */
 export const r = (length: number) => Math.min(w(length), h(length));
 
-/** A font size. */
-export const sp = w;
+/** A font size. The system's enlargement of texts is taken out again: the design has no room for it. */
+export const sp = (size: number) => w(size) / PixelRatio.getFontScale();

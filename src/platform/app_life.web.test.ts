@@ -1,0 +1,45 @@
+import { appLife } from './app_life.web';
+
+const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+
+/** Long enough for the history to move and for the app to stand on top again. */
+const calm = () => pause(400);
+
+let presses: number;
+let stop: () => void;
+
+beforeEach(() => {
+  presses = 0;
+  stop = appLife.listenToBack(() => presses++);
+});
+afterEach(() => stop());
+
+test('every press of the back button arrives, also quick ones, and none leaves the app', async () => {
+  const length = history.length;
+  for (const count of [1, 3, 2]) {
+    presses = 0;
+    for (let press = 0; press < count; press++) {
+      history.back();
+      await pause(20);
+    }
+    await calm();
+    expect(presses).toBe(count);
+  }
+  expect(history.length).toBe(length);
+});
+
+test('the forward button does nothing', async () => {
+  history.back();
+  await pause(50);
+  history.forward();
+  await calm();
+  expect(presses).toBe(1);
+});
+
+test('an address typed by hand is no step back', async () => {
+  location.hash = '#/elsewhere';
+  await calm();
+  history.back();
+  await calm();
+  expect([presses, location.hash]).toEqual([1, '#/elsewhere']);
+});

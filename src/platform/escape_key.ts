@@ -1,0 +1,2 @@
+/** Phones have a way back instead. */
+export const listenToEscape = (_listener: () => void) => () => {};

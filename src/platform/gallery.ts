@@ -1,0 +1,18 @@
+import { File, Paths } from 'expo-file-system';
+import { Asset, requestPermissionsAsync } from 'expo-media-library';
+
+import type { Gallery } from './gallery_types';
+
+export const gallery: Gallery = {
+  async save(address) {
+    const { granted } = await requestPermissionsAsync(true);
+    if (!granted) return { isSuccess: false, filePath: '' };
+    const file = await File.downloadFileAsync(address, Paths.cache, { idempotent: true });
+    try {
+      const { id } = await Asset.create(file.uri);
+      return { isSuccess: true, filePath: id };
+    } finally {
+      file.delete();
+    }
+  },
+};

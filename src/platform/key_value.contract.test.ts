@@ -1,0 +1,43 @@
+import { keyValue } from './key_value';
+
+// Phones: the native stores, in memory.
+const mockFiles = new Map<string, Map<string, string>>();
+const mockSecrets = new Map<string, string>();
+
+jest.mock('react-native-mmkv', () => ({
+  createMMKV: ({ id, encryptionKey = '' }: { id: string; encryptionKey?: string }) => {
+    const name = `${id} ${encryptionKey}`;
+    const file = mockFiles.get(name) ?? new Map<string, string>();
+    mockFiles.set(name, file);
+    return {
+      getString: (key: string) => file.get(key),
+      set: (key: string, text: string) => file.set(key, text),
+      remove: (key: string) => file.delete(key),
+      getAllKeys: () => [...file.keys()],
+    };
+  },
+}));
+jest.mock('expo-crypto', () => ({ randomUUID: () => `${Math.random()}` }));
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: async (key: string) => mockSecrets.get(key) ?? null,
+  setItemAsync: async (key: string, text: string) => void mockSecrets.set(key, text),
+}));
+
+test('values survive a restart with their kinds', async () => {
+  const values = { bool: false, int: 3, real: 1.5, text: '', list: ['a', '中'] };
+  const store = await keyValue.openPreferences();
+  for (const [key, value] of Object.entries(values)) store.set(key, value);
+  const reopened = await keyValue.openPreferences();
+  expect(Object.keys(values).map(key => reopened.get(key))).toEqual(Object.values(values));
+  reopened.remove('int');
+  expect(store.get('int')).toBeUndefined();
+});
+
+test('clearing the preferences leaves the cache alone', async () => {
+  const preferences = await keyValue.openPreferences();
+  const cache = keyValue.openCache();
+  preferences.set('key', 'preference');
+  cache.set('key', 'cached');
+  preferences.clear();
+  expect([preferences.get('key'), cache.get('key')]).toEqual([undefined, 'cached']);
+});

@@ -1,0 +1,33 @@
+import { keyboard } from './keyboard.web';
+
+/** The part of the window that browser bars and the keyboard leave. */
+const visible = Object.assign(new EventTarget(), { height: 0 });
+
+beforeAll(() => Object.assign(window, { innerHeight: 800, visualViewport: visible }));
+
+test.each([
+  ['an open keyboard', 500, 300],
+  ['a browser bar', 740, 0],
+  ['nothing', 800, 0],
+])('%s covers the window', (_, height, covered) => {
+  const listener = jest.fn();
+  const stop = keyboard.listen(listener);
+  visible.height = height;
+  visible.dispatchEvent(new Event('resize'));
+  stop();
+  visible.dispatchEvent(new Event('resize'));
+  expect([keyboard.height, listener.mock.calls]).toEqual([covered, [[covered]]]);
+});
+
+test('only what takes text loses the focus', () => {
+  document.body.innerHTML = '<input><button></button>';
+  const [field, button] = [document.querySelector('input')!, document.querySelector('button')!];
+  for (const [element, keeps] of [
+    [field, false],
+    [button, true],
+  ] as const) {
+    element.focus();
+    keyboard.dismiss();
+    expect(document.activeElement === element).toBe(keeps);
+  }
+});

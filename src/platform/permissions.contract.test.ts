@@ -1,0 +1,66 @@
+import { permissions } from './permissions';
+import { PermissionGroup } from './permissions_types';
+
+/** What the user answers; null while nobody has asked. */
+let mockAnswer: boolean | null;
+let mockAllows: boolean;
+let mockQuestions: number;
+
+const mockAsk = () => {
+  if (mockAnswer === null) mockQuestions++;
+  return (mockAnswer ??= mockAllows);
+};
+
+// Phones.
+jest.mock('react-native-permissions', () => {
+  const all = (names: string[], status: string) => Object.fromEntries(names.map(it => [it, status]));
+  return {
+    ...jest.requireActual('react-native-permissions/mock'),
+    checkMultiple: async (names: string[]) => all(names, mockAnswer ? 'granted' : 'denied'),
+    requestMultiple: async (names: string[]) => all(names, mockAsk() ? 'limited' : 'blocked'),
+  };
+});
+
+// Browsers.
+const refuse = () => Promise.reject(new DOMException('', 'NotAllowedError'));
+const browser = {
+  permissions: { query: async () => ({ state: mockAnswer ? 'granted' : 'prompt' }) },
+  mediaDevices: { getUserMedia: () => (mockAsk() ? Promise.resolve({ getTracks: () => [] }) : refuse()) },
+  geolocation: {
+    getCurrentPosition: (_: unknown, onError: (error: object) => void) =>
+      onError({ code: mockAsk() ? 3 : 1, PERMISSION_DENIED: 1 }),
+  },
+};
+
+beforeEach(() => {
+  mockAnswer = null;
+  mockQuestions = 0;
+  for (const [name, value] of Object.entries(browser))
+    Object.defineProperty(globalThis.navigator ?? {}, name, { value, configurable: true });
+});
+
+const { camera, location, microphone, storage } = PermissionGroup;
+
+test.each([
+  { permission: camera, allows: true },
+  { permission: camera, allows: false },
+  { permission: location, allows: true },
+  { permission: location, allows: false },
+  { permission: microphone, allows: true },
+])('the user is asked once for $permission and answers $allows', async ({ permission, allows }) => {
+  mockAllows = allows;
+  expect(await permissions.isGranted(permission)).toBe(false);
+  expect(mockQuestions).toBe(0);
+
+  expect(await permissions.request(permission)).toBe(allows);
+  expect(await permissions.request(permission)).toBe(allows);
+  expect(await permissions.isGranted(permission)).toBe(allows);
+  expect(mockQuestions).toBe(1);
+});
+
+test("nobody is asked for the app's own files", async () => {
+  mockAllows = false;
+  expect(await permissions.request(storage)).toBe(true);
+  expect(await permissions.isGranted(storage)).toBe(true);
+  expect(mockQuestions).toBe(0);
+});

@@ -1,0 +1,52 @@
+import { PermissionGroup, type Permissions } from './permissions_types';
+
+/** What a browser asks its user about, by its own names. Everything else a page may do anyway. */
+const NAMES: Partial<Record<PermissionGroup, PermissionName>> = {
+  camera: 'camera',
+  location: 'geolocation',
+  locationAlways: 'geolocation',
+  locationWhenInUse: 'geolocation',
+  microphone: 'microphone',
+};
+
+/** A browser asks at the first use, so this uses the thing for a moment. It fails when the user refuses. */
+const USES: Partial<Record<PermissionName, () => Promise<void>>> = {
+  camera: () => openMedia({ video: true }),
+  microphone: () => openMedia({ audio: true }),
+  geolocation: () =>
+    new Promise((resolve, reject) => {
+      // No time to find the place: all that counts is whether the page may look for it.
+      navigator.geolocation.getCurrentPosition(
+        () => resolve(),
+        error => (error.code === error.PERMISSION_DENIED ? reject(error) : resolve()),
+        { timeout: 0, maximumAge: Infinity },
+      );
+    }),
+};
+
+async function openMedia(constraints: MediaStreamConstraints) {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia(constraints);
+    for (const track of stream.getTracks()) track.stop();
+  } catch (error) {
+    // A missing or busy device is another matter; whoever opens it will say so.
+    if (!(error instanceof DOMException) || error.name === 'NotAllowedError') throw error;
+  }
+}
+
+export const permissions: Permissions = {
+  async isGranted(permission) {
+    const name = NAMES[permission];
+    if (!name) return true;
+    // Not every browser tells about every name.
+    const status = await navigator.permissions.query({ name }).catch(() => null);
+    return status?.state === 'granted';
+  },
+  async request(permission) {
+    if (await permissions.isGranted(permission)) return true;
+    return USES[NAMES[permission]!]!().then(
+      () => true,
+      () => false,
+    );
+  },
+};

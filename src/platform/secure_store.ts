@@ -1,0 +1,8 @@
+import * as SecureStore from 'expo-secure-store';
+
+import type { SecretStore } from './secure_store_types';
+
+export const secureStore: SecretStore = {
+  read: key => SecureStore.getItemAsync(key),
+  write: (key, text) => SecureStore.setItemAsync(key, text),
+};

@@ -1,0 +1,2 @@
+/** On phones a finger that has dragged something presses nothing. */
+export function swallowClick() {}

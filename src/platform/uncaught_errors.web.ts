@@ -1,0 +1,2 @@
+/** A browser logs them and goes on. */
+export function surviveUncaughtErrors() {}

@@ -1,0 +1,83 @@
+import { createVideoPlayer, VideoView } from 'expo-video';
+import { StyleSheet } from 'react-native';
+
+import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
+
+/** Seconds between two reports of the position. */
+const INTERVAL = 0.25;
+
+export class VideoPlayerController extends BaseVideoPlayer {
+  readonly native = createVideoPlayer(null);
+
+  constructor(url: string) {
+    super(url);
+    const { native } = this;
+    native.timeUpdateEventInterval = INTERVAL;
+    native.addListener('sourceLoad', ({ duration, availableVideoTracks }) => {
+      const { size = this.value.size } = availableVideoTracks[0] ?? {};
+      this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
+    });
+    native.addListener(
+      'videoTrackChange',
+      ({ videoTrack }) => videoTrack && this.change({ size: videoTrack.size }),
+    );
+    native.addListener('playingChange', ({ isPlaying }) => this.change({ isPlaying }));
+    native.addListener('playToEnd', () => this.change({ position: this.value.duration ?? 0 }));
+    native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
+      this.change({
+        position: currentTime * 1000,
+        // The one stretch that is reported begins where the video plays.
+        buffered: [{ start: currentTime * 1000, end: Math.max(currentTime, bufferedPosition) * 1000 }],
+      }),
+    );
+    native.addListener('statusChange', ({ status, error }) =>
+      this.change({
+        isBuffering: status === 'loading',
+        errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
+      }),
+    );
+  }
+
+  override async play() {
+    this.native.play();
+  }
+
+  override async pause() {
+    this.native.pause();
+  }
+
+  override setLooping(looping: boolean) {
+    this.native.loop = looping;
+  }
+
+  override setVolume(volume: number) {
+    this.native.volume = volume;
+  }
+
+  override dispose() {
+    super.dispose();
+    this.native.release();
+  }
+
+  protected override open() {
+    // A failure is reported as a status.
+    this.native.replaceAsync(this.url).catch(() => {});
+  }
+
+  protected override jump(position: number) {
+    this.native.currentTime = position / 1000;
+    this.change({ position });
+  }
+}
+
+/** The picture of a player. A player has one at a time. */
+export const VideoPlayerView = ({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) => (
+  <VideoView
+    player={player.native}
+    nativeControls={false}
+    contentFit={fit}
+    // The only kind that moves and turns with its surroundings on Android.
+    surfaceType="textureView"
+    style={StyleSheet.absoluteFill}
+  />
+);

@@ -1,0 +1,111 @@
+import { useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
+import { feedVideo } from './video_feed.web';
+
+/** Each of them may mean another value. */
+const EVENTS = [
+  'canplay',
+  'durationchange',
+  'ended',
+  'error',
+  'loadedmetadata',
+  'pause',
+  'play',
+  'playing',
+  'progress',
+  'resize',
+  'seeked',
+  'seeking',
+  'timeupdate',
+  'waiting',
+] as const;
+
+/** An element of its own, which loads and plays before it has a place on the page. */
+export class VideoPlayerController extends BaseVideoPlayer {
+  readonly element = document.createElement('video');
+  private endFeed?: () => void;
+
+  constructor(url: string) {
+    super(url);
+    this.element.playsInline = true;
+    for (const event of EVENTS) this.element.addEventListener(event, () => this.read());
+  }
+
+  /** Before the user's first press a browser plays only silent videos; the sound then comes with that press. */
+  override async play() {
+    try {
+      await this.element.play();
+    } catch (error) {
+      if ((error as DOMException).name !== 'NotAllowedError' || this.element.muted) return;
+      this.element.muted = true;
+      atNextPress(() => (this.element.muted = false));
+      await this.play();
+    }
+  }
+
+  override async pause() {
+    this.element.pause();
+  }
+
+  override setLooping(looping: boolean) {
+    this.element.loop = looping;
+  }
+
+  override setVolume(volume: number) {
+    this.element.volume = volume;
+  }
+
+  override dispose() {
+    super.dispose();
+    this.endFeed?.();
+  }
+
+  protected override open() {
+    this.endFeed?.();
+    this.endFeed = feedVideo(this.element, this.url, errorDescription => this.change({ errorDescription }));
+  }
+
+  protected override jump(position: number) {
+    this.element.currentTime = position / 1000;
+  }
+
+  private read() {
+    const { element } = this;
+    const { buffered, currentTime, duration, error, paused, readyState } = element;
+    this.change({
+      duration: readyState >= element.HAVE_METADATA ? duration * 1000 : null,
+      position: currentTime * 1000,
+      buffered: Array.from({ length: buffered.length }, (_, index) => ({
+        start: buffered.start(index) * 1000,
+        end: buffered.end(index) * 1000,
+      })),
+      size: { width: element.videoWidth, height: element.videoHeight },
+      isPlaying: !paused,
+      isBuffering: !paused && readyState < element.HAVE_FUTURE_DATA,
+      ...(error && { errorDescription: error.message || `Media error ${error.code}` }),
+    });
+  }
+}
+
+function atNextPress(action: () => void) {
+  const presses = ['click', 'keydown'];
+  const onPress = () => {
+    for (const it of presses) window.removeEventListener(it, onPress, { capture: true });
+    action();
+  };
+  for (const it of presses) window.addEventListener(it, onPress, { capture: true });
+}
+
+/** The picture of a player. A player has one at a time. */
+export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
+  const frame = useRef<View>(null);
+  useLayoutEffect(() => {
+    const { element } = player;
+    Object.assign(element.style, { width: '100%', height: '100%', objectFit: fit });
+    (frame.current as unknown as HTMLElement).append(element);
+    return () => element.remove();
+  }, [player, fit]);
+  return <View ref={frame} style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]} />;
+}

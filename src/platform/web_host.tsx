@@ -1,0 +1,125 @@
+import { randomUUID } from 'expo-crypto';
+import { Component, createRef } from 'react';
+import { Platform } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+import {
+  cookieScript,
+  cookieValue,
+  isWithinDomain,
+  type WebError,
+  type WebHostHandle,
+  type WebHostProps,
+} from './web_host_types';
+
+/** The system's codes for "no connection to the host" and "no such host". */
+const ERRORS: Record<number, WebError> =
+  Platform.OS === 'ios'
+    ? { [-1003]: 'hostLookup', [-1004]: 'connect', [-1005]: 'connect', [-1009]: 'connect' }
+    : { [-2]: 'hostLookup', [-6]: 'connect' };
+
+interface Source {
+  uri: string;
+  headers?: Record<string, string>;
+}
+
+/** The system's own web view. */
+export class WebHost extends Component<WebHostProps, { source: Source }> implements WebHostHandle {
+  override state = { source: firstSource(this.props) };
+
+  private readonly view = createRef<WebView>();
+  private hasHistory = false;
+  // Frames of other hosts can reach the system's one message port too, but they do not know this word.
+  private readonly password = randomUUID();
+  private readonly firstScript = [
+    ...this.props.channels.map(name => channelScript(name, this.password)),
+    this.props.cookie ? cookieScript(this.props.cookie) : '',
+    'true;',
+  ].join('');
+
+  canGoBack() {
+    return this.hasHistory;
+  }
+
+  goBack() {
+    this.view.current?.goBack();
+  }
+
+  reload() {
+    this.view.current?.reload();
+  }
+
+  load(uri: string, headers?: Record<string, string>) {
+    this.setState({ source: { uri, headers } });
+  }
+
+  run(script: string, onlyHosts?: readonly string[]) {
+    // Tested inside the page, since it may be another one by the time the script arrives.
+    const guard = onlyHosts ? `if(${JSON.stringify(onlyHosts)}.includes(location.host))` : '';
+    this.view.current?.injectJavaScript(`${guard}{${script}}true;`);
+  }
+
+  clearCache() {
+    this.view.current?.clearCache(true);
+  }
+
+  private onData(data: string) {
+    const message = parse(data);
+    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2]);
+  }
+
+  override render() {
+    const { channels, userAgent, ...page } = this.props;
+    return (
+      <WebView
+        ref={this.view}
+        source={this.state.source}
+        style={{ flex: 1 }}
+        userAgent={userAgent}
+        javaScriptEnabled={channels.length > 0}
+        injectedJavaScriptBeforeContentLoaded={this.firstScript}
+        allowsBackForwardNavigationGestures
+        mediaPlaybackRequiresUserAction
+        setSupportMultipleWindows={false}
+        // Everything is asked for; the library would hand other schemes to the system by itself.
+        originWhitelist={['*']}
+        onShouldStartLoadWithRequest={({ url }) => url === 'about:blank' || page.shouldLoad(url)}
+        onMessage={({ nativeEvent }) => this.onData(nativeEvent.data)}
+        onLoadStart={({ nativeEvent }) => page.onPageStarted(nativeEvent.url)}
+        onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
+        onLoadEnd={({ nativeEvent }) => {
+          this.hasHistory = nativeEvent.canGoBack;
+          page.onPageFinished(nativeEvent.url);
+        }}
+        onNavigationStateChange={({ canGoBack, title }) => {
+          this.hasHistory = canGoBack;
+          page.onTitle(title);
+        }}
+        onError={({ nativeEvent }) => page.onError(ERRORS[nativeEvent.code] ?? 'other')}
+        // The page around shows its own view for errors.
+        renderError={() => <></>}
+      />
+    );
+  }
+}
+
+/** The first request goes out before a script could set the cookie, so it carries the cookie itself. */
+function firstSource({ url, cookie }: WebHostProps): Source {
+  if (!cookie || !isWithinDomain(new URL(url).hostname, cookie.domain)) return { uri: url };
+  return { uri: url, headers: { Cookie: `${cookie.name}=${cookieValue(cookie.value)}` } };
+}
+
+const channelScript = (name: string, password: string) =>
+  `window[${JSON.stringify(name)}]={postMessage:t=>window.ReactNativeWebView.postMessage(` +
+  `JSON.stringify([${JSON.stringify(password)},${JSON.stringify(name)},String(t)]))};`;
+
+function parse(data: string): [string, string, string] | null {
+  try {
+    const message: unknown = JSON.parse(data);
+    const isMessage =
+      Array.isArray(message) && message.length === 3 && message.every(it => typeof it === 'string');
+    return isMessage ? (message as [string, string, string]) : null;
+  } catch {
+    return null;
+  }
+}

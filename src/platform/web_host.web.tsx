@@ -1,0 +1,134 @@
+import { Component, createRef } from 'react';
+
+import { cookieScript, type WebHostHandle, type WebHostProps } from './web_host_types';
+
+/** What the script `bridge.js`, which the platform's pages load first, tells about its page. */
+type Report = { terravo: true } & (
+  | { kind: 'started'; url: string }
+  | { kind: 'progress'; value: number }
+  | { kind: 'finished'; url: string }
+  | { kind: 'title'; title: string }
+  | { kind: 'navigate'; url: string }
+  | { kind: 'message'; channel: string; text: string }
+);
+
+/**
+ * A page in a frame. The browser shows neither its title nor its history to the app, so pages report them with
+ * `bridge.js`. The app keeps the page's history itself: the frame's own would mix with that of the window.
+ */
+export class WebHost
+  extends Component<WebHostProps, { loads: number; first: string }>
+  implements WebHostHandle
+{
+  // Later pages come through `show`: another `src` would add to the window's history.
+  override state = { loads: 0, first: this.props.url };
+
+  private readonly frame = createRef<HTMLIFrameElement>();
+  private readonly history = [this.props.url];
+  /** Of the page that shows, once it has reported. */
+  private origin: string | null = null;
+
+  private get current() {
+    return this.history.at(-1)!;
+  }
+
+  canGoBack() {
+    return this.history.length > 1;
+  }
+
+  goBack() {
+    if (!this.canGoBack()) return;
+    this.history.pop();
+    this.show(this.current);
+  }
+
+  reload() {
+    this.origin = null;
+    this.setState(({ loads }) => ({ loads: loads + 1, first: this.current }));
+  }
+
+  load(url: string) {
+    this.history.push(url);
+    this.show(url);
+  }
+
+  run(script: string, onlyHosts?: readonly string[]) {
+    if (!this.origin || (onlyHosts && !onlyHosts.includes(new URL(this.origin).host))) return;
+    // Should the frame hold another page by now, the browser does not deliver it.
+    this.frame.current?.contentWindow?.postMessage({ terravo: true, script }, this.origin);
+  }
+
+  /** The browser looks after its own cache. */
+  clearCache() {}
+
+  private show(url: string) {
+    this.origin = null;
+    this.frame.current?.contentWindow?.location.replace(url);
+  }
+
+  private readonly onReport = ({ data, origin, source }: MessageEvent<Report | null>) => {
+    if (!data?.terravo || source !== this.frame.current?.contentWindow) return;
+    const { channels, cookie, ...page } = this.props;
+    switch (data.kind) {
+      case 'started':
+        this.origin = origin;
+        if (this.current !== data.url) this.history.push(data.url);
+        page.onPageStarted(data.url);
+        if (cookie) this.run(cookieScript(cookie));
+        break;
+      case 'progress':
+        page.onProgress(data.value);
+        break;
+      case 'finished':
+        page.onPageFinished(data.url);
+        break;
+      case 'title':
+        page.onTitle(data.title);
+        break;
+      case 'navigate':
+        if (page.shouldLoad(data.url)) this.load(data.url);
+        break;
+      case 'message':
+        if (channels.includes(data.channel)) page.onMessage(data.channel, data.text);
+    }
+  };
+
+  /** Pages without the script say nothing; a second request tells whether they came at all. */
+  private readonly onLoad = async () => {
+    if (this.origin) return;
+    const url = this.current;
+    const arrived = await fetch(url, { mode: 'no-cors' }).then(
+      () => true,
+      () => false,
+    );
+    if (this.origin || url !== this.current) return;
+    this.props.onProgress(1);
+    if (arrived) this.props.onPageFinished(url);
+    else this.props.onError('connect');
+  };
+
+  override componentDidMount() {
+    window.addEventListener('message', this.onReport);
+  }
+
+  override componentWillUnmount() {
+    window.removeEventListener('message', this.onReport);
+  }
+
+  override render() {
+    const scripts = this.props.channels.length ? ' allow-scripts' : '';
+    return (
+      <iframe
+        key={this.state.loads}
+        ref={this.frame}
+        title="网页"
+        src={this.state.first}
+        onLoad={() => void this.onLoad()}
+        // A foreign page must not take the window away from the app.
+        sandbox={`allow-same-origin allow-forms allow-popups allow-downloads${scripts}`}
+        allow="clipboard-write"
+        style={{ flex: 1, border: 0, width: '100%', height: '100%', background: '#FFFFFF' }}
+      />
+    );
+  }
+}
