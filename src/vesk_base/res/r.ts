@@ -1,15 +1,18 @@
-/** The packaged files of the base package, named after their paths. */
+// Written by `npm run art -- --names` from the folders of files.
+/** The packaged files of the Base, named after their paths. */
 export class R {
-  static readonly libAssetsRefreshIcRefreshWhite = 'lib/assets/refresh/ic_refresh_white.png';
-  static readonly libAssetsToastIcToastSuccess = 'lib/assets/toast/ic_toast_success.png';
-  static readonly libAssetsToastIcToastFailed = 'lib/assets/toast/ic_toast_failed.png';
-  static readonly libAssetsStateImgLoadingError = 'lib/assets/state/img_loading_error.webp';
-  static readonly libAssetsStateEmptyNoData = 'lib/assets/state/empty_no_data.png';
-  static readonly libAssetsStateEmptyNetworkError = 'lib/assets/state/empty_network_error.png';
-  static readonly libAssetsStateEmptyError = 'lib/assets/state/empty_error.png';
-  static readonly libAssetsIcCloseBlack = 'lib/assets/ic_close_black.png';
-  static readonly libAssetsIcBack = 'lib/assets/ic_back.webp';
-  static readonly libAssetsIcArrowRight = 'lib/assets/ic_arrow_right.png';
-  static readonly libAssetsIcArrowDown = 'lib/assets/ic_arrow_down.png';
+  static readonly assetsRefreshRefreshHeaderPrimary = 'assets/refresh/refresh_header_primary.svga';
+  static readonly assetsRefreshRefreshHeaderWhite = 'assets/refresh/refresh_header_white.svga';
   static readonly libAssetsIcAppBarBg = 'lib/assets/ic_app_bar_bg.png';
+  static readonly libAssetsIcArrowDown = 'lib/assets/ic_arrow_down.png';
+  static readonly libAssetsIcArrowRight = 'lib/assets/ic_arrow_right.png';
+  static readonly libAssetsIcBack = 'lib/assets/ic_back.webp';
+  static readonly libAssetsIcCloseBlack = 'lib/assets/ic_close_black.png';
+  static readonly libAssetsRefreshIcRefreshWhite = 'lib/assets/refresh/ic_refresh_white.png';
+  static readonly libAssetsStateEmptyError = 'lib/assets/state/empty_error.png';
+  static readonly libAssetsStateEmptyNetworkError = 'lib/assets/state/empty_network_error.png';
+  static readonly libAssetsStateEmptyNoData = 'lib/assets/state/empty_no_data.png';
+  static readonly libAssetsStateImgLoadingError = 'lib/assets/state/img_loading_error.webp';
+  static readonly libAssetsToastIcToastFailed = 'lib/assets/toast/ic_toast_failed.png';
+  static readonly libAssetsToastIcToastSuccess = 'lib/assets/toast/ic_toast_success.png';
 }

@@ -10,17 +10,17 @@ import {
   type StackNavigationOptions,
   type StackNavigationProp,
 } from '@react-navigation/stack';
-import { Component, useEffect } from 'react';
-import { Easing, Platform, useWindowDimensions } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Easing, Platform, useWindowDimensions, View } from 'react-native';
 
 import { appLife } from '@/platform/app_life';
-import type { Unsubscribe } from '@/platform/emitter';
+import { ErrorBoundary } from '@/platform/error_boundary';
 
 import { VeskApplication } from '../vesk_application';
-import { ErrorBoundary } from '../widgets/error_boundary';
 import { Surround } from '../widgets/scope';
 import type { AppRoute, RouteTransition } from './app_route';
 import { NavigatorUtils } from './navigator_utils';
+import { WidgetNotFound } from './widget_not_found';
 
 const SCREEN = 'route';
 
@@ -66,58 +66,52 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
 const mayBeSwipedAway = (route: AppRoute) =>
   Platform.OS === 'ios' && !route.seeThrough && route.transition === 'inFromRight' && !route.isGuarded;
 
-/** Draws the open routes. */
-export class AppNavigator extends Component<{ onReady?: () => void }> {
-  private readonly subscriptions: Unsubscribe[] = [];
+function draw() {
+  if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
+}
 
-  override componentDidMount() {
-    this.subscriptions.push(
-      stack.addListener(() => {
-        if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
-      }),
+/** A swipe from the edge has closed a card without the stack knowing. */
+function onStateChange() {
+  const keys = new Set(container.getRootState()?.routes.map(it => it.key));
+  for (const route of stack.routes) if (!keys.has(route.key)) stack.remove(route);
+}
+
+type BuildErrorView = (retry: () => void) => ReactNode;
+
+/** Draws the open routes. A page that cannot be drawn gives way to the view that `buildErrorView` makes. */
+export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorView }) {
+  // The container listens to the back key too, in an effect of its own; who comes later is asked first.
+  useEffect(() => {
+    draw();
+    const subscriptions = [
+      stack.addListener(draw),
       appLife.listenToBack(() => void NavigatorUtils.maybePop()),
-    );
-  }
+    ];
+    return () => subscriptions.forEach(stop => stop());
+  }, []);
 
-  override componentWillUnmount() {
-    for (const stop of this.subscriptions.splice(0)) stop();
-  }
-
-  /** A swipe from the edge has closed a card without the stack knowing. */
-  private readonly onStateChange = () => {
-    const keys = new Set(container.getRootState()?.routes.map(it => it.key));
-    const top = stack.top;
-    if (top && keys.size < stack.routes.length && !keys.has(top.key)) stack.remove(top);
-  };
-
-  private readonly onReady = () => {
-    container.dispatch(CommonActions.reset(navigationState()));
-    this.props.onReady?.();
-  };
-
-  override render() {
-    return (
-      <NavigationContainer
-        ref={container}
-        initialState={navigationState()}
-        onReady={this.onReady}
-        onStateChange={this.onStateChange}
-        documentTitle={{ enabled: false }}
-        theme={{ ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } }}
+  return (
+    <NavigationContainer
+      ref={container}
+      initialState={navigationState()}
+      onStateChange={onStateChange}
+      documentTitle={{ enabled: false }}
+      theme={{ ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } }}
+    >
+      <Stack.Navigator
+        screenOptions={({ route }) => ({
+          ...optionsOf(find(route.key)),
+          headerShown: false,
+          // In a browser a detached page loses its layout, and its lists their place.
+          detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
+        })}
       >
-        <Stack.Navigator
-          screenOptions={({ route }) => ({
-            ...optionsOf(find(route.key)),
-            headerShown: false,
-            // In a browser a detached page loses its layout, and its lists their place.
-            detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
-          })}
-        >
-          <Stack.Screen name={SCREEN}>{props => <RouteView {...props} />}</Stack.Screen>
-        </Stack.Navigator>
-      </NavigationContainer>
-    );
-  }
+        <Stack.Screen name={SCREEN}>
+          {props => <RouteView {...props} buildErrorView={buildErrorView} />}
+        </Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
 }
 
 function find(key: string): AppRoute | undefined {
@@ -126,7 +120,13 @@ function find(key: string): AppRoute | undefined {
   return route ?? drawn.get(key);
 }
 
-function RouteView(props: { route: { key: string }; navigation: StackNavigationProp<Screens> }) {
+interface RouteViewProps {
+  route: { key: string };
+  navigation: StackNavigationProp<Screens>;
+  buildErrorView?: BuildErrorView;
+}
+
+function RouteView(props: RouteViewProps) {
   // Sizes follow the window, so a page is drawn anew when it changes.
   useWindowDimensions();
   const { navigation } = props;
@@ -141,8 +141,32 @@ function RouteView(props: { route: { key: string }; navigation: StackNavigationP
 
   if (!route) return null;
   return (
-    <Surround value={{ route, scope: null, holder: null }}>
-      <ErrorBoundary>{route.build()}</ErrorBoundary>
+    <Surround route={route} scope={null} holder={null}>
+      <Reachable route={route}>
+        <ErrorBoundary buildErrorView={props.buildErrorView}>
+          <Built route={route} />
+        </ErrorBoundary>
+      </Reachable>
     </Surround>
+  );
+}
+
+/** Builds the page inside of its error boundary. */
+const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
+
+/** Keeps the browser's focus, and with it the keyboard, out of all routes but the top one. */
+function Reachable({ route, children }: { route: AppRoute; children: ReactNode }) {
+  const view = useRef<View>(null);
+  useEffect(() => {
+    const update = () => {
+      if (view.current) (view.current as { inert?: boolean }).inert = route !== stack.top;
+    };
+    update();
+    return stack.addListener(update);
+  }, [route]);
+  return (
+    <View ref={view} style={{ flex: 1 }}>
+      {children}
+    </View>
   );
 }

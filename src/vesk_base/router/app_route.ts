@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
 
 export interface RouteSettings {
   /** The path that the route was opened with, query string included. */
@@ -46,12 +47,14 @@ export class AppRoute extends ChangeNotifier {
   /** Completes with what the route was closed with, null for nothing. */
   readonly closed: Promise<unknown>;
 
-  private readonly guards = new Set<BackGuardCallback>();
+  private readonly guards = new Set<{ ask: BackGuardCallback; depth: number }>();
+  private isAsking = false;
   private complete!: (result: unknown) => void;
 
   constructor(
     readonly settings: RouteSettings,
-    readonly build: () => ReactNode,
+    /** Missing when the route table does not know the name. */
+    readonly build: (() => ReactNode) | undefined,
     { kind = 'page', seeThrough = false, transition = 'none', transitionDuration = 250 }: RouteOptions = {},
   ) {
     super();
@@ -66,7 +69,9 @@ export class AppRoute extends ChangeNotifier {
     return this.guards.size > 0;
   }
 
-  addBackGuard(guard: BackGuardCallback): Unsubscribe {
+  /** `depth` tells how many other guards stand around this one. */
+  addBackGuard(ask: BackGuardCallback, depth = 0): Unsubscribe {
+    const guard = { ask, depth };
     this.guards.add(guard);
     this.notifyListeners();
     return () => {
@@ -75,9 +80,21 @@ export class AppRoute extends ChangeNotifier {
     };
   }
 
-  /** Asks the guards, the innermost first. */
+  /**
+   * Asks the guards, the innermost first. While they ponder, another press is refused. A guard that fails lets
+   * the user go: otherwise there would be no way out of the page.
+   */
   async mayClose(): Promise<boolean> {
-    for (const guard of [...this.guards].reverse()) if (!(await guard())) return false;
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    try {
+      for (const { ask } of [...this.guards].sort((a, b) => b.depth - a.depth))
+        if (!(await ask())) return false;
+    } catch (error) {
+      LogUtil.e(error instanceof Error ? (error.stack ?? error) : error);
+    } finally {
+      this.isAsking = false;
+    }
     return true;
   }
 

@@ -54,6 +54,7 @@ export class NavigatorUtils {
 
   /** Opens a view that is no page of the route table: an overlay, a dialog, a sheet. */
   static pushRoute(name: string, build: (route: AppRoute) => ReactNode, options: RouteOptions): AppRoute {
+    NavigatorUtils.unfocus();
     const route: AppRoute = new AppRoute({ name, arguments: null }, () => build(route), options);
     stack.push(route);
     return route;
@@ -70,8 +71,8 @@ export class NavigatorUtils {
 
   /** Closes this very route, wherever it lies; nothing happens when it is gone already. */
   static removeRoute(route: AppRoute, result?: unknown) {
-    if (!stack.isOpen(route)) return;
-    NavigatorUtils.unfocus();
+    // Somebody may be typing in a page above.
+    if (route === stack.top) NavigatorUtils.unfocus();
     stack.remove(route, result);
   }
 
@@ -82,8 +83,9 @@ export class NavigatorUtils {
   static async maybePop(route = stack.top): Promise<void> {
     if (!route || route !== stack.top || overlay.handleBack()) return;
     NavigatorUtils.unfocus();
-    if (route.isGuarded && !(await route.mayClose())) return;
-    if (stack.routes.length === 1 && stack.isOpen(route)) appLife.exit();
+    // The answer may take its time; by then the route can be gone or covered.
+    if (route.isGuarded && !((await route.mayClose()) && route === stack.top)) return;
+    if (stack.routes.length === 1) appLife.exit();
     else stack.remove(route);
   }
 
@@ -93,9 +95,10 @@ export class NavigatorUtils {
     stack.popUntil(NavigatorUtils.withName(path, popCondition));
   }
 
+  /** The query string counts on neither side. */
   static withName(path: string, popCondition?: PopCondition) {
     return ({ settings }: AppRoute) =>
-      withoutQuery(settings.name) === path && (popCondition?.(settings) ?? true);
+      withoutQuery(settings.name) === withoutQuery(path) && (popCondition?.(settings) ?? true);
   }
 
   /** Whether such a page is open; unlike `popUntil` it compares the query string too. */
@@ -111,7 +114,8 @@ export class NavigatorUtils {
     const { params = null, replace, clearStack, transition = 'inFromRight', transitionDuration } = options;
     const settings = { name: path, arguments: params };
     const builder = VeskRouter.find(path);
-    const route = new AppRoute(settings, () => builder(settings), { transition, transitionDuration });
+    const build = builder && (() => builder(settings));
+    const route = new AppRoute(settings, build, { transition, transitionDuration });
     if (clearStack) stack.pushAndClear(route);
     else if (replace) stack.replaceTop(route);
     else stack.push(route);

@@ -51,6 +51,16 @@ test('only pages cover a page', () => {
   expect(log).toEqual(['a shown', 'a covered', 'b shown', 'b gone', 'a back']);
 });
 
+test('a page that is drawn late hears that it is covered already', () => {
+  const stack = new RouteStack();
+  const log: string[] = [];
+  const a = open(stack, 'a');
+  const b = open(stack, 'b');
+  stack.subscribe(a, listener(log, 'a'));
+  stack.remove(b);
+  expect(log).toEqual(['a shown', 'a covered', 'a back']);
+});
+
 test('clearing the stack completes every route that goes', async () => {
   const stack = new RouteStack();
   const gone = [open(stack, 'a'), open(stack, 'b')];

@@ -12,11 +12,18 @@ export interface RouteAware {
   didPop(): void;
 }
 
-export type RouteChange =
-  | { type: 'push'; route: AppRoute; previous?: AppRoute }
-  | { type: 'pop'; route: AppRoute; previous?: AppRoute }
-  | { type: 'replace'; route: AppRoute; previous?: AppRoute }
-  | { type: 'remove'; route: AppRoute; previous?: AppRoute };
+export interface RouteChange {
+  type: 'push' | 'pop' | 'replace' | 'remove';
+  route: AppRoute;
+  previous?: AppRoute;
+}
+
+interface Subscription {
+  route: AppRoute;
+  page: RouteAware;
+  /** What the page was last told. */
+  isCovered: boolean;
+}
 
 /**
  * The open routes, oldest first. It is the one truth about them: the view above it only draws the list, and
@@ -26,7 +33,7 @@ export class RouteStack extends ChangeNotifier {
   routes: readonly AppRoute[] = [];
   readonly changes = new Emitter<RouteChange>();
 
-  private readonly aware = new Map<AppRoute, Set<RouteAware>>();
+  private subscriptions: readonly Subscription[] = [];
 
   get top(): AppRoute | undefined {
     return this.routes.at(-1);
@@ -36,17 +43,15 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.includes(route);
   }
 
-  /** A page hears of a route from now on; it is told at once that it shows. */
+  /** A page hears of a route from now on; it is told at once that it shows, and whether it is covered already. */
   subscribe(route: AppRoute, page: RouteAware) {
-    const pages = this.aware.get(route) ?? new Set();
-    this.aware.set(route, pages.add(page));
+    this.subscriptions = [...this.subscriptions, { route, page, isCovered: false }];
     page.didPush();
+    this.tellCovered();
   }
 
-  unsubscribe(route: AppRoute, page: RouteAware) {
-    const pages = this.aware.get(route);
-    pages?.delete(page);
-    if (!pages?.size) this.aware.delete(route);
+  unsubscribe(page: RouteAware) {
+    this.subscriptions = this.subscriptions.filter(it => it.page !== page);
   }
 
   push(route: AppRoute) {
@@ -91,13 +96,13 @@ export class RouteStack extends ChangeNotifier {
   }
 
   private removeAll(gone: readonly AppRoute[], result?: unknown) {
-    const isTop = gone[0] === this.top;
+    const type = gone[0] === this.top ? 'pop' : 'remove';
     this.change(
       this.routes.filter(it => !gone.includes(it)),
       () => {
         for (const route of gone) {
-          this.changes.emit({ type: isTop ? 'pop' : 'remove', route, previous: this.top });
-          for (const page of [...(this.aware.get(route) ?? [])]) page.didPop();
+          this.changes.emit({ type, route, previous: this.top });
+          for (const it of this.subscriptions) if (it.route === route) it.page.didPop();
         }
       },
     );
@@ -105,29 +110,25 @@ export class RouteStack extends ChangeNotifier {
   }
 
   private change(routes: readonly AppRoute[], report: () => void) {
-    const before = coveredRoutes(this.routes);
     this.routes = routes;
-    const after = coveredRoutes(routes);
     this.notifyListeners();
     report();
-    for (const [route, pages] of [...this.aware]) {
-      if (!this.isOpen(route) || before.has(route) === after.has(route)) continue;
-      for (const page of [...pages])
-        if (after.has(route)) page.didPushNext();
-        else page.didPopNext();
+    this.tellCovered();
+  }
+
+  /** Tells the pages for which it has changed. They may open and close routes in turn. */
+  private tellCovered() {
+    for (const it of this.subscriptions) {
+      const isCovered = this.isCovered(it.route);
+      if (isCovered === it.isCovered || !this.isOpen(it.route)) continue;
+      it.isCovered = isCovered;
+      if (isCovered) it.page.didPushNext();
+      else it.page.didPopNext();
     }
   }
-}
 
-/** The routes with a page somewhere above them. */
-function coveredRoutes(routes: readonly AppRoute[]): Set<AppRoute> {
-  return new Set(
-    routes.slice(
-      0,
-      Math.max(
-        routes.findLastIndex(it => it.kind === 'page'),
-        0,
-      ),
-    ),
-  );
+  /** Whether a page lies somewhere above. */
+  private isCovered(route: AppRoute) {
+    return this.routes.indexOf(route) < this.routes.findLastIndex(it => it.kind === 'page');
+  }
 }

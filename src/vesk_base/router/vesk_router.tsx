@@ -39,19 +39,13 @@ export const RouterHandler = {
 /** The app's route table. */
 export class VeskRouter {
   private static readonly table = new Map<string, RouteBuilder>();
-  private static notFound: RouteBuilder = () => null;
-
-  /** Sets the page for paths that the table does not know. */
-  static init(notFound: RouteBuilder) {
-    VeskRouter.notFound = notFound;
-  }
 
   static define(routes: readonly RouterDefine[]) {
     for (const { path, handler } of routes) VeskRouter.table.set(path, handler);
   }
 
-  static find(path: string): RouteBuilder {
-    return VeskRouter.table.get(withoutQuery(path)) ?? VeskRouter.notFound;
+  static find(path: string): RouteBuilder | undefined {
+    return VeskRouter.table.get(withoutQuery(path));
   }
 }
 

@@ -1,27 +1,115 @@
-import { Image, type ImageResizeMode } from 'react-native';
+import {
+  type DimensionValue,
+  Image,
+  type ImageResizeMode,
+  processColor,
+  StyleSheet,
+  View,
+} from 'react-native';
 
-import { findAsset } from '@/platform/assets';
+import { assetRatio, findAsset, type PackagedFile } from '@/platform/assets';
+import { LogUtil } from '@/platform/log_util';
 
-interface AssetImageOptions {
-  width?: number;
-  height?: number;
-  fit?: ImageResizeMode;
+import { R } from '../res/r';
+
+/** How a picture fits its box; "scale-down" never enlarges it. */
+export type ImageFit = 'contain' | 'cover' | 'fill' | 'scale-down';
+
+const RESIZE_MODES: Record<ImageFit, ImageResizeMode> = {
+  contain: 'contain',
+  cover: 'cover',
+  fill: 'stretch',
+  'scale-down': 'center',
+};
+
+export interface AssetImageOptions {
+  /** With one side alone, the other follows from the picture. */
+  width?: DimensionValue;
+  height?: DimensionValue;
+  fit?: ImageFit;
+  /** Washes over the picture with the colour's own opacity. */
   color?: string;
   package?: string;
 }
 
+export type ImageSource = PackagedFile | { uri: string } | undefined;
+
+/** Which rendition of a picture the object storage is asked for. */
+export enum ScaleType {
+  scaleByWidth = 'ScaleType.scaleByWidth',
+  scaleByRatio = 'ScaleType.scaleByRatio',
+}
+
+const PROCESS_KEY = 'x-oss-process';
+
+/** Packaged pictures, and the addresses of remote ones. `NetworkImageUtil` shows the latter. */
 export class ImageUtil {
   static loadAssetImage(
     name: string,
-    { width, height, fit, color, package: packageName }: AssetImageOptions = {},
+    { width, height, fit = 'contain', color, package: packageName }: AssetImageOptions = {},
   ) {
+    const source = findAsset(name, packageName);
+    const size = pictureBox(width, height, assetRatio(source));
+    const image = { source, resizeMode: RESIZE_MODES[fit] } as const;
+
+    const opacity = color ? opacityOf(color) : 0;
+    if (opacity === 0) return <Image {...image} style={size} />;
+    if (opacity === 1) return <Image {...image} style={size} tintColor={color} />;
+    // A tint replaces the picture's own colours, so a translucent one lies on top of them.
     return (
-      <Image
-        source={findAsset(name, packageName)}
-        resizeMode={fit}
-        tintColor={color}
-        style={{ width, height }}
-      />
+      <View style={size}>
+        <Image {...image} style={styles.whole} />
+        <Image {...image} style={[StyleSheet.absoluteFill, styles.whole]} tintColor={color} />
+      </View>
     );
   }
+
+  static getAssetImage(name: string, { package: packageName }: { package?: string } = {}): ImageSource {
+    return findAsset(name, packageName);
+  }
+
+  /** A remote picture, or a packaged one in the place of an empty address. */
+  static getImageProvider(
+    url?: string | null,
+    { holderImg, package: packageName }: { holderImg?: string; package?: string } = {},
+  ): ImageSource {
+    if (url) return { uri: url };
+    return holderImg
+      ? findAsset(holderImg, packageName)
+      : findAsset(R.libAssetsStateImgLoadingError, 'vesk_base');
+  }
+
+  static formatImgURL(url: string, scaleType: ScaleType, scaleRatio: number, targetWidth: number) {
+    return scaleType === ScaleType.scaleByWidth
+      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(url, targetWidth)
+      : ImageUtil.formatAndKeepRatioScaleImg2Webp(url, scaleRatio);
+  }
+
+  /** Asks for a share of the picture's size, in percent. */
+  static formatAndKeepRatioScaleImg2Webp(url: string, scaleRatio: number) {
+    return askForRendition(url, `p_${scaleRatio}`);
+  }
+
+  /** Asks for a width in pixels; a smaller picture stays as it is. */
+  static formatAndKeepRatioScaleByWidth2Webp(url: string, targetWidth: number) {
+    return askForRendition(url, `w_${targetWidth},m_lfit,limit_1`);
+  }
 }
+
+/** The size of a picture's view: a side that is not given follows from the other. */
+export function pictureBox(width?: DimensionValue, height?: DimensionValue, ratio = 1) {
+  if (width === undefined && height === undefined) return {};
+  if (width !== undefined && height !== undefined) return { width, height };
+  return { width: width ?? 'auto', height: height ?? 'auto', aspectRatio: ratio } as const;
+}
+
+function askForRendition(url: string, resize: string) {
+  if (url.includes(PROCESS_KEY)) return url;
+  const rendition = `${url}?${PROCESS_KEY}=image/resize,${resize}/format,webp`;
+  LogUtil.v(`webp img url : ${rendition}`);
+  return rendition;
+}
+
+const opacityOf = (color: string) => (Number(processColor(color)) >>> 24) / 255;
+
+const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

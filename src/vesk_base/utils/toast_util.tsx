@@ -1,5 +1,96 @@
-export class ToastUtil {
-  static show(_text: string) {}
-  static showPositiveToast(_text: string) {}
-  static showNegativeToast(_text: string) {}
+import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
+
+import { keyboard } from '@/platform/keyboard';
+import { overlay } from '@/platform/overlay_host';
+
+import { R } from '../res/r';
+import { DateUtil } from './date_util';
+import { ImageUtil } from './image_util';
+
+interface ToastOptions {
+  backgroundColor?: string;
+  duration?: number;
+  fontSize?: number;
+  radius?: number;
+  textColor?: string;
 }
+
+/** The same text stays quiet for this long. */
+const REPEAT_WINDOW = 2000;
+
+/** Short messages above everything; a new one takes the place of the last. */
+export class ToastUtil {
+  private static lastToastText?: string;
+  private static lastToastTime = 0;
+  private static dismiss = () => {};
+
+  static show(text?: string | null, options?: ToastOptions) {
+    ToastUtil.open(text, null, options);
+  }
+
+  static showPositiveToast(text?: string | null, options?: ToastOptions) {
+    ToastUtil.open(text, R.libAssetsToastIcToastSuccess, options);
+  }
+
+  static showNegativeToast(text?: string | null, options?: ToastOptions) {
+    ToastUtil.open(text, R.libAssetsToastIcToastFailed, options);
+  }
+
+  private static open(
+    text: string | null | undefined,
+    icon: string | null,
+    { duration = 2000, ...look }: ToastOptions = {},
+  ) {
+    if (!text) return;
+    const now = DateUtil.getNowDateMs();
+    if (text === ToastUtil.lastToastText && now - ToastUtil.lastToastTime < REPEAT_WINDOW) return;
+    ToastUtil.lastToastText = text;
+    ToastUtil.lastToastTime = now;
+
+    ToastUtil.dismiss();
+    const remove = overlay.insert(() => <Toast text={text} icon={icon} {...look} />);
+    const timer = setTimeout(remove, duration);
+    ToastUtil.dismiss = () => {
+      clearTimeout(timer);
+      remove();
+    };
+    // Browsers read out the view itself, for its role.
+    AccessibilityInfo.announceForAccessibility(text);
+  }
+}
+
+function Toast({
+  text,
+  icon,
+  backgroundColor = '#00000080',
+  fontSize = 12,
+  radius = 8,
+  textColor = '#FFFFFF',
+}: Omit<ToastOptions, 'duration'> & { text: string; icon: string | null }) {
+  return (
+    <View style={[styles.place, { marginBottom: keyboard.height }]}>
+      <View accessibilityRole="alert" style={[styles.box, { backgroundColor, borderRadius: radius }]}>
+        {icon && ImageUtil.loadAssetImage(icon, { width: 16, height: 16, package: 'vesk_base' })}
+        <Text style={[styles.text, { color: textColor, fontSize }]}>{text}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    padding: 50,
+    pointerEvents: 'none',
+  },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 20,
+    paddingVertical: 16,
+  },
+  text: { flexShrink: 1, paddingBottom: 1 },
+});

@@ -87,6 +87,11 @@ export abstract class ViewStateModel extends ChangeNotifier {
     return `BaseModel{_viewState: ${this.viewState}, _errorMessage: ${this.errorMessage}}`;
   }
 
+  /** A load that fails while the page shows nothing else leads to the view with another try. */
+  protected endBusyWithError() {
+    if (this.busy) this.setError('');
+  }
+
   protected logFailure(step: string, error: unknown) {
     LogUtil.e(`${step} error: ${String(error)}`);
     LogUtil.e(`${step} error stack: ${error instanceof Error ? error.stack : null}`);

@@ -1,10 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-
-import { keyboard } from '@/platform/keyboard';
 
 import { ToastUtil } from '../utils/toast_util';
 import { BaseState } from './base_state';
+import { useKeyboardHeight } from './use_keyboard_height';
 
 const EXIT_WINDOW = 2000;
 
@@ -69,22 +68,19 @@ export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
         {background && <View style={StyleSheet.absoluteFill}>{background}</View>}
         {appBar}
         <View style={styles.body}>{body}</View>
-        {navigationBar}
-        {this.resizeToAvoidBottomInset && <KeyboardRoom />}
+        {this.resizeToAvoidBottomInset ? <AboveKeyboard>{navigationBar}</AboveKeyboard> : navigationBar}
       </View>
     );
   }
 }
 
-/** Keeps the page's content above the open keyboard. */
-function KeyboardRoom() {
-  return <View style={{ height: useKeyboardHeight() }} />;
-}
+/** Keeps the body above the open keyboard; the bottom bar stays behind it. */
+const AboveKeyboard = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.bottom, { minHeight: useKeyboardHeight() }]}>{children}</View>
+);
 
-export function useKeyboardHeight() {
-  const [height, setHeight] = useState(keyboard.height);
-  useEffect(() => keyboard.listen(setHeight), []);
-  return height;
-}
-
-const styles = StyleSheet.create({ fill: { flex: 1 }, body: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  body: { flex: 1 },
+  bottom: { justifyContent: 'flex-end' },
+});

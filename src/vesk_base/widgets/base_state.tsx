@@ -45,7 +45,6 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
 
   private readonly scope: LifecycleScope;
   private readonly subscriptions: Unsubscribe[] = [];
-  private observesRoute = false;
   private loading: DialogLoadingController | null = null;
 
   constructor(props: P, context?: unknown) {
@@ -55,7 +54,9 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
 
     const draw = this.render;
     this.render = () => (
-      <Surround value={{ ...this.surroundings, scope: this.scope }}>{draw.call(this)}</Surround>
+      <Surround {...this.surroundings} scope={this.scope}>
+        {draw.call(this)}
+      </Surround>
     );
   }
 
@@ -107,7 +108,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   dispose() {
     this.hideLoading();
     this.loading = null;
-    if (this.observesRoute) VeskApplication.routeObserver.unsubscribe(this.route!, this);
+    VeskApplication.routeObserver.unsubscribe(this);
     for (const stop of this.subscriptions.splice(0)) stop();
   }
 
@@ -129,8 +130,9 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     keyboard.dismiss();
   }
 
+  /** Covers the page until `hideLoading`, the user's step back or the time-out. */
   showLoading({ msg = '加载中...', customWidget, afterDismiss }: LoadingOptions = {}) {
-    if (this.loading) return;
+    if (!this.mounted || this.loading?.showing) return;
     const controller = new DialogLoadingController();
     this.loading = controller;
 
@@ -152,10 +154,9 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     void route.closed.then(result => {
       clearTimeout(timer);
       controller.dispose();
-      const isCurrent = this.loading === controller;
-      if (isCurrent) this.loading = null;
+      if (this.loading === controller) this.loading = null;
       if (!(result instanceof PopResultEntity) || result.popType === PopType.byTimeOut) return;
-      if (isCurrent) controller.invokeAfterPopTask();
+      if (this.mounted) controller.invokeAfterPopTask();
       afterDismiss?.();
     });
   }
@@ -201,10 +202,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
           afterPaint(() => void this.initData()),
         );
         this.initState();
-        if (this.isPageObserver && this.route) {
-          this.observesRoute = true;
-          VeskApplication.routeObserver.subscribe(this.route, this);
-        }
+        if (this.isPageObserver && this.route) VeskApplication.routeObserver.subscribe(this.route, this);
       },
       () => this.dispose(),
     );

@@ -40,6 +40,11 @@ export class DialogLoadingController extends ChangeNotifier {
     this.showing = false;
     this.notifyListeners();
   }
+
+  override dispose() {
+    this.showing = false;
+    super.dispose();
+  }
 }
 
 /** Covers the page below with `children` in the middle; the user may send it away with the back key. */

@@ -1,11 +1,13 @@
 import { useCardAnimation } from '@react-navigation/stack';
-import type { ReactNode } from 'react';
+import { type ComponentType, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
+import { listenToEscape } from '@/platform/escape_key';
 import { screen } from '@/platform/screen';
 
 import type { AppRoute } from '../router/app_route';
 import { NavigatorUtils } from '../router/navigator_utils';
+import { useKeyboardHeight } from './use_keyboard_height';
 
 type Close<T> = (result?: T) => void;
 
@@ -17,27 +19,28 @@ interface PopupOptions {
 
 /** Shows a view in the middle of the dimmed page. Completes with what it was closed with. */
 export function showDialog<T = unknown>(build: (close: Close<T>) => ReactNode, options?: PopupOptions) {
-  return open('dialog', build, options, { transition: 'fadeIn', transitionDuration: 150 }, CenterFrame);
+  return openPopup('dialog', build, options, { transition: 'fadeIn', transitionDuration: 150 }, CenterFrame);
 }
 
 /** Shows a view that slides up from the bottom edge of the dimmed page. */
 export function showSheet<T = unknown>(build: (close: Close<T>) => ReactNode, options?: PopupOptions) {
-  return open('sheet', build, options, { transition: 'own', transitionDuration: 250 }, BottomFrame);
+  return openPopup('sheet', build, options, { transition: 'own', transitionDuration: 250 }, BottomFrame);
 }
 
-function open<T>(
+/** Opens a pop-up in a frame that moves and dims in its own way. */
+export function openPopup<T>(
   name: string,
   build: (close: Close<T>) => ReactNode,
   { barrierColor = '#0000008A', barrierDismissible = true }: PopupOptions = {},
   transition: Pick<AppRoute, 'transition' | 'transitionDuration'>,
-  Frame: typeof CenterFrame,
+  Frame: ComponentType<PopupFrameProps>,
 ): Promise<T | null> {
   const route = NavigatorUtils.pushRoute(
     name,
     it => (
       <Frame
         barrierColor={barrierColor}
-        onBarrierPress={() => barrierDismissible && NavigatorUtils.maybePop(it)}
+        onBarrierPress={barrierDismissible ? () => void NavigatorUtils.maybePop(it) : undefined}
       >
         {build(result => NavigatorUtils.removeRoute(it, result))}
       </Frame>
@@ -47,28 +50,43 @@ function open<T>(
   return route.closed as Promise<T | null>;
 }
 
-interface FrameProps {
+export interface PopupFrameProps {
   barrierColor: string;
-  onBarrierPress: () => void;
+  /** Left out when a tap beside the pop-up does nothing. */
+  onBarrierPress?: () => void;
   children: ReactNode;
 }
 
-const Barrier = ({ color, onPress }: { color: string; onPress: () => void }) => (
-  <Pressable
-    accessibilityLabel="关闭"
-    style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
-    onPress={onPress}
-  />
-);
+/** What lies behind a pop-up. A press on it closes the pop-up, and so does the escape key. */
+export function Barrier({ color, onPress }: { color: string; onPress?: () => void }) {
+  const latest = useRef(onPress);
+  useEffect(() => {
+    latest.current = onPress;
+  });
+  useEffect(() => listenToEscape(() => latest.current?.()), []);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="关闭"
+      aria-hidden={!onPress}
+      disabled={!onPress}
+      style={[StyleSheet.absoluteFill, styles.barrier, { backgroundColor: color }]}
+      onPress={onPress}
+    />
+  );
+}
 
-const CenterFrame = ({ barrierColor, onBarrierPress, children }: FrameProps) => (
-  <View style={styles.center}>
+/** Keeps the view in the middle of what an open keyboard leaves. */
+const CenterFrame = ({ barrierColor, onBarrierPress, children }: PopupFrameProps) => (
+  <View style={[styles.center, { paddingBottom: useKeyboardHeight() }]}>
     <Barrier color={barrierColor} onPress={onBarrierPress} />
-    {children}
+    <View role="dialog" aria-modal style={styles.dialog}>
+      {children}
+    </View>
   </View>
 );
 
-function BottomFrame({ barrierColor, onBarrierPress, children }: FrameProps) {
+function BottomFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
   const { progress } = useCardAnimation().current;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [screen.height, 0] });
   return (
@@ -76,12 +94,16 @@ function BottomFrame({ barrierColor, onBarrierPress, children }: FrameProps) {
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
         <Barrier color={barrierColor} onPress={onBarrierPress} />
       </Animated.View>
-      <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>
+      <Animated.View role="dialog" aria-modal style={{ transform: [{ translateY }] }}>
+        {children}
+      </Animated.View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  barrier: { cursor: 'auto' },
+  dialog: { flexShrink: 1, pointerEvents: 'box-none' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   bottom: { flex: 1, justifyContent: 'flex-end' },
 });

@@ -103,7 +103,7 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
     const status = this.statusView();
     this.holder.showsStatus = status !== undefined;
     return (
-      <Surround value={{ route: this.surroundings.route, scope: this.scope, holder: this.holder }}>
+      <Surround route={this.surroundings.route} scope={this.scope} holder={this.holder}>
         {status ?? this.props.builder(this.model)}
       </Surround>
     );

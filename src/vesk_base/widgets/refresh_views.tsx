@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
 
+import { Spinner } from './spinner';
+
 export interface LoadMoreOptions {
-  /** Whether the footer takes room only while it loads, or never. */
-  loadStyle?: 'showWhenLoading' | 'hideAlways';
+  /** Whether the footer takes room always, only while it loads, or never. */
+  loadStyle?: 'showAlways' | 'showWhenLoading' | 'hideAlways';
   noDataText?: string;
   loadingText?: string;
   idleText?: string;
@@ -13,10 +15,11 @@ export interface LoadMoreOptions {
 }
 
 /**
- * What the lists of all pages show at their ends. The first page needs neither, so the real views are put in
- * by the part of the app that loads behind it.
+ * What pages show while they load, and lists at their ends. The first page needs none of it, so the real views
+ * are put in by the part of the app that loads behind it.
  */
 export const refreshViews = {
+  busy: ({ size }: { size: number }): ReactNode => <Spinner size={size} color="#35C4C4" mark="dot" />,
   header: (_options: { isPrimaryColor: boolean }): ReactNode => <ActivityIndicator />,
   footer: (_options: LoadMoreOptions): ReactNode => <ActivityIndicator />,
 };

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext } from 'react';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
 
 import type { AppRoute } from '../router/app_route';
 import type { ModelHolder } from './provider_widget';
@@ -51,10 +51,11 @@ export class LifecycleScope {
   }
 }
 
-/** Puts something new among the surroundings of the views below. */
-export const Surround = ({ value, children }: { value: Surroundings; children: ReactNode }) => (
-  <SurroundingsContext.Provider value={value}>{children}</SurroundingsContext.Provider>
-);
+/** Tells the views below what stands around them; they are drawn anew only when that has changed. */
+export function Surround({ route, scope, holder, children }: Surroundings & { children: ReactNode }) {
+  const value = useMemo(() => ({ route, scope, holder }), [route, scope, holder]);
+  return <SurroundingsContext value={value}>{children}</SurroundingsContext>;
+}
 
 /** The route that a view belongs to. */
 export function useRoute(): AppRoute {

@@ -1,0 +1,75 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { ToastUtil } from '../utils/toast_util';
+import { ViewStateModel } from '../view_model/view_state_model';
+import { ProviderWidget } from '../widgets/provider_widget';
+import { DefaultPageStatusFactory } from './default_page_status_factory';
+
+class Model extends ViewStateModel {}
+
+let model: Model;
+let onRetry: jest.Mock;
+let toast: jest.SpyInstance;
+
+beforeEach(() => {
+  model = new Model();
+  onRetry = jest.fn();
+  toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+const afterToast = () => new Promise(resolve => setTimeout(resolve, 250));
+
+const show = () =>
+  render(
+    <ProviderWidget
+      model={model}
+      pageStatusFactory={new DefaultPageStatusFactory({ onRetry })}
+      builder={() => <Text>content</Text>}
+    />,
+  );
+
+test.each<[string, () => void, string, { retry: boolean; toasts: number }]>([
+  ['empty', () => model.setEmpty(), '您还没有任何数据~', { retry: false, toasts: 0 }],
+  ['failed', () => model.setError(''), '页面出走了~', { retry: true, toasts: 0 }],
+  ['offline', () => model.setNoNet(), '网络开小差了，请稍后再试！', { retry: true, toasts: 1 }],
+])('an %s model shows its state in the place of the content', async (_, change, text, { retry, toasts }) => {
+  show();
+  change();
+  await screen.findByText(text);
+  expect(screen.queryByText('content')).toBeNull();
+  expect(screen.queryAllByRole('button')).toHaveLength(retry ? 1 : 0);
+  await afterToast();
+  expect(toast).toHaveBeenCalledTimes(toasts);
+});
+
+test('another try is started once a second', async () => {
+  const now = jest.spyOn(Date, 'now');
+  show();
+  model.setError('');
+  const button = await screen.findByRole('button');
+  for (const [time, count] of [
+    [5000, 1],
+    [5900, 1],
+    [6100, 2],
+  ] as const) {
+    now.mockReturnValue(time);
+    fireEvent.click(button);
+    expect(onRetry).toHaveBeenCalledTimes(count);
+  }
+});
+
+test('the content is drawn anew only for changes that ask for it, and in every state without a factory', async () => {
+  const drawn: number[] = [];
+  const builder = () => {
+    drawn.push(model.refreshCount);
+    return <Text>{model.viewState}</Text>;
+  };
+  render(<ProviderWidget model={model} builder={builder} />);
+  model.notifyListeners({ refreshVM: false });
+  await new Promise(resolve => setTimeout(resolve, 20));
+  model.setBusy();
+  await screen.findByText('ViewState.busy');
+  expect(drawn).toEqual([-1, 0]);
+});

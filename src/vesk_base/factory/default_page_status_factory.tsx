@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+
+import { R } from '../res/r';
+import { ViewState } from '../view_model/view_state_model';
+import { CommonPageWrapper } from '../widgets/common_page_wrapper';
+import { DefaultBusyWidget } from '../widgets/default_busy_widget';
+import type { BasePageStatusFactory } from './base_page_status_factory';
+
+interface RetryProps {
+  onRetry?: () => void;
+}
+
+export const DefaultStatusPageBusy = () => (
+  <View style={styles.page}>
+    <DefaultBusyWidget />
+  </View>
+);
+
+export const DefaultStatusPageEmpty = () => (
+  <CommonPageWrapper
+    image={R.libAssetsStateEmptyNoData}
+    package="vesk_base"
+    text="您还没有任何数据~"
+    state={ViewState.empty}
+  />
+);
+
+export const DefaultStatusPageError = ({ onRetry }: RetryProps) => (
+  <CommonPageWrapper
+    image={R.libAssetsStateEmptyError}
+    package="vesk_base"
+    text="页面出走了~"
+    state={ViewState.error}
+    onRetry={onRetry}
+  />
+);
+
+export const DefaultStatusPageNoNet = ({ onRetry }: RetryProps) => (
+  <CommonPageWrapper
+    image={R.libAssetsStateEmptyNetworkError}
+    package="vesk_base"
+    text="网络开小差了，请稍后再试！"
+    state={ViewState.noNet}
+    onRetry={onRetry}
+  />
+);
+
+/** The status views of pages that bring none of their own. */
+export class DefaultPageStatusFactory implements BasePageStatusFactory {
+  protected readonly onRetry?: () => void;
+
+  constructor({ onRetry }: RetryProps = {}) {
+    this.onRetry = onRetry;
+  }
+
+  fetchBusyStatusWidget() {
+    return <DefaultStatusPageBusy />;
+  }
+
+  fetchEmptyStatusWidget() {
+    return <DefaultStatusPageEmpty />;
+  }
+
+  fetchErrorStatusWidget() {
+    return <DefaultStatusPageError onRetry={this.onRetry} />;
+  }
+
+  fetchNetExceptionStatusWidget() {
+    return <DefaultStatusPageNoNet onRetry={this.onRetry} />;
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+});

@@ -1,0 +1,38 @@
+import { VeskHttpGetResponse } from './vesk_http_file_service';
+
+const DAY = 24 * 3600;
+
+const replyWith = (headers: Record<string, string>) =>
+  new VeskHttpGetResponse(
+    { status: 200, headers: new Map(Object.entries(headers)) as unknown as Headers, body: null },
+    new AbortController(),
+  );
+
+test.each([
+  [undefined, 7 * DAY],
+  ['max-age=60', 60],
+  ['max-age=0', 7 * DAY],
+  ['max-age=-5', 7 * DAY],
+  ['max-age=soon', 7 * DAY],
+  ['public, Max-Age=60', 60],
+  ['no-cache', 0],
+  ['no-cache, max-age=60', 60],
+  ['max-age=60, no-cache', 0],
+])('cache-control %s keeps a file for %d seconds', (header, seconds) => {
+  jest.useFakeTimers({ now: 1000 });
+  const { validTill } = replyWith(header === undefined ? {} : { 'cache-control': header });
+  expect(validTill).toBe(1000 + seconds * 1000);
+  jest.useRealTimers();
+});
+
+test.each([
+  [undefined, ''],
+  ['application/pdf', '.pdf'],
+  ['image/jpeg; charset=binary', '.jpg'],
+  ['audio/mpeg', '.mp3'],
+  ['application/msword', '.doc'],
+  ['application/vnd.android.package-archive', '.apk'],
+  ['chemical/x-pdb', '.x-pdb'],
+])('content type %s gives the extension "%s"', (header, extension) => {
+  expect(replyWith(header === undefined ? {} : { 'content-type': header }).fileExtension).toBe(extension);
+});

@@ -1,0 +1,133 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { VeskApplication } from '../vesk_application';
+import { BaseState } from '../widgets/base_state';
+import { loadingLayerRouteName } from '../widgets/loading_progress';
+import { AppNavigator } from './app_navigator';
+import { NavigatorUtils } from './navigator_utils';
+import { RouterHandler, VeskRouter } from './vesk_router';
+
+const stack = VeskApplication.routeObserver;
+const names = () => stack.routes.map(it => it.settings.name).join(' ');
+
+let page: Page;
+let log: string[];
+
+class Page extends BaseState {
+  override initState() {
+    page = this;
+  }
+  override render() {
+    return <Text>content</Text>;
+  }
+}
+
+let canDraw: boolean;
+const Fragile = () => {
+  if (!canDraw) throw new Error('no data');
+  return <Text>drawn</Text>;
+};
+
+VeskRouter.define([
+  { path: '/page', handler: RouterHandler.standard(() => <Page />) },
+  { path: '/next', handler: RouterHandler.standard(() => <Text>next</Text>) },
+  { path: '/fragile', handler: RouterHandler.standard(() => <Fragile />) },
+]);
+
+beforeEach(async () => {
+  log = [];
+  jest.spyOn(console, 'log').mockImplementation();
+  void NavigatorUtils.push('/page', { clearStack: true });
+  render(<AppNavigator buildErrorView={retry => <Text onPress={retry}>broken</Text>} />);
+  await screen.findByText('content');
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const showLoading = () => page.showLoading({ afterDismiss: () => log.push('dismissed') });
+const hideLoading = () => page.hideLoading({ afterPopTask: () => log.push('task') });
+const settled = () => new Promise(resolve => setTimeout(resolve));
+
+describe('the loading overlay', () => {
+  test('covers the page until it is hidden; then its tasks run in turn', async () => {
+    showLoading();
+    showLoading();
+    await screen.findByText('加载中...');
+    expect(names()).toBe(`/page ${loadingLayerRouteName}`);
+    hideLoading();
+    hideLoading();
+    await waitFor(() => expect(log).toEqual(['task', 'dismissed']));
+    expect(names()).toBe('/page');
+  });
+
+  test('hidden in the tick in which it is shown', async () => {
+    showLoading();
+    hideLoading();
+    await settled();
+    expect([names(), log]).toEqual(['/page', ['task', 'dismissed']]);
+  });
+
+  test('shown again in the tick in which it is hidden', async () => {
+    showLoading();
+    hideLoading();
+    showLoading();
+    await settled();
+    expect(names()).toBe(`/page ${loadingLayerRouteName}`);
+    hideLoading();
+    await settled();
+    expect(names()).toBe('/page');
+  });
+
+  test('leaves a page alone that was opened above it or in its last tick', async () => {
+    showLoading();
+    void NavigatorUtils.push('/next');
+    hideLoading();
+    void NavigatorUtils.push('/next');
+    await settled();
+    expect(names()).toBe('/page /next /next');
+  });
+
+  test.each([
+    ['the user goes back', () => NavigatorUtils.maybePop(), ['dismissed']],
+    ['the page closes', () => NavigatorUtils.push('/next', { replace: true, clearStack: true }), []],
+  ])('ends when %s', async (_, end, expected) => {
+    showLoading();
+    await screen.findByText('加载中...');
+    void end();
+    await waitFor(() => expect(names()).not.toContain(loadingLayerRouteName));
+    await settled();
+    expect(log).toEqual(expected);
+  });
+
+  test('gives up after 15 seconds, also under a dialog, and can be shown again', async () => {
+    jest.useFakeTimers();
+    showLoading();
+    NavigatorUtils.pushRoute('dialog', () => null, { kind: 'popup', seeThrough: true });
+    await jest.advanceTimersByTimeAsync(14_900);
+    expect(names()).toContain(loadingLayerRouteName);
+    await jest.advanceTimersByTimeAsync(200);
+    expect([names(), log]).toEqual(['/page dialog', []]);
+    showLoading();
+    expect(names()).toContain(loadingLayerRouteName);
+  });
+});
+
+test('a path that nobody knows leads to a page with a way back', async () => {
+  void NavigatorUtils.push('/nowhere');
+  await screen.findAllByText('页面不存在');
+  fireEvent.click(screen.getByRole('button', { name: '返回' }));
+  await waitFor(() => expect(names()).toBe('/page'));
+});
+
+test('a page that cannot be drawn gives way to the error view until another try works', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  canDraw = false;
+  void NavigatorUtils.push('/fragile');
+  const errorView = await screen.findByText('broken');
+  canDraw = true;
+  fireEvent.click(errorView);
+  await screen.findByText('drawn');
+});

@@ -1,0 +1,55 @@
+import { files } from '@/platform/files';
+import { LogUtil } from '@/platform/log_util';
+import { VeskWebviewClear } from '@/vesk_webview_clear/vesk_webview_clear';
+
+const UNITS = ['B', 'K', 'M', 'G'];
+
+/** Measures and empties what the app keeps for a while. Nothing here fails; what goes wrong is logged. */
+export class CacheUtil {
+  static async getCacheDir(): Promise<string> {
+    await files.makeFolder(files.temporary);
+    return files.temporary;
+  }
+
+  /** In bytes; a file or folder that cannot be read counts as 0. */
+  static async getTotalSizeOfFilesInDir({ file }: { file?: string } = {}): Promise<number> {
+    try {
+      const path = file ?? (await CacheUtil.getCacheDir());
+      const size = await files.size(path);
+      if (size !== null) return size;
+      let total = 0;
+      for (const entry of await files.list(path))
+        total += await CacheUtil.getTotalSizeOfFilesInDir({ file: entry });
+      return total;
+    } catch (error) {
+      LogUtil.e(error);
+      return 0;
+    }
+  }
+
+  /** What cannot be deleted stays, with the folders around it. */
+  static async delDir({ file }: { file?: string } = {}): Promise<void> {
+    try {
+      const path = file ?? (await CacheUtil.getCacheDir());
+      if ((await files.size(path)) === null)
+        for (const entry of await files.list(path)) await CacheUtil.delDir({ file: entry });
+      await files.delete(path);
+    } catch (error) {
+      LogUtil.e(error);
+    }
+  }
+
+  static renderSize(value?: number | null): string {
+    if (value == null) return '0';
+    let unit = 0;
+    while (value > 1024 && unit < UNITS.length - 1) {
+      value /= 1024;
+      unit++;
+    }
+    return value.toFixed(2) + UNITS[unit];
+  }
+
+  static clearWebView() {
+    VeskWebviewClear.clear().catch(LogUtil.e);
+  }
+}

@@ -1,0 +1,26 @@
+import { connectivity } from '@/platform/connectivity';
+import { device } from '@/platform/device';
+import { screen } from '@/platform/screen';
+
+import { DeviceInfoEntity } from '../entity/device_info_entity';
+import { realText } from './real_text';
+
+export class DeviceUtil {
+  /** The description made last, as JSON. */
+  static deviceInfoStr: string | null = null;
+
+  /** Describes the device and its connection as they are now, as JSON. */
+  static async getDeviceInfo(): Promise<string> {
+    const connection = await connectivity.current();
+    const info = DeviceInfoEntity.fromJson({
+      osType: device.osType,
+      appVersion: device.appVersion,
+      deviceName: device.name,
+      netType: connection === 'mobile' || connection === 'wifi' ? connection : '',
+      screenRatio: `${realText(screen.height)}*${realText(screen.width)}`,
+      systemVersion: device.systemVersion,
+    });
+    DeviceUtil.deviceInfoStr = JSON.stringify(info.toJson());
+    return DeviceUtil.deviceInfoStr;
+  }
+}

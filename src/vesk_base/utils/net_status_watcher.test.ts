@@ -1,0 +1,31 @@
+import { VeskBase } from '../vesk_base';
+import { NetStatus, NetStatusWatcher } from './net_status_watcher';
+
+const { NetEnable, NetDisable } = NetStatus;
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('every interval ends with a report, whatever the server answers', async () => {
+  const reports: NetStatus[] = [];
+  const fetch = jest.fn();
+  globalThis.fetch = fetch;
+  VeskBase.servers = { ...VeskBase.servers, platformUrl: 'http://platform/api/' };
+
+  const watcher = NetStatusWatcher.getInstance();
+  watcher.addNetStatusListener({ netStatusCallback: status => reports.push(status) });
+  watcher.setRequestInterval(15);
+  watcher.initNetObserver();
+  watcher.initNetObserver();
+
+  await jest.advanceTimersByTimeAsync(14_999);
+  expect(fetch).not.toHaveBeenCalled();
+
+  fetch.mockResolvedValueOnce({ status: 500 });
+  fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  fetch.mockReturnValueOnce(new Promise(() => {}));
+  fetch.mockResolvedValueOnce({ status: 200 });
+  await jest.advanceTimersByTimeAsync(45_001);
+  expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
+  expect(fetch.mock.calls[0][0].href).toBe('http://platform/');
+});

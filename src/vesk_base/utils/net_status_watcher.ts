@@ -1,0 +1,54 @@
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+
+import { VeskBase } from '../vesk_base';
+
+export enum NetStatus {
+  NetEnable = 'NetStatus.NetEnable',
+  NetDisable = 'NetStatus.NetDisable',
+}
+
+export interface INetStatusListener {
+  netStatusCallback(status: NetStatus): void;
+}
+
+/** Milliseconds that the server has for its answer. */
+const PATIENCE = 10_000;
+
+/** Tells its listener at intervals whether the platform can be reached, also when nothing has changed. */
+export class NetStatusWatcher {
+  private static readonly instance = new NetStatusWatcher();
+  static getInstance = () => NetStatusWatcher.instance;
+
+  private listener?: INetStatusListener;
+  private requestInterval = 15;
+  private timer?: ReturnType<typeof setInterval>;
+
+  /** There is one listener; a new one takes its place. */
+  addNetStatusListener(listener: INetStatusListener) {
+    this.listener = listener;
+  }
+
+  /** Comes before the start. */
+  setRequestInterval(seconds: number) {
+    this.requestInterval = seconds;
+  }
+
+  /** Starts the watch; the first report comes after one interval. */
+  initNetObserver() {
+    this.timer ??= setInterval(() => void this.probe(), this.requestInterval * 1000);
+  }
+
+  private async probe() {
+    const status = await isPlatformReachable().then(
+      () => NetStatus.NetEnable,
+      () => NetStatus.NetDisable,
+    );
+    LogUtil.v(`NetStatusWatcher——${status === NetStatus.NetEnable ? '网络正常' : '网络不可用'}`);
+    this.listener?.netStatusCallback(status);
+  }
+}
+
+/** Any answer will do. */
+const isPlatformReachable = () =>
+  within(PATIENCE, fetch(new URL('/', VeskBase.servers.platformUrl), { method: 'HEAD', mode: 'no-cors' }));

@@ -1,0 +1,54 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { ScaleType } from './image_util';
+import { NetworkImageUtil } from './network_image';
+
+const url = 'http://oss/a.png';
+const views = { customHolderWidget: <Text>loading</Text>, customErrorWidget: <Text>failed</Text> };
+const pictures = () => Array.from(document.images);
+
+test('shows the placeholder, then the picture', () => {
+  jest.useFakeTimers();
+  render(NetworkImageUtil.loadNetworkImage(url, { ...views, scaleType: ScaleType.scaleByWidth }));
+  expect(pictures().map(it => it.src)).toEqual([url]);
+  expect(screen.queryByText('loading')).toBeTruthy();
+  fireEvent.load(pictures()[0]!);
+  expect(screen.queryByText('loading')).toBeTruthy();
+  act(() => jest.advanceTimersByTime(500));
+  expect(screen.queryByText('loading')).toBeNull();
+  expect(pictures()).toHaveLength(1);
+  jest.useRealTimers();
+});
+
+test('a picture that does not load gives way to the error view and is not asked for again', () => {
+  const { rerender } = render(NetworkImageUtil.loadNetworkImage(url, views));
+  fireEvent.error(pictures()[0]!);
+  rerender(NetworkImageUtil.loadNetworkImage(url, views));
+  expect(screen.queryByText('failed')).toBeTruthy();
+  expect(pictures()).toEqual([]);
+
+  rerender(NetworkImageUtil.loadNetworkImage('http://oss/b.png', views));
+  expect(screen.queryByText('failed')).toBeNull();
+  expect(pictures().map(it => it.src)).toEqual(['http://oss/b.png']);
+});
+
+test.each([null, ''])('nothing is asked for without an address (%j)', address => {
+  render(
+    <>
+      {NetworkImageUtil.loadNetworkImage(address)}
+      {NetworkImageUtil.loadImageNoHolder(address)}
+      {NetworkImageUtil.loadImageCustomPlaceHolder(address, { placeHolderWidget: <Text>holder</Text> })}
+    </>,
+  );
+  expect(pictures()).toEqual([]);
+  expect(screen.queryByText('holder')).toBeTruthy();
+});
+
+test('asks for a rendition only when told to', () => {
+  const options = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 120 };
+  render(NetworkImageUtil.loadNetworkImage(url, options));
+  expect(pictures().map(it => it.src)).toEqual([
+    `${url}?x-oss-process=image/resize,w_120,m_lfit,limit_1/format,webp`,
+  ]);
+});

@@ -1,0 +1,131 @@
+import { Image } from 'expo-image';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { gallery } from '@/platform/gallery';
+import { pictureCache } from '@/platform/picture_cache';
+
+import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/image_placeholders';
+import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
+
+const FADE = 500;
+
+/** Without a size the picture fills its parent; with one side alone, the other follows from the picture. */
+type PictureOptions = Pick<AssetImageOptions, 'width' | 'height' | 'fit'>;
+
+interface RenditionOptions {
+  /** False asks the object storage for a smaller rendition. */
+  useOriginImg?: boolean;
+  scaleType?: ScaleType;
+  /** In percent. */
+  scaleRatio?: number;
+  /** In pixels; the default suits pictures as wide as the screen. */
+  targetWidth?: number;
+}
+
+interface NetworkImageOptions extends PictureOptions, RenditionOptions {
+  customHolderWidget?: ReactNode;
+  customErrorWidget?: ReactNode;
+  /** A packaged picture as the placeholder. */
+  holderImg?: string;
+  package?: string;
+}
+
+interface CustomPlaceHolderOptions extends PictureOptions, Omit<RenditionOptions, 'scaleRatio'> {
+  placeHolderWidget?: ReactNode;
+}
+
+/** Views of remote pictures, and saving them. Packaged pictures come from `ImageUtil`. */
+export class NetworkImageUtil {
+  static loadNetworkImage(url: string | null | undefined, options: NetworkImageOptions = {}) {
+    const { width, height, fit, customHolderWidget, customErrorWidget, holderImg } = options;
+    const holder =
+      holderImg &&
+      ImageUtil.loadAssetImage(holderImg, { width: '100%', height: '100%', fit, package: options.package });
+    return (
+      <Picture
+        {...{ width, height, fit }}
+        address={url && rendition(url, options)}
+        holder={customHolderWidget ?? (holder || <ImageLoadingWidget />)}
+        errorView={(url && customErrorWidget) || <ImageLoadErrorWidget />}
+      />
+    );
+  }
+
+  /** Shows nothing until the picture is there. */
+  static loadImageNoHolder(url: string | null | undefined, size: Omit<PictureOptions, 'fit'> = {}) {
+    return <Picture {...size} address={url} />;
+  }
+
+  /** Takes packaged pictures of the app too; the placeholder stands in for an empty address. */
+  static loadImageCustomPlaceHolder(
+    url: string | null | undefined,
+    { placeHolderWidget, ...options }: CustomPlaceHolderOptions = {},
+  ) {
+    if (!url) return placeHolderWidget;
+    if (!url.startsWith('http')) return ImageUtil.loadAssetImage(url, options);
+    return NetworkImageUtil.loadNetworkImage(url, { ...options, customHolderWidget: placeHolderWidget });
+  }
+
+  static retrieveCommonPlaceholder() {
+    return <ImageLoadingWidget />;
+  }
+
+  static retrieveCommonImgErrorWidget() {
+    return <ImageLoadErrorWidget />;
+  }
+
+  /** Adds a remote picture to the user's photos; throws when it cannot be downloaded. */
+  static save(url: string) {
+    return gallery.save(url);
+  }
+}
+
+function rendition(
+  url: string,
+  {
+    useOriginImg = true,
+    scaleType = ScaleType.scaleByRatio,
+    scaleRatio = 50,
+    targetWidth = 1440,
+  }: RenditionOptions,
+) {
+  return useOriginImg ? url : ImageUtil.formatImgURL(url, scaleType, scaleRatio, targetWidth);
+}
+
+interface PictureProps extends PictureOptions {
+  address: string | null | undefined;
+  holder?: ReactNode;
+  errorView?: ReactNode;
+}
+
+/** Begins anew with each address, also in a recycled row. */
+const Picture = (props: PictureProps) => <OnePicture key={props.address} {...props} />;
+
+/** Asks for its address once; a failure stays until the view is made anew. */
+function OnePicture({ address, width, height, fit = 'cover', holder, errorView }: PictureProps) {
+  const [failed, setFailed] = useState(!address);
+  const [ratio, setRatio] = useState<number>();
+  const [fadedIn, setFadedIn] = useState(false);
+  return (
+    <View style={[styles.box, pictureBox(width, height, ratio)]}>
+      {!fadedIn && <View style={StyleSheet.absoluteFill}>{failed ? errorView : holder}</View>}
+      {!failed && (
+        <Image
+          source={address}
+          contentFit={fit}
+          transition={FADE}
+          style={StyleSheet.absoluteFill}
+          onLoad={({ source }) => {
+            pictureCache.touch(address!);
+            setRatio(source.width / source.height || 1);
+            setTimeout(() => setFadedIn(true), FADE);
+          }}
+          onError={() => setFailed(true)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { width: '100%', height: '100%', overflow: 'hidden' } });

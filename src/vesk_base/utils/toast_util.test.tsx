@@ -1,0 +1,43 @@
+import { act, render, screen } from '@testing-library/react';
+
+import { OverlayHost } from '@/platform/overlay_host';
+
+import { ToastUtil } from './toast_util';
+
+const shown = () => screen.queryAllByRole('alert').map(it => it.textContent);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  render(<OverlayHost />);
+});
+afterEach(() => {
+  // Past the time in which a text stays quiet.
+  act(() => jest.advanceTimersByTime(5000));
+  jest.useRealTimers();
+});
+
+test('shows a text for two seconds; another one takes its place for two seconds of its own', () => {
+  act(() => ToastUtil.show('A'));
+  act(() => jest.advanceTimersByTime(1500));
+  act(() => ToastUtil.showNegativeToast('B'));
+  expect(shown()).toEqual(['B']);
+  act(() => jest.advanceTimersByTime(1999));
+  expect(shown()).toEqual(['B']);
+  act(() => jest.advanceTimersByTime(1));
+  expect(shown()).toEqual([]);
+});
+
+test('the same text stays quiet for two seconds, whatever its kind', () => {
+  act(() => ToastUtil.showPositiveToast('A'));
+  act(() => jest.advanceTimersByTime(1000));
+  act(() => {
+    ToastUtil.showNegativeToast('A');
+    ToastUtil.show('');
+    ToastUtil.show(null);
+    ToastUtil.show('A');
+  });
+  act(() => jest.advanceTimersByTime(1000));
+  expect(shown()).toEqual([]);
+  act(() => ToastUtil.show('A'));
+  expect(shown()).toEqual(['A']);
+});

@@ -1,0 +1,36 @@
+import { CacheSingleDataBinding } from './cache_single_data_binding';
+import { ViewState, ViewStateModel } from './view_state_model';
+
+class Feed extends ViewStateModel {
+  readonly cache = new CacheSingleDataBinding(this, 'Feed');
+  constructor(public rooms: string[] = []) {
+    super();
+  }
+  cacheData() {
+    return JSON.stringify(this.rooms);
+  }
+  deliverCacheData(text: string) {
+    this.rooms = JSON.parse(text) as string[];
+    this.setIdle();
+  }
+}
+
+beforeEach(() => localStorage.clear());
+
+test('the kept data shows at the next start', () => {
+  new Feed(['客厅']).cache.cacheFirstLoadData();
+  const feed = new Feed();
+  feed.cache.showCacheData();
+  expect([feed.viewState, feed.rooms]).toEqual([ViewState.idle, ['客厅']]);
+});
+
+test.each([
+  ['nothing was kept', () => {}],
+  ['it cannot be read', () => localStorage.setItem('cache/Feed', '"{"')],
+])('the page is empty when %s', (_, prepare) => {
+  jest.spyOn(console, 'log').mockImplementation();
+  prepare();
+  const feed = new Feed();
+  feed.cache.showCacheData();
+  expect(feed.empty).toBe(true);
+});

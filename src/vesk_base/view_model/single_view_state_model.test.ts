@@ -1,0 +1,83 @@
+import { connectivity } from '@/platform/connectivity';
+
+import { SingleViewStateModel } from './single_view_state_model';
+import { ViewState } from './view_state_model';
+
+type Load = () => Promise<string | null>;
+
+class Model extends SingleViewStateModel<string> {
+  readonly loadData = jest.fn<Promise<string | null>, []>();
+  constructor(...loads: Load[]) {
+    super();
+    for (const load of loads) this.loadData.mockImplementationOnce(load);
+  }
+}
+
+const goOnline = (online: boolean) =>
+  jest.spyOn(connectivity, 'current').mockResolvedValue(online ? 'wifi' : 'none');
+
+beforeEach(() => {
+  goOnline(true);
+  jest.spyOn(console, 'log').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test.each<[string, Load, ViewState, string | null]>([
+  ['a result', async () => 'house', ViewState.idle, 'house'],
+  ['no result', async () => null, ViewState.empty, null],
+  ['a failure', () => Promise.reject(new Error('500')), ViewState.error, null],
+])('the first load with %s', async (_, load, state, data) => {
+  const model = new Model(load);
+  const done = model.initData();
+  expect(model.busy).toBe(true);
+  await done;
+  expect([model.viewState, model.data]).toEqual([state, data]);
+});
+
+test('without a network nothing is asked for, and another try works', async () => {
+  const model = new Model(async () => 'house');
+  goOnline(false);
+  await model.initData();
+  expect(model.noNet).toBe(true);
+  expect(model.loadData).not.toHaveBeenCalled();
+
+  goOnline(true);
+  await model.initData();
+  expect(model.idle).toBe(true);
+});
+
+test('a later failure leaves the page as it is', async () => {
+  const model = new Model(
+    async () => 'house',
+    () => Promise.reject(new Error('500')),
+  );
+  await model.initData();
+  await model.fetchData({ fetch: false });
+  expect([model.viewState, model.data]).toEqual([ViewState.idle, 'house']);
+});
+
+test('an answer that a newer load has overtaken is dropped', async () => {
+  let answerOld = (_: string) => {};
+  const model = new Model(
+    () => new Promise(resolve => (answerOld = resolve)),
+    async () => 'new',
+  );
+  const old = model.fetchData();
+  await model.fetchData();
+  answerOld('old');
+  await old;
+  expect(model.data).toBe('new');
+});
+
+test('who listens hears of every change, but a page is drawn only when it is asked to', () => {
+  const model = new Model();
+  const listener = jest.fn();
+  model.addListener(listener);
+  model.setBusy();
+  model.notifyListeners({ refreshVM: false });
+  expect([listener.mock.calls.length, model.refreshCount]).toEqual([2, 0]);
+
+  model.dispose();
+  model.setError('late');
+  expect([listener.mock.calls.length, model.refreshCount]).toEqual([2, 0]);
+});

@@ -1,0 +1,38 @@
+import { ViewStateModel } from './view_state_model';
+
+/** Loads one object. */
+export abstract class SingleViewStateModel<T> extends ViewStateModel {
+  data: T | null = null;
+
+  /** Counts the loads: an answer that a newer load has overtaken is dropped. */
+  private run = 0;
+
+  /** Null shows the empty state. */
+  protected abstract loadData(): Promise<T | null>;
+
+  protected onCompleted(_data: T) {}
+
+  /** The first load, also of another try. */
+  async initData() {
+    this.setBusy();
+    if (await this.checkNet()) this.setNoNet();
+    else await this.fetchData();
+  }
+
+  /** Loads without looking at the network first. With `fetch` false the state stays as it is. */
+  async fetchData({ fetch = true } = {}) {
+    const run = ++this.run;
+    try {
+      const data = await this.loadData();
+      if (run !== this.run || this.disposed) return;
+      if (data === null) return this.setEmpty();
+      this.data = data;
+      this.onCompleted(data);
+      if (fetch) this.setIdle();
+      else this.notifyListeners();
+    } catch (error) {
+      this.logFailure('SingleViewStateModel fetchData', error);
+      if (run === this.run) this.endBusyWithError();
+    }
+  }
+}

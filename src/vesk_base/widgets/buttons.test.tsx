@@ -1,0 +1,40 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+
+import { CustomTextButton } from './custom_text_button';
+import { GradientBgButton } from './gradient_bg_button';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** Taps at these milliseconds. */
+function tapAt(...times: number[]) {
+  let now = 0;
+  for (const time of times) {
+    jest.advanceTimersByTime(time - now);
+    now = time;
+    fireEvent.click(screen.getByRole('button'));
+  }
+}
+
+const gradient = (props: object) => (onTap: () => void) => (
+  <GradientBgButton height={40} title="确定" onTap={onTap} {...props} />
+);
+const text = (props: object) => (onTap: () => void) => (
+  <CustomTextButton text="发送" fontSize={14} color="#35C4C4" onTap={onTap} {...props} />
+);
+
+test.each([
+  ['a second tap within a second is dropped', gradient({}), [0, 500], 1],
+  ['a dropped tap counts for the next one', gradient({}), [0, 900, 1800], 1],
+  ['exactly a second is too early', text({}), [0, 1000], 1],
+  ['after a second the next tap counts', text({}), [0, 1100], 2],
+  ['without the guard every tap counts', gradient({ avoidBatter: false }), [0, 10, 20], 3],
+  ['null counts as enabled', gradient({ enabled: null }), [0], 1],
+  ['a disabled button does nothing', gradient({ enabled: false }), [0, 2000], 0],
+  ['nor does a disabled text', text({ enabled: false }), [0, 2000], 0],
+])('%s', (_, build, times, count) => {
+  const onTap = jest.fn();
+  render(build(onTap));
+  tapAt(...times);
+  expect(onTap).toHaveBeenCalledTimes(count);
+});

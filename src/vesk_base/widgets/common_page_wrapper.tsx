@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { afterPaint } from '@/platform/frame';
+import { r, sp, w } from '@/platform/screen';
+
+import { vGap } from '../res/gaps';
+import { R } from '../res/r';
+import { ImageUtil } from '../utils/image_util';
+import { ToastUtil } from '../utils/toast_util';
+import { ViewState } from '../view_model/view_state_model';
+
+const RETRY_INTERVAL = 1000;
+const RELEASE_DELAY = 80;
+
+interface CommonPageWrapperProps {
+  image: string;
+  text: string;
+  package?: string;
+  /** With it comes a button to try again. */
+  onRetry?: () => void;
+  state: ViewState;
+}
+
+/** The picture and the words that stand in the place of a page's content. A missing network is told once. */
+export function CommonPageWrapper({
+  image,
+  text,
+  package: packageName,
+  onRetry,
+  state,
+}: CommonPageWrapperProps) {
+  useEffect(() => {
+    if (state === ViewState.noNet)
+      return afterPaint(() => ToastUtil.showNegativeToast('当前网络不可用，请检查您的网络配置'));
+  }, [state]);
+
+  return (
+    <View style={styles.page}>
+      {ImageUtil.loadAssetImage(image, { width: w(150), height: w(150), package: packageName })}
+      {vGap(12)}
+      <Text style={{ color: '#999999', fontSize: sp(13) }}>{text}</Text>
+      {vGap(8)}
+      {onRetry && <RetryButton onRetry={onRetry} />}
+    </View>
+  );
+}
+
+function RetryButton({ onRetry }: { onRetry: () => void }) {
+  const [pressed, setPressed] = useState(false);
+  const lastRetry = useRef(0);
+
+  const onPress = () => {
+    setPressed(true);
+    setTimeout(() => setPressed(false), RELEASE_DELAY);
+    if (Date.now() - lastRetry.current <= RETRY_INTERVAL) return;
+    lastRetry.current = Date.now();
+    onRetry();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={w(8)}
+      onPress={onPress}
+      style={[
+        styles.button,
+        {
+          width: w(92),
+          height: w(28),
+          paddingHorizontal: w(12),
+          borderRadius: r(14),
+          backgroundColor: pressed ? '#35C4C419' : '#35C4C4',
+        },
+      ]}
+    >
+      {ImageUtil.loadAssetImage(R.libAssetsRefreshIcRefreshWhite, {
+        width: w(16),
+        height: w(16),
+        package: 'vesk_base',
+      })}
+      <Text style={{ color: '#FFFFFF', fontSize: sp(11) }}>刷新重试</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

@@ -1,0 +1,52 @@
+import { Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+
+import { useTapGuard } from './use_tap_guard';
+
+interface CustomTextButtonProps {
+  text: string;
+  onTap: () => void;
+  fontSize: number;
+  color: string;
+  width?: number;
+  height?: number;
+  fontWeight?: TextStyle['fontWeight'];
+  disabledColor?: string;
+  enabled?: boolean;
+  padding?: Pick<
+    ViewStyle,
+    'padding' | 'paddingHorizontal' | 'paddingVertical' | 'paddingLeft' | 'paddingRight'
+  >;
+}
+
+/** A button that is nothing but its text. */
+export function CustomTextButton({
+  text,
+  onTap,
+  fontSize,
+  color,
+  width,
+  height,
+  fontWeight = '400',
+  disabledColor = '#999999',
+  enabled = true,
+  padding,
+}: CustomTextButtonProps) {
+  const { pressed, handlers } = useTapGuard({ onTap, enabled, avoidBatter: true });
+  return (
+    <Pressable accessibilityRole="button" {...handlers} style={[styles.button, padding, { width, height }]}>
+      <Text
+        style={{
+          color: enabled ? color : disabledColor,
+          opacity: pressed ? 0.7 : 1,
+          fontSize,
+          fontWeight,
+          lineHeight: fontSize * 1.1,
+        }}
+      >
+        {text}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({ button: { alignItems: 'center', justifyContent: 'center' } });

@@ -1,0 +1,17 @@
+import { R } from '../../res/r';
+import { SvgaLoop } from '../svga_view';
+
+interface Props {
+  isPrimaryColor: boolean;
+  size?: number;
+}
+
+/** The animation that says the app is busy. */
+export const RefreshHeaderWidget = ({ isPrimaryColor, size = 40 }: Props) => (
+  <SvgaLoop
+    path={isPrimaryColor ? R.assetsRefreshRefreshHeaderPrimary : R.assetsRefreshRefreshHeaderWhite}
+    package="vesk_base"
+    width={size}
+    height={size}
+  />
+);

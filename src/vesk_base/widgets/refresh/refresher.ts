@@ -1,0 +1,87 @@
+import { createContext, useContext } from 'react';
+import type { ScrollView } from 'react-native';
+import { Gesture, type NativeGesture } from 'react-native-gesture-handler';
+import { type AnimatedRef, makeMutable, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import type { RefreshController } from '../../view_model/refresh_controller';
+import { RefreshFlow } from './refresh_flow';
+
+/** Where the start of the list lies. */
+export type ListStart = 'top' | 'bottom' | 'left';
+
+interface ListMeasures {
+  offset: number;
+  content: number;
+  viewport: number;
+}
+
+const UNKNOWN: ListMeasures = { offset: 0, content: 0, viewport: 0 };
+
+/** What the parts of one refreshing list share. */
+export class Refresher {
+  /** How far the list is pulled beyond its start; below 0 beyond its end. */
+  readonly pull = makeMutable(0);
+  /** The header has been let go far enough out, and a refresh is about to start. */
+  readonly isReady = makeMutable(false);
+  /** The list's measures for the gesture, which does not run where the others do. */
+  readonly sharedMeasures = makeMutable(UNKNOWN);
+  readonly scrolling: NativeGesture = Gesture.Native();
+  readonly flow: RefreshFlow;
+
+  private measures = UNKNOWN;
+
+  constructor(
+    readonly controller: RefreshController,
+    readonly start: ListStart,
+    readonly list: AnimatedRef<ScrollView>,
+  ) {
+    this.flow = new RefreshFlow(controller, {
+      setReady: isReady => this.isReady.set(isReady),
+      moveTo: (pull, duration, onEnd) =>
+        this.pull.set(
+          withTiming(pull, { duration }, () => {
+            'worklet';
+            if (onEnd) scheduleOnRN(onEnd);
+          }),
+        ),
+    });
+  }
+
+  get isHorizontal() {
+    return this.start === 'left';
+  }
+
+  get isAtStart() {
+    return this.measures.offset < 1;
+  }
+
+  get distanceToEnd() {
+    const { offset, content, viewport } = this.measures;
+    return content - viewport - offset;
+  }
+
+  scrollBy(distance: number) {
+    const offset = this.measures.offset + distance;
+    this.list.current?.scrollTo({ [this.isHorizontal ? 'x' : 'y']: offset, animated: false });
+  }
+
+  /** Takes in what has changed about the list. */
+  measure(change: Partial<ListMeasures>) {
+    const { measures, distanceToEnd } = this;
+    this.measures = { ...measures, ...change };
+    this.sharedMeasures.set(this.measures);
+    if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
+    // Whoever stands at the end sees the footer come.
+    const isFooter = this.measures.content > measures.content && this.controller.loadStatus === 'loading';
+    if (isFooter && distanceToEnd <= this.flow.loadAhead) this.list.current?.scrollToEnd();
+  }
+}
+
+export const RefresherContext = createContext<Refresher | null>(null);
+
+export function useRefresher(): Refresher {
+  const refresher = useContext(RefresherContext);
+  if (!refresher) throw new Error('This view belongs into a SmartRefresher');
+  return refresher;
+}

@@ -1,0 +1,127 @@
+import {
+  cloneElement,
+  type ReactElement,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedRef, useAnimatedStyle } from 'react-native-reanimated';
+
+import { ExposureArea } from '@/exposure/exposure_area';
+
+import type { RefreshController } from '../../view_model/refresh_controller';
+import { refreshViews } from '../refresh_views';
+import { ListFooter } from './load_footer';
+import { createPullGesture } from './pull_gesture';
+import { HEADER_EXTENT } from './refresh_flow';
+import { RefreshScrollView } from './refresh_scroll_view';
+import { type ListStart, Refresher, RefresherContext } from './refresher';
+import { useBrowserPull } from './use_browser_pull';
+
+interface Props {
+  controller: RefreshController;
+  /** Without it the list cannot be pulled at its start. */
+  onRefresh?: () => unknown;
+  /** Without it the list loads no more at its end. */
+  onLoading?: () => unknown;
+  /** The app's own when none is given. */
+  header?: ReactNode;
+  /** The app's own when none is given. Others stand in a `LoadFooter`. */
+  footer?: ReactNode;
+  /** How near to its end the list loads by itself. */
+  loadAhead?: number;
+  style?: StyleProp<ViewStyle>;
+  /** One FlashList, FlatList, SectionList or ScrollView. */
+  children: ReactElement<ScrollViewProps & { inverted?: boolean | null }>;
+}
+
+/** One function for all lists and all time: with another one a list would mount its rows anew. */
+const renderScrollComponent = (props: ScrollViewProps) => <RefreshScrollView {...props} />;
+
+/** Refreshes the list inside when it is pulled at its start, and loads more at its end. */
+export function SmartRefresher({
+  controller,
+  onRefresh,
+  onLoading,
+  header = refreshViews.header({ isPrimaryColor: true }),
+  footer = refreshViews.footer({}),
+  loadAhead = 15,
+  style,
+  children: list,
+}: Props) {
+  const start = list.props.horizontal ? 'left' : list.props.inverted ? 'bottom' : 'top';
+  const listRef = useAnimatedRef<ScrollView>();
+  const [refresher] = useState(() => new Refresher(controller, start, listRef));
+  const { flow, pull } = refresher;
+  const frame = useRef<View>(null);
+
+  useEffect(() => flow.setTasks({ onRefresh, onLoading, loadAhead }));
+  useEffect(() => flow.start(), [flow]);
+
+  const canRefresh = !!onRefresh;
+  const canLoad = !!onLoading;
+  const gesture = useMemo(
+    () => createPullGesture(refresher, { canRefresh, canLoad }),
+    [refresher, canRefresh, canLoad],
+  );
+  useBrowserPull(frame, refresher, { canRefresh, canLoad });
+
+  const contentStyle = useAnimatedStyle(() => shift(start, pull.get()));
+  // The header comes out with the list and stays behind when that is pulled further.
+  const headerStyle = useAnimatedStyle(() => shift(start, Math.min(Math.max(pull.get(), 0), HEADER_EXTENT)));
+  const clip = useCallback(() => frame.current?.getBoundingClientRect(), []);
+  const room = start === 'left' ? undefined : { flex: 1 };
+
+  return (
+    <RefresherContext value={refresher}>
+      <GestureDetector gesture={gesture} touchAction="manipulation">
+        <View ref={frame} collapsable={false} style={[{ overflow: 'hidden' }, room, style]}>
+          {canRefresh && <Animated.View style={[BEFORE[start], headerStyle]}>{header}</Animated.View>}
+          {canLoad && (
+            <Animated.View aria-hidden style={[BEHIND[start], contentStyle]}>
+              {footer}
+            </Animated.View>
+          )}
+          <Animated.View style={[room, contentStyle]}>
+            <ExposureArea clip={clip}>
+              <ListFooter value={canLoad && footer}>
+                {list.type === ScrollView ? (
+                  <RefreshScrollView {...list.props} />
+                ) : (
+                  cloneElement(list, { renderScrollComponent } as object)
+                )}
+              </ListFooter>
+            </ExposureArea>
+          </Animated.View>
+        </View>
+      </GestureDetector>
+    </RefresherContext>
+  );
+}
+
+/** Moves a part of the list away from its start. */
+function shift(start: ListStart, distance: number): ViewStyle {
+  'worklet';
+  if (start === 'left') return { transform: [{ translateX: distance }] };
+  return { transform: [{ translateY: start === 'top' ? distance : -distance }] };
+}
+
+const across: ViewStyle = { position: 'absolute', left: 0, right: 0 };
+const along: ViewStyle = { position: 'absolute', top: 0, bottom: 0 };
+
+const BEFORE: Record<ListStart, ViewStyle> = {
+  top: { ...across, bottom: '100%' },
+  bottom: { ...across, top: '100%' },
+  left: { ...along, right: '100%' },
+};
+
+const BEHIND: Record<ListStart, ViewStyle> = {
+  top: BEFORE.bottom,
+  bottom: BEFORE.top,
+  left: { ...along, left: '100%' },
+};

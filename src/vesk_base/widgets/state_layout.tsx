@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+
+import { R } from '../res/r';
+import { ImageUtil } from '../utils/image_util';
+import { Spinner } from './spinner';
+
+export enum StateType {
+  loading = 'loading',
+  empty = 'empty',
+  error = 'error',
+  networkError = 'network_error',
+}
+
+interface StateLayoutProps {
+  type: StateType;
+  hintText?: string;
+  textStyle?: TextStyle;
+  /** Stands in the place of the picture of the empty state. */
+  emptyChild?: ReactNode;
+  emptyImage?: string;
+  imagePackage?: string;
+}
+
+const DEFAULTS = {
+  [StateType.loading]: { image: null, hint: '' },
+  [StateType.empty]: { image: R.libAssetsStateEmptyNoData, hint: '暂无数据' },
+  [StateType.error]: { image: R.libAssetsStateEmptyError, hint: '网络连接异常，请稍后再试' },
+  [StateType.networkError]: { image: R.libAssetsStateEmptyNetworkError, hint: '网络连接失败' },
+};
+
+/** A state view that pages place themselves. */
+export function StateLayout({ type, hintText, textStyle, ...props }: StateLayoutProps) {
+  const hint = hintText ?? DEFAULTS[type].hint;
+  return (
+    <View style={[styles.layout, { marginHorizontal: w(15) }]}>
+      <Picture type={type} {...props} />
+      {!!hint && (
+        <Text style={[{ marginTop: w(20), color: '#333333', fontSize: sp(16) }, styles.hint, textStyle]}>
+          {hint}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function Picture({ type, emptyChild, emptyImage, imagePackage = 'vesk_base' }: StateLayoutProps) {
+  if (type === StateType.loading) return <Spinner mark="dot" size={w(64)} color="#9E9E9E" turn={1200} />;
+  if (type === StateType.empty && emptyChild) return emptyChild;
+  const isOwn = type === StateType.empty && emptyImage !== undefined;
+  return ImageUtil.loadAssetImage(isOwn ? emptyImage : DEFAULTS[type].image!, {
+    width: w(180),
+    height: w(180),
+    fit: 'scale-down',
+    package: type === StateType.empty ? imagePackage : 'vesk_base',
+  });
+}
+
+const styles = StyleSheet.create({
+  layout: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  hint: { textAlign: 'center' },
+});

@@ -1,0 +1,223 @@
+import { type ReactNode, useContext } from 'react';
+import { Pressable, processColor, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { keyboard } from '@/platform/keyboard';
+import { sp, w } from '@/platform/screen';
+
+import { FontWeightExt } from '../res/font_weight_ext';
+import { R } from '../res/r';
+import { NavigatorUtils } from '../router/navigator_utils';
+import { ImageUtil } from '../utils/image_util';
+import { SurroundingsContext } from './scope';
+
+interface VeskAppBarProps {
+  title: string;
+  /** Decides between light and dark content. */
+  backgroundColor?: string;
+  subtitle?: string;
+  titleColor?: string;
+  subtitleColor?: string;
+  /** A text button at the right; without it `actions` stand there. */
+  rightText?: string;
+  onRightPressed?: () => void;
+  onTitleTap?: () => void;
+  isBack?: boolean;
+  actions?: ReactNode;
+  /** Stands at the left when `isBack` is false and `showLeading` true. */
+  leading?: ReactNode;
+  showLeading?: boolean;
+  showTitleArrow?: boolean;
+  titleArrow?: ReactNode;
+  /** Runs in the place of the step back. */
+  onBack?: () => void;
+}
+
+const HEIGHT = 44;
+
+/** The bar at the top of nearly every page. */
+export function VeskAppBar({
+  title,
+  backgroundColor = '#FFFFFF',
+  subtitle = '',
+  rightText = '',
+  isBack = true,
+  showLeading = false,
+  onBack,
+  ...props
+}: VeskAppBarProps) {
+  const insets = useSafeAreaInsets();
+  const dark = isDark(backgroundColor);
+  const titleColor = props.titleColor ?? (dark ? '#FFFFFF' : '#111111');
+  const titleIcon = props.showTitleArrow && (props.titleArrow ?? <DownArrow />);
+  const { onTitleTap } = props;
+
+  return (
+    <View style={{ backgroundColor, paddingTop: insets.top }}>
+      <StatusBar barStyle={dark ? 'light-content' : 'dark-content'} />
+      <View style={{ height: w(HEIGHT), justifyContent: 'center' }}>
+        <Pressable
+          accessibilityRole={onTitleTap ? 'button' : 'header'}
+          disabled={!title || !onTitleTap}
+          onPress={onTitleTap}
+          style={[
+            styles.title,
+            { marginHorizontal: w(isBack ? 48 : 16), alignItems: title ? 'center' : 'flex-start' },
+          ]}
+        >
+          {title && subtitle ? (
+            <View style={{ maxWidth: w(200), alignItems: 'center' }}>
+              <Title color={titleColor}>{title}</Title>
+              <Text
+                numberOfLines={1}
+                style={{ color: props.subtitleColor ?? (dark ? '#FFFFFF' : '#9DA2A6'), fontSize: sp(10) }}
+              >
+                {subtitle}
+              </Text>
+            </View>
+          ) : (
+            <View style={[styles.row, { maxWidth: w(200) }]}>
+              <Title color={titleColor}>{title}</Title>
+              {titleIcon}
+            </View>
+          )}
+        </Pressable>
+        <View style={styles.left}>
+          {isBack ? (
+            <BackButton
+              color={dark ? '#FFFFFF' : '#000000'}
+              pressedColor={dark ? '#FFFFFF' : '#777777'}
+              onBack={onBack}
+            />
+          ) : (
+            showLeading && props.leading
+          )}
+        </View>
+        <View style={styles.right}>
+          {rightText ? (
+            <Pressable
+              accessibilityRole="button"
+              onPress={props.onRightPressed}
+              style={[styles.rightText, { minWidth: w(60), paddingHorizontal: w(15) }]}
+            >
+              <Text style={{ color: dark ? '#FFFFFF' : '#35C4C4', fontSize: sp(16) }}>{rightText}</Text>
+            </Pressable>
+          ) : (
+            props.actions
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/** The bar over a picture. */
+export function VeskBgAppBar({ title, bgImage }: { title: string; bgImage?: string }) {
+  const insets = useSafeAreaInsets();
+  const height = insets.top + w(HEIGHT);
+  return (
+    <View style={{ height, paddingTop: insets.top }}>
+      <StatusBar barStyle="light-content" />
+      <View style={StyleSheet.absoluteFill}>
+        {ImageUtil.loadAssetImage(bgImage ?? R.libAssetsIcAppBarBg, {
+          width: w(375),
+          height,
+          fit: 'fill',
+          package: bgImage ? undefined : 'vesk_base',
+        })}
+      </View>
+      <View
+        accessibilityRole="header"
+        style={[styles.title, { marginHorizontal: w(48), alignItems: 'center' }]}
+      >
+        <View style={{ maxWidth: w(200) }}>
+          <Title color="#FFFFFF">{title}</Title>
+        </View>
+      </View>
+      <View style={[styles.left, { top: insets.top }]}>
+        <BackButton color="#FFFFFF" pressedColor="#FFFFFF" />
+      </View>
+    </View>
+  );
+}
+
+interface BackPressedProps {
+  icon: string;
+  width: number;
+  height: number;
+  color: string;
+  pressedColor: string;
+  onPressed: () => void;
+  package?: string;
+  /** What a screen reader says. */
+  label?: string;
+}
+
+/** A back icon with a colour of its own while it is pressed. */
+export const VeskAppBarBackPressedWidget = ({
+  icon,
+  onPressed,
+  color,
+  pressedColor,
+  label = '返回',
+  ...image
+}: BackPressedProps) => (
+  <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPressed}>
+    {({ pressed }) => ImageUtil.loadAssetImage(icon, { ...image, color: pressed ? pressedColor : color })}
+  </Pressable>
+);
+
+function BackButton({
+  onBack,
+  ...colors
+}: Pick<BackPressedProps, 'color' | 'pressedColor'> & { onBack?: () => void }) {
+  const { route } = useContext(SurroundingsContext);
+  const onPressed = () => {
+    keyboard.dismiss();
+    if (onBack) onBack();
+    else void NavigatorUtils.maybePop(route ?? undefined);
+  };
+  return (
+    <VeskAppBarBackPressedWidget
+      icon={R.libAssetsIcBack}
+      package="vesk_base"
+      width={w(40)}
+      height={w(40)}
+      onPressed={onPressed}
+      {...colors}
+    />
+  );
+}
+
+const Title = ({ color, children }: { color: string; children: string }) => (
+  <Text
+    numberOfLines={1}
+    style={{ flexShrink: 1, color, fontSize: sp(16), fontWeight: FontWeightExt.medium }}
+  >
+    {children}
+  </Text>
+);
+
+const DownArrow = () => (
+  <View style={{ marginLeft: w(6), marginTop: w(4) }}>
+    {ImageUtil.loadAssetImage(R.libAssetsIcArrowDown, { width: w(14), height: w(44), package: 'vesk_base' })}
+  </View>
+);
+
+/** Whether white reads better on a colour than black. */
+export function isDark(color: string) {
+  const value = Number(processColor(color));
+  const [red, green, blue] = [16, 8, 0].map(shift => {
+    const share = ((value >>> shift) & 0xff) / 255;
+    return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+  }) as [number, number, number];
+  return (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05) ** 2 <= 0.15;
+}
+
+const styles = StyleSheet.create({
+  title: { flex: 1, justifyContent: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  left: { position: 'absolute', left: 0 },
+  right: { position: 'absolute', right: 0, flexDirection: 'row', alignItems: 'center' },
+  rightText: { height: 36, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,51 @@
+import { type ColorValue, Platform } from 'react-native';
+import {
+  type Route,
+  TabBar,
+  TabBarIndicator,
+  type TabBarIndicatorProps,
+  type TabBarProps,
+} from 'react-native-tab-view';
+
+const NO_SHADOW = Platform.select({
+  web: { boxShadow: 'none' },
+  default: { elevation: 0, shadowOpacity: 0 },
+});
+
+/** The strip of tabs above a `TabView`, without a look of its own. */
+export const VeskTabBar = <T extends Route>({ style, ...props }: TabBarProps<T>) => (
+  <TabBar
+    pressColor="transparent"
+    {...props}
+    style={[{ backgroundColor: 'transparent' }, NO_SHADOW, style]}
+  />
+);
+
+interface UnderlineProps<T extends Route> extends TabBarIndicatorProps<T> {
+  color: ColorValue;
+  thickness?: number;
+  lineWidth?: number;
+}
+
+/** For `renderIndicator`: a line of fixed length in the middle below the selected tab. */
+export const VeskCustomUnderlineTabIndicator = <T extends Route>({
+  color,
+  thickness = 2,
+  lineWidth = 20,
+  style,
+  ...props
+}: UnderlineProps<T>) => (
+  <TabBarIndicator
+    {...props}
+    style={[
+      style,
+      {
+        width: lineWidth,
+        height: thickness,
+        marginHorizontal: 'auto',
+        borderRadius: 0.5,
+        backgroundColor: color,
+      },
+    ]}
+  />
+);
