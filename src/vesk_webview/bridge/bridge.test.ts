@@ -1,0 +1,93 @@
+import {
+  BackEvent,
+  CallPhoneEvent,
+  DeviceAppEvent,
+  DismissMantleEvent,
+  H5NewTokenEvent,
+  H5TokenExpiredEvent,
+  JumpTabDesignEvent,
+  LooKImageEvent,
+  NextPageEvent,
+  PushMessageEvent,
+  RefreshRequestEvent,
+  SelectSkuEvent,
+  SendUserInfoEvent,
+  SingleChatEvent,
+  WebNeedTokenEvent,
+} from '../event/web_events';
+import { answerOf } from './answers';
+import { decimal } from './calls';
+import { CHANNELS, REQUESTS } from './requests';
+
+test('every channel has one name', () => {
+  expect(new Set(CHANNELS).size).toBe(36);
+});
+
+test.each<[string, string, object | null]>([
+  ['openPage', '{"webUrl":"a.html"}', new NextPageEvent(null, 'a.html', false, true)],
+  [
+    'openPage',
+    '{"title":"A","webUrl":"a.html","token":true,"isDarkTheme":false}',
+    new NextPageEvent('A', 'a.html', true, false),
+  ],
+  ['openImages', '{"images":["a","b"],"image_index":1}', new LooKImageEvent(['a', 'b'], 1)],
+  ['openChatCustomerService', '{"skuId":null}', new PushMessageEvent('', '', 0, '')],
+  ['openSingleChat', '{"userId":2}', new SingleChatEvent('2', '', false, '')],
+  ['callPhone', '{"phone":10086}', new CallPhoneEvent('10086')],
+  ['getNewToken', '{}', new H5TokenExpiredEvent('')],
+  ['jumpToTabDesignPage', '{}', new JumpTabDesignEvent(1, '')],
+  ['pageBack', 'no json', new BackEvent()],
+  ['pageBackAndSendUpdateMessage', 'refresh', new RefreshRequestEvent('refresh')],
+  ['openDefaultBrowser', '{"url":"https://example.com/"}', new DeviceAppEvent('https://example.com/')],
+  ['openDefaultBrowser', '{"url":"about:blank"}', null],
+  ['openDefaultBrowser', '{"url":"javascript:alert(1)//http"}', null],
+])('%s %s', (channel, message, event) => {
+  const made = REQUESTS[`_APP_ACTION_${channel}`]!(message);
+  expect(made).toEqual(event);
+  expect(made?.constructor).toBe(event?.constructor);
+});
+
+test.each([
+  ['callPhone', 'abc'],
+  ['callPhone', '[1]'],
+  ['jumpToTabDesignPage', '{"type":"1"}'],
+  ['openImages', '{"image_index":0}'],
+  ['openImages', '{"images":[1]}'],
+  ['openPage', '{"webUrl":"a.html","token":"yes"}'],
+])('%s refuses %s', (channel, message) => {
+  expect(() => REQUESTS[`_APP_ACTION_${channel}`]!(message)).toThrow();
+});
+
+/** What the page's function receives. */
+function received(event: object) {
+  const calls: unknown[] = [];
+  const { script, secret = false } = answerOf(event)!;
+  const name = /typeof (\w+)/.exec(script)![1]!;
+  new Function(name, script)((value: unknown) => calls.push(value));
+  return [name, ...calls, secret];
+}
+
+test.each<[object, unknown[]]>([
+  [
+    new RefreshRequestEvent('say "hi"\n\\ \u2028'),
+    ['_APP_EVENT_onUpdateMessage', 'say "hi"\n\\ \u2028', false],
+  ],
+  [new DismissMantleEvent(), ['_APP_EVENT_canceMonolayer', '', false]],
+  [new H5NewTokenEvent(null), ['_APP_EVENT_onNewToken', 'null', true]],
+  [new WebNeedTokenEvent(''), ['_APP_EVENT_onNeedToken', '', true]],
+  [new SendUserInfoEvent({ id: 1 }), ['_APP_EVENT_onLoginUserInfo', { id: 1 }, true]],
+  [
+    new SelectSkuEvent(3, '红', '89.00', ''),
+    ['_APP_EVENT_selectSkuInfo', { skuId: 3, skuTextContent: '红', price: '89.00', mouldFile: '' }, false],
+  ],
+])('the page hears %p', (event, expected) => {
+  expect(received(event)).toEqual(expected);
+});
+
+test('events of other parts of the app stay in the app', () => {
+  expect(answerOf(new BackEvent())).toBeNull();
+});
+
+test('numbers keep their point', () => {
+  expect([24, 34.666666666666664, 0].map(decimal)).toEqual(['24.0', '34.666666666666664', '0.0']);
+});

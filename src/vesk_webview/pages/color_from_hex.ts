@@ -1,0 +1,7 @@
+/** What stands for colours that pages write in any other way than with six digits. */
+const FALLBACK = '#103580';
+
+export function colorFromHex(text: string): string {
+  const digits = text.toUpperCase().replaceAll('#', '');
+  return /^[0-9A-F]{6}$/.test(digits) ? `#${digits}` : FALLBACK;
+}

@@ -1,0 +1,208 @@
+import { createRef, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+
+import { clipboard } from '@/platform/clipboard';
+import type { Unsubscribe } from '@/platform/emitter';
+import { keyboard } from '@/platform/keyboard';
+import { LogUtil } from '@/platform/log_util';
+import { WebHost } from '@/platform/web_host';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import { answerOf } from '../bridge/answers';
+import { callWithText, decimal } from '../bridge/calls';
+import { Payload } from '../bridge/payload';
+import { CHANNELS, type PageChannel, REQUESTS } from '../bridge/requests';
+import { VeskWebView } from '../vesk_web_view';
+import type { VeskWebViewConfig } from '../vesk_web_view_config';
+import { colorFromHex } from './color_from_hex';
+import { isWebAddress, WebPageViewModel, withoutToken } from './web_page_view_model';
+import { WebErrorView, WebLoadingView, WebProgressBar, WebTopBar } from './web_page_views';
+
+/** How long the thanks for a questionnaire stand before the page closes. */
+const THANKS_TIME = 1000;
+
+/** A page with this in its address only leads on; who comes back to it wants to leave. */
+const REDIRECT = '/static/redirect';
+
+/** A web page, and the app's half of the bridge to it. */
+export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
+  private readonly host = createRef<WebHost>();
+  private readonly model = new WebPageViewModel(
+    this.props.webConfig.title ?? '',
+    () => this.host.current,
+    VeskWebView.instance.payReferrer,
+  );
+  private readonly stops: Unsubscribe[] = [];
+  private keyboardHeight = 0;
+  private backPressedBefore = false;
+  private thanks?: ReturnType<typeof setTimeout>;
+
+  override initState() {
+    this.stops.push(
+      VeskApplication.eventBus.on(Object, event => this.answer(event)),
+      keyboard.listen(height => this.reportKeyboard(height)),
+    );
+  }
+
+  override dispose() {
+    for (const stop of this.stops.splice(0)) stop();
+    clearTimeout(this.thanks);
+    super.dispose();
+  }
+
+  // From the page to the app.
+
+  private readonly onMessage = (channel: string, text: string) => {
+    try {
+      const request = REQUESTS[channel];
+      if (!request) return this.serve[channel as PageChannel]?.(text);
+      const event = request(text);
+      if (event) VeskApplication.eventBus.fire(event);
+    } catch (error) {
+      LogUtil.e(`VeskWebPage Error：${String(error)}`);
+    }
+  };
+
+  private readonly serve: Record<PageChannel, (message: string) => void> = {
+    SubmitSuccess: message => {
+      const answerId = new Payload(message).int('answerId');
+      ToastUtil.showPositiveToast('调查问券提交成功');
+      this.thanks ??= setTimeout(() => {
+        const isTop = this.route === VeskApplication.routeObserver.top;
+        if (isTop) this.close(answerId === null ? null : String(answerId));
+      }, THANKS_TIME);
+    },
+    _APP_ACTION_setTopBarColor: message =>
+      this.model.setBarColor(colorFromHex(new Payload(message).text('color', 'ffffff'))),
+    _APP_ACTION_copyToast: message => void this.copy(message),
+    _APP_ACTION_getTopHeight: () =>
+      this.sendHeight('_APP_EVENT_onTopHeight', initialWindowMetrics?.insets.top),
+    _APP_ACTION_getBottomHeight: () =>
+      this.sendHeight('_APP_EVENT_onBottomHeight', initialWindowMetrics?.insets.bottom),
+    _APP_ACTION_toast: message => {
+      const payload = new Payload(message);
+      const toasts = [ToastUtil.show, ToastUtil.showPositiveToast, ToastUtil.showNegativeToast];
+      toasts[payload.int('type', 0)]?.(payload.text('text', ''));
+    },
+    // Panorama pages come with the design cases.
+    _APP_ACTION_panoEvent: () => {},
+    _APP_ACTION_closeKeyboard: () => this.closeKeyboard(),
+  };
+
+  private async copy(message: string) {
+    try {
+      await clipboard.copy(new Payload(message).asText('text'));
+      ToastUtil.showPositiveToast('复制成功');
+    } catch (error) {
+      ToastUtil.showNegativeToast('复制失败');
+      LogUtil.e(`VeskWebPage Error：${String(error)}`);
+    }
+  }
+
+  // From the app to the page.
+
+  private answer(event: object) {
+    const answer = answerOf(event);
+    if (answer)
+      this.host.current?.run(answer.script, answer.secret ? VeskWebView.instance.ownHosts : undefined);
+  }
+
+  private sendHeight(name: string, height = 0) {
+    this.host.current?.run(callWithText(name, decimal(height)));
+  }
+
+  /** Pages hear when the keyboard opens and closes, not of its changes in between. */
+  private reportKeyboard(height: number) {
+    if (height > 0 === this.keyboardHeight > 0) return;
+    this.keyboardHeight = height;
+    this.sendHeight('_App_ACTION_getKeyboardHeight', height);
+  }
+
+  // Back and forth.
+
+  private readonly onPageStarted = (url: string) => {
+    LogUtil.v(`当前加载开始网页为:${withoutToken(url)}`);
+    if (this.backPressedBefore && url.includes(REDIRECT)) this.close();
+  };
+
+  private readonly onPageFinished = (url: string) => {
+    LogUtil.v(`当前加载完成网页为:${withoutToken(url)}`);
+    this.model.pageFinished();
+  };
+
+  /** One step back in the page's own history; true when there is none and the page may be left. */
+  private readonly backPressed = (): boolean => {
+    this.backPressedBefore = true;
+    const host = this.host.current;
+    if (host?.canGoBack()) {
+      host.goBack();
+      return false;
+    }
+    host?.clearCache();
+    return true;
+  };
+
+  private readonly onBack = () => {
+    this.closeKeyboard();
+    if (this.backPressed()) this.close();
+  };
+
+  private readonly retry = () => {
+    this.model.switchWebStatus({ hasNoNet: false });
+    this.host.current?.reload();
+  };
+
+  override render(): ReactNode {
+    const { appBar, domain, statusBar, token = '', url } = this.props.webConfig;
+    const { model } = this;
+    return (
+      <BackGuard onWillPop={this.backPressed}>
+        <ProviderWidget
+          model={model}
+          builder={() => (
+            <View style={styles.page}>
+              {statusBar && (
+                <WebTopBar model={model} full={appBar} onBack={this.onBack} onClose={() => this.close()} />
+              )}
+              <View style={styles.page}>
+                {isWebAddress(url) && (
+                  <WebHost
+                    ref={this.host}
+                    url={url}
+                    userAgent="terravo"
+                    channels={CHANNELS}
+                    cookie={domain ? { name: 'SCN', value: token, domain } : undefined}
+                    onMessage={this.onMessage}
+                    shouldLoad={it => model.shouldLoad(it)}
+                    onPageStarted={this.onPageStarted}
+                    onPageFinished={this.onPageFinished}
+                    onTitle={it => model.setTitle(it)}
+                    onProgress={it => model.updateProgress(it)}
+                    onError={it => model.webOccurAnError(it)}
+                  />
+                )}
+                <WebLoadingView model={model} />
+                <WebProgressBar model={model} />
+                {(model.hasNoNet || !isWebAddress(url)) && (
+                  <WebErrorView
+                    model={model}
+                    withTitleBar={!appBar || !statusBar}
+                    onBack={this.onBack}
+                    onRetry={this.retry}
+                  />
+                )}
+              </View>
+            </View>
+          )}
+        />
+      </BackGuard>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

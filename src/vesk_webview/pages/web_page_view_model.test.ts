@@ -1,0 +1,86 @@
+import { launcher } from '@/platform/launcher';
+
+import { withMarker } from '../vesk_web_view';
+import { colorFromHex } from './color_from_hex';
+import { WebPageViewModel, withoutToken } from './web_page_view_model';
+
+const PAYMENT = 'https://pay.example.com/h5?id=1';
+
+function modelWith(payHost = 'pay.example.com') {
+  const host = { load: jest.fn(), canGoBack: () => false };
+  const referrer = { host: payHost, referrer: 'https://shop.example.com/' };
+  return { host, model: new WebPageViewModel('标题', () => host as never, referrer) };
+}
+
+test('only web pages load; payment apps open beside the app', () => {
+  const open = jest.spyOn(launcher, 'open').mockResolvedValue();
+  const { model } = modelWith();
+  const asked = [
+    'https://a.example.com/',
+    'HTTP://b.example.com/',
+    'tel:10086',
+    'file:///x/http.html',
+    'weixin://pay',
+  ];
+  expect(asked.map(url => model.shouldLoad(url))).toEqual([true, true, false, false, false]);
+  expect(open.mock.calls).toEqual([['weixin://pay']]);
+});
+
+test('a payment page is loaded once more with the merchant as its referrer', () => {
+  const { host, model } = modelWith();
+  expect(model.shouldLoad(PAYMENT)).toBe(false);
+  expect(host.load).toHaveBeenCalledWith(PAYMENT, { Referer: 'https://shop.example.com/' });
+  expect(model.shouldLoad(PAYMENT)).toBe(true);
+  expect(host.load).toHaveBeenCalledTimes(1);
+});
+
+test('without a payment host no page counts as a payment', () => {
+  const { host, model } = modelWith('');
+  expect(model.shouldLoad(PAYMENT)).toBe(true);
+  expect(host.load).not.toHaveBeenCalled();
+});
+
+test('an address or nothing is no title', () => {
+  const { model } = modelWith();
+  for (const title of ['', '""', 'https://a.example.com/']) model.setTitle(title);
+  expect(model.title).toBe('标题');
+  model.setTitle('"新房"');
+  expect(model.title).toBe('新房');
+});
+
+test('the page is busy until most of it is there, and never again', () => {
+  const { model } = modelWith();
+  const busy = [0.75, 0.76, 0.1].map(progress => {
+    model.updateProgress(progress);
+    return model.isLoading;
+  });
+  expect(busy).toEqual([true, false, false]);
+});
+
+test.each([
+  ['a/index.html', 'a/index.html?native=true'],
+  ['a/index.html?id=1', 'a/index.html?id=1&native=true'],
+  ['a/index.html#/detail', 'a/index.html?native=true#/detail'],
+  ['a/index.html?id=1#/detail', 'a/index.html?id=1&native=true#/detail'],
+  ['a/index.html#/detail?id=1', 'a/index.html?native=true#/detail?id=1'],
+  ['a/index.html#a#b', 'a/index.html#a?native=true#b'],
+])('%s is marked', (url, marked) => {
+  expect(withMarker(url)).toBe(marked);
+});
+
+test('the session never reaches the log', () => {
+  expect(withoutToken('https://a/b?x=1&token=secret&y=2#token=secret')).toBe(
+    'https://a/b?x=1&token=***&y=2#token=***',
+  );
+});
+
+test.each([
+  ['#1E90FF', '#1E90FF'],
+  ['1e90ff', '#1E90FF'],
+  ['#fff', '#103580'],
+  ['', '#103580'],
+  ['12345G', '#103580'],
+  ['FF1E90FF', '#103580'],
+])('the colour %s is %s', (text, color) => {
+  expect(colorFromHex(text)).toBe(color);
+});

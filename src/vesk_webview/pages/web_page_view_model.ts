@@ -1,0 +1,92 @@
+import { launcher } from '@/platform/launcher';
+import { LogUtil } from '@/platform/log_util';
+import type { WebError, WebHostHandle } from '@/platform/web_host_types';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+/** From this share on a page has enough to show. */
+const MOSTLY_LOADED = 0.75;
+
+const PAYMENT_APPS = /^(weixin|alipays?):\/\//;
+
+interface PayReferrer {
+  host: string;
+  referrer: string;
+}
+
+/** What a web page shows around its content, and where it may go. */
+export class WebPageViewModel extends ViewStateModel {
+  title: string;
+  isLoading = true;
+  progress = 0;
+  hasNoNet = false;
+  canGoBack = false;
+  barColor = '#FFFFFF';
+
+  private readonly payUrls = new Set<string>();
+
+  constructor(
+    title: string,
+    private readonly host: () => WebHostHandle | null,
+    private readonly payReferrer?: PayReferrer,
+  ) {
+    super();
+    this.title = title;
+  }
+
+  /** Only web pages show inside; payment apps open beside the app, everything else is dropped. */
+  shouldLoad(url: string): boolean {
+    if (PAYMENT_APPS.test(url)) {
+      launcher.open(url).catch(error => LogUtil.v(error));
+      return false;
+    }
+    if (this.isFirstPayment(url)) {
+      this.payUrls.add(url);
+      this.host()?.load(url, { Referer: this.payReferrer!.referrer });
+      return false;
+    }
+    return isWebAddress(url);
+  }
+
+  private isFirstPayment(url: string) {
+    return !!this.payReferrer?.host && url.includes(this.payReferrer.host) && !this.payUrls.has(url);
+  }
+
+  pageFinished() {
+    this.canGoBack = this.host()?.canGoBack() ?? false;
+    this.notifyListeners();
+  }
+
+  /** Pages without a title report their address; that is none. */
+  setTitle(title: string) {
+    const bare = title.replaceAll('"', '');
+    if (!bare || bare.includes('http') || bare === this.title) return;
+    this.title = bare;
+    this.notifyListeners();
+  }
+
+  /** Only the views that show the progress are drawn anew. */
+  updateProgress(progress: number) {
+    if (progress > MOSTLY_LOADED) this.isLoading = false;
+    this.progress = progress;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  webOccurAnError(error: WebError) {
+    if (error !== 'other') this.switchWebStatus({ hasNoNet: true });
+  }
+
+  switchWebStatus({ hasNoNet }: { hasNoNet: boolean }) {
+    this.hasNoNet = hasNoNet;
+    this.notifyListeners();
+  }
+
+  setBarColor(color: string) {
+    this.barColor = color;
+    this.notifyListeners();
+  }
+}
+
+export const isWebAddress = (url: string) => /^https?:\/\//i.test(url);
+
+/** Hides the session in an address before it is logged. */
+export const withoutToken = (url: string) => url.replace(/([?&#]token=)[^&#]*/gi, '$1***');

@@ -1,0 +1,126 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+import { R } from '@/vesk_base/res/r';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { DefaultBusyWidget } from '@/vesk_base/widgets/default_busy_widget';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { isDark, VeskAppBar, VeskAppBarBackPressedWidget } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { VeskWebView } from '../vesk_web_view';
+import type { WebPageViewModel } from './web_page_view_model';
+
+interface BarProps {
+  model: WebPageViewModel;
+  onBack: () => void;
+}
+
+/** The title bar, or only the strip of the status bar in the page's colour. */
+export function WebTopBar(props: BarProps & { full: boolean; onClose: () => void }) {
+  const { barColor, canGoBack, title } = props.model;
+  const { top } = useSafeAreaInsets();
+  if (!props.full) return <View style={{ height: top, backgroundColor: barColor }} />;
+
+  const color = isDark(barColor) ? '#FFFFFF' : '#777777';
+  return (
+    <VeskAppBar
+      title={title}
+      isBack={false}
+      showLeading
+      leading={
+        <View style={styles.row}>
+          <BarButton icon={R.libAssetsIcBack} label="返回" color={color} onPress={props.onBack} />
+          {canGoBack && (
+            <BarButton icon={R.libAssetsIcCloseBlack} label="关闭" color={color} onPress={props.onClose} />
+          )}
+        </View>
+      }
+    />
+  );
+}
+
+const BarButton = (props: { icon: string; label: string; color: string; onPress: () => void }) => (
+  <VeskAppBarBackPressedWidget
+    icon={props.icon}
+    label={props.label}
+    package="vesk_base"
+    width={w(40)}
+    height={w(40)}
+    color={props.color}
+    pressedColor={props.color}
+    onPressed={props.onPress}
+  />
+);
+
+/** Stands over the page until most of it is there, once. */
+export function WebLoadingView({ model }: { model: WebPageViewModel }) {
+  const isLoading = useSelector(model, it => it.isLoading);
+  if (!isLoading) return null;
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.center]}>
+      <DefaultBusyWidget />
+    </View>
+  );
+}
+
+export function WebProgressBar({ model }: { model: WebPageViewModel }) {
+  const progress = useSelector(model, it => it.progress);
+  if (progress === 1) return null;
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        height: w(2),
+        width: `${progress * 100}%`,
+        backgroundColor: VeskWebView.instance.primaryColor,
+      }}
+    />
+  );
+}
+
+export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry: () => void }) {
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.error]}>
+      {props.withTitleBar && (
+        <VeskAppBar
+          title={props.model.title}
+          isBack={false}
+          showLeading
+          leading={<BarButton icon={R.libAssetsIcBack} label="返回" color="#777777" onPress={props.onBack} />}
+        />
+      )}
+      <View style={[styles.center, { gap: w(12) }]}>
+        {ImageUtil.loadAssetImage(R.libAssetsStateEmptyNetworkError, {
+          width: w(150),
+          height: w(150),
+          package: 'vesk_base',
+        })}
+        <Text style={{ color: '#999999', fontSize: sp(13) }}>网络开小差了，请稍后再试！</Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={props.onRetry}
+          style={[
+            styles.row,
+            { borderRadius: w(14), padding: w(6), paddingHorizontal: w(12), gap: w(6) },
+            styles.retry,
+          ]}
+        >
+          {ImageUtil.loadAssetImage(R.libAssetsRefreshIcRefreshWhite, {
+            width: w(16),
+            height: w(16),
+            package: 'vesk_base',
+          })}
+          <Text style={{ color: '#FFFFFF', fontSize: sp(11) }}>刷新重试</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  error: { backgroundColor: '#FFFFFF' },
+  retry: { backgroundColor: '#35C4C4' },
+});
