@@ -1,0 +1,57 @@
+import { randomBytes } from 'node:crypto';
+
+import { type Account, accountSeed } from './seed/accounts';
+import type { Store } from './store';
+
+export type { Account };
+
+/** The people of the sandbox and who of them is signed in. */
+export class Accounts {
+  readonly all: Account[];
+  /** User ids by session token. */
+  private readonly sessions: Record<string, number>;
+
+  constructor(store: Store) {
+    this.all = store.open('accounts', accountSeed);
+    this.sessions = store.open('sessions', () => ({}));
+  }
+
+  named(account: string): Account | null {
+    return this.all.find(it => it.account === account) ?? null;
+  }
+
+  /** Who is new gets an account. */
+  ofPhone(phone: string): Account {
+    return this.all.find(it => it.phone === phone) ?? this.register(phone);
+  }
+
+  ofSession(token: unknown): Account | null {
+    const id = typeof token === 'string' && Object.hasOwn(this.sessions, token) ? this.sessions[token] : null;
+    return this.all.find(it => it.id === id) ?? null;
+  }
+
+  /** Signs the person in: answers a new session token. */
+  signIn({ id }: Account): string {
+    const token = randomBytes(24).toString('base64url');
+    this.sessions[token] = id;
+    return token;
+  }
+
+  signOut(token: string) {
+    delete this.sessions[token];
+  }
+
+  /** Ends all sessions of the person, as time does. */
+  expire({ id }: Account) {
+    for (const [token, userId] of Object.entries(this.sessions))
+      if (userId === id) delete this.sessions[token];
+  }
+
+  private register(phone: string): Account {
+    const id = Math.max(...this.all.map(it => it.id)) + 1;
+    const name = `用户${phone.slice(-4)}`;
+    const account = { id, account: phone, name, phone, tid: `brask_${id}`, userType: 1, roleVOList: [] };
+    this.all.push(account);
+    return account;
+  }
+}

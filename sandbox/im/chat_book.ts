@@ -1,0 +1,165 @@
+import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import type { UserEntity } from '@/easy_im/entity/user_entity';
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+import type { Json } from '@/vesk_base/entity/record';
+
+import type { Accounts } from '../accounts';
+import { chatSeed } from '../seed/chats';
+import type { Store } from '../store';
+import type { Chats, Entry, Group, Message } from './types';
+
+const SENT = 2;
+const REVOKED = 6;
+
+/** A chat as one of its people sees it. */
+export class Chat {
+  readonly userID: string | null;
+  readonly groupID: string | null;
+
+  /** `id` as the SDK knows it: "c2c_" and the other person, or "group_" and the group. */
+  constructor(
+    readonly viewer: string,
+    readonly id: string,
+  ) {
+    const [, kind, other = ''] = /^(c2c|group)_(.+)$/s.exec(id) ?? [];
+    this.userID = kind === 'c2c' ? other : null;
+    this.groupID = kind === 'group' ? other : null;
+  }
+
+  /** The same for all who see it. */
+  get key() {
+    return this.groupID ?? [this.viewer, this.userID].sort().join('|');
+  }
+}
+
+/** The chats as they are kept, and how each person sees them. */
+export class ChatBook {
+  private readonly chats: Chats;
+
+  constructor(
+    store: Store,
+    private readonly accounts: Accounts,
+  ) {
+    this.chats = store.open('im_chats', chatSeed);
+  }
+
+  get groups() {
+    return this.chats.groups;
+  }
+
+  group(groupID: unknown): Group | null {
+    return this.groups.find(it => it.groupID === groupID) ?? null;
+  }
+
+  /** Whether somebody signs in as this person by the app. */
+  isAccount(userID: string) {
+    return this.accounts.all.some(it => it.tid === userID);
+  }
+
+  person(userID: unknown): Json<UserEntity> | null {
+    const account = this.accounts.all.find(it => it.tid === userID);
+    if (!account) return this.chats.people.find(it => it.userID === userID) ?? null;
+    return { userID: account.tid, nickName: account.name, faceUrl: account.avatar };
+  }
+
+  messages({ key }: Chat): Message[] {
+    return (this.chats.messages[key] ??= []);
+  }
+
+  /** The chats in the person's list. */
+  chatsOf(viewer: string): Chat[] {
+    return Object.keys(this.chats.entries[viewer] ?? {}).map(id => new Chat(viewer, id));
+  }
+
+  entry({ viewer, id }: Chat): Entry | null {
+    return this.chats.entries[viewer]?.[id] ?? null;
+  }
+
+  /** Puts the chat into the person's list, where it may stand already. */
+  enter(chat: Chat): Entry {
+    const entries = (this.chats.entries[chat.viewer] ??= {});
+    return (entries[chat.id] ??= { readSeq: 0, clearedSeq: 0 });
+  }
+
+  leave({ viewer, id }: Chat) {
+    delete this.chats.entries[viewer]?.[id];
+  }
+
+  find(viewer: string, msgID: unknown): { chat: Chat; message: Message } | null {
+    for (const chat of this.chatsOf(viewer)) {
+      const message = this.messages(chat).findLast(it => it.msgID === msgID);
+      if (message) return { chat, message };
+    }
+    return null;
+  }
+
+  /** What the person still has of the chat, oldest first. */
+  visible(chat: Chat): Message[] {
+    const clearedSeq = this.entry(chat)?.clearedSeq ?? 0;
+    return this.messages(chat).filter(it => it.seq > clearedSeq && !it.hiddenFrom?.includes(chat.viewer));
+  }
+
+  showMessage(chat: Chat, message: Message): Json<MessageEntity> {
+    const { msgID, timestamp, sender, seq, node, isRevoked } = message;
+    const { viewer, userID, groupID } = chat;
+    const person = this.person(sender);
+    const peer = userID === null ? null : this.entry(new Chat(userID, `c2c_${viewer}`));
+    return {
+      msgID,
+      timestamp,
+      sender,
+      nickName: person?.nickName,
+      faceUrl: person?.faceUrl,
+      groupID,
+      userID,
+      status: isRevoked ? REVOKED : SENT,
+      elemType: node.nodeType,
+      self: sender === viewer,
+      read: sender === viewer || seq <= (this.entry(chat)?.readSeq ?? 0),
+      peerRead: seq <= (peer?.readSeq ?? 0),
+      seq,
+      note: noteOf(node),
+      node,
+    };
+  }
+
+  showConversation(chat: Chat): Json<ConversationEntity> {
+    const { id, viewer, userID, groupID } = chat;
+    const entry = this.entry(chat);
+    const group = this.group(groupID);
+    const person = this.person(userID);
+    const messages = this.visible(chat);
+    const last = messages.at(-1);
+    const unread = messages.filter(
+      it =>
+        it.seq > (entry?.readSeq ?? 0) &&
+        it.sender !== viewer &&
+        !it.isRevoked &&
+        it.node.nodeType !== NodeType.GroupTips,
+    );
+    return {
+      conversationID: id,
+      type: groupID === null ? 1 : 2,
+      userID,
+      groupID,
+      showName: group?.groupName ?? person?.nickName ?? null,
+      faceUrl: group?.faceUrl ?? person?.faceUrl ?? null,
+      recvOpt: 0,
+      groupType: group?.groupType ?? null,
+      unreadCount: unread.length,
+      lastMessage: last && this.showMessage(chat, last),
+      draftText: entry?.draftText ?? null,
+      draftTimestamp: entry?.draftTimestamp ?? 0,
+    };
+  }
+}
+
+const WORDS: Partial<Record<NodeType, string>> = {
+  [NodeType.Image]: '[图片]',
+  [NodeType.Sound]: '[语音]',
+  [NodeType.Video]: '[视频]',
+};
+
+const noteOf = (node: Message['node']) =>
+  'content' in node ? node.content : (WORDS[node.nodeType ?? NodeType.None] ?? '');

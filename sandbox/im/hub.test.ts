@@ -1,0 +1,181 @@
+import { easyIm } from '@/channels/easy_im';
+import { settings } from '@/vesk/config/settings';
+
+import { withSandbox } from '../testing';
+
+jest.setTimeout(20_000);
+
+const sandbox = withSandbox();
+const clients: ReturnType<typeof startClient>[] = [];
+
+interface Heard {
+  name: string;
+  payload: any;
+}
+
+/** One running app, with all that it has been told. */
+function startClient() {
+  const farEnd = easyIm(settings.imUrl);
+  const heard: Heard[] = [];
+  farEnd.events!.listen(event => heard.push(event as Heard));
+  const call = async (method: string, args: object = {}): Promise<any> =>
+    farEnd.invoke(method, args as Record<string, unknown>);
+  return {
+    heard,
+    call,
+    named: (name: string) => heard.filter(it => it.name === name).map(it => it.payload),
+    texts: () => heard.filter(it => it.name === 'onNewMessage').map(it => it.payload.note),
+    say: (receiver: string, content: string) =>
+      call('sendMessage', { receiver, groupID: null, node: JSON.stringify({ nodeType: 1, content }) }),
+  };
+}
+
+async function signedIn(user: string) {
+  const client = startClient();
+  clients.push(client);
+  await client.call('initSDK');
+  const { tid, userSign } = await sandbox.signIn(user);
+  await client.call('login', { userID: tid, userSig: userSign });
+  return { ...client, signIn: () => client.call('login', { userID: tid, userSig: userSign }) };
+}
+
+async function until(condition: () => boolean) {
+  const end = Date.now() + 8000;
+  while (!condition()) {
+    if (Date.now() > end) throw new Error('It has not come to this');
+    await new Promise(resolve => setTimeout(resolve, 20));
+  }
+}
+const pause = (time = 300) => new Promise(resolve => setTimeout(resolve, time));
+const byUser = (user: string, wish: object) => sandbox.call('im', { user, ...wish });
+
+afterEach(async () => {
+  for (const client of clients.splice(0)) await client.call('logout');
+});
+
+test('what was sent while a network was down arrives once, in order, and leaves once', async () => {
+  const anna = await signedIn('anna');
+  const ben = await signedIn('ben');
+  await byUser('ben', { cut: 1500 });
+  for (let i = 1; i <= 10; i++) await anna.say('brask_1002', `Hello ${i}`);
+  await ben.say('brask_1001', 'Said in a tunnel');
+  expect(ben.texts()).toEqual([]);
+
+  await until(() => ben.texts().length >= 10 && anna.texts().length >= 1);
+  await anna.say('brask_1002', 'Still there?');
+  await until(() => ben.texts().length >= 11);
+  await pause();
+  expect(ben.texts()).toEqual([...Array.from({ length: 10 }, (_, i) => `Hello ${i + 1}`), 'Still there?']);
+  expect(anna.texts()).toEqual(['Said in a tunnel']);
+  expect(ben.named('onMessageSendSucc')).toHaveLength(1);
+  expect(ben.named('onConnectFailed')).toHaveLength(1);
+  const { unreadCount } = await ben.call('getConversation', { conversationID: 'c2c_brask_1001' });
+  expect(unreadCount).toBe(11);
+});
+
+test('the id of a message is known before its outcome', async () => {
+  const anna = await signedIn('anna');
+  const msgID = await anna.say('brask_1002', 'Hi');
+  expect(anna.named('onMessageSendSucc')).toEqual([]);
+  await until(() => anna.named('onMessageSendSucc').length > 0);
+  expect(anna.named('onMessageSendSucc')).toMatchObject([{ msgID, self: true, status: 2, note: 'Hi' }]);
+});
+
+test('a second device throws out the first, also one that is just without a network', async () => {
+  const first = await signedIn('anna');
+  const second = await signedIn('anna');
+  await until(() => first.named('onKickedOffline').length > 0);
+  expect(await first.call('getLoginStatus')).toBe(3);
+  expect(await second.call('getLoginStatus')).toBe(1);
+
+  await byUser('anna', { cut: 300 });
+  await pause(50);
+  await byUser('anna', { cut: 0 });
+  const third = await signedIn('anna');
+  await until(() => second.named('onKickedOffline').length > 0);
+  await pause(1500);
+  expect(third.named('onKickedOffline')).toEqual([]);
+  expect(await third.call('getLoginUser')).toBe('brask_1001');
+});
+
+test('who logs out while still logging in leaves nothing to the next user', async () => {
+  const client = startClient();
+  clients.push(client);
+  await client.call('initSDK');
+  const anna = await sandbox.signIn('anna');
+  const ben = await sandbox.signIn('ben');
+  const login = expect(
+    client.call('login', { userID: anna.tid, userSig: anna.userSign }),
+  ).rejects.toMatchObject({ code: '7013' });
+  expect(await client.call('getLoginStatus')).toBe(2);
+  await client.call('logout');
+  await client.call('login', { userID: ben.tid, userSig: ben.userSign });
+  await login;
+  await byUser('anna', { send: { from: 'staff', text: 'For Anna' } });
+  await byUser('ben', { send: { from: 'staff', text: 'For Ben' } });
+  await until(() => client.texts().length > 0);
+  expect(client.texts()).toEqual(['For Ben']);
+  expect(await client.call('getLoginUser')).toBe('brask_1002');
+});
+
+test('with a new signature the session goes on where the old one stopped', async () => {
+  const anna = await signedIn('anna');
+  await byUser('anna', { expire: true });
+  await until(() => anna.named('onUserSigExpired').length > 0);
+  expect(await anna.call('getLoginStatus')).toBe(3);
+  await expect(anna.signIn()).rejects.toMatchObject({ code: '6206' });
+
+  await byUser('anna', { send: { from: 'staff', text: 'In between' } });
+  const { tid, userSign } = await sandbox.signIn('anna');
+  await anna.call('login', { userID: tid, userSig: userSign });
+  await until(() => anna.texts().length > 0);
+  expect(anna.texts()).toEqual(['In between']);
+});
+
+test('what the service refuses ends as a failed message, which can be deleted', async () => {
+  const anna = await signedIn('anna');
+  await byUser('anna', { refuse: { method: 'sendMessage', code: 80001 } });
+  const msgId = await anna.say('brask_1002', 'Rude');
+  await until(() => anna.named('onMessageSendFail').length > 0);
+  expect(anna.named('onMessageSendFail')).toMatchObject([{ msgId, code: 80001 }]);
+  await anna.call('deleteMessageFromLocalStorage', { msgID: msgId });
+  await expect(anna.call('deleteMessageFromLocalStorage', { msgID: msgId })).rejects.toMatchObject({
+    code: '6016',
+  });
+});
+
+test('history, read marks and withdrawal', async () => {
+  const anna = await signedIn('anna');
+  const ben = await signedIn('ben');
+  await byUser('anna', { send: { from: 'ben', text: 'Line', times: 45 } });
+  const pageAfter = async (lastMsgID: string | null) =>
+    (await anna.call('getHistoryMessageList', { userID: 'brask_1002', count: 20, lastMsgID })) as {
+      msgID: string;
+      note: string;
+    }[];
+  const all = [];
+  for (let page = await pageAfter(null); page.length; page = await pageAfter(page.at(-1)!.msgID))
+    all.push(...page);
+  expect(all.map(it => it.note)).toEqual([
+    ...Array.from({ length: 45 }, (_, i) => `Line ${45 - i}`),
+    ...all.slice(45).map(it => it.note),
+  ]);
+
+  await anna.call('markMessageAsRead', { userID: 'brask_1002' });
+  await until(() => ben.named('onC2CReadReceipt').length > 0);
+  await until(() => anna.named('onConversationChanged').flat().at(-1)?.unreadCount === 0);
+  await expect(anna.call('markMessageAsRead', { groupID: 'gone' })).rejects.toMatchObject({ code: '10010' });
+
+  await expect(anna.call('revokeMessage', { msgID: all[0]!.msgID })).rejects.toMatchObject({ code: '20022' });
+  await ben.call('revokeMessage', { msgID: all[0]!.msgID });
+  await until(() => anna.named('onMessageRevoked').length > 0);
+  expect(anna.named('onMessageRevoked')).toEqual([all[0]!.msgID]);
+  expect((await pageAfter(null))[0]).toMatchObject({ status: 6 });
+});
+
+test('advisers answer by themselves', async () => {
+  const anna = await signedIn('anna');
+  await anna.say('brask_3001', '这样大概要多少钱？');
+  await until(() => anna.texts().length > 0);
+  expect(anna.texts()[0]).toContain('万');
+});

@@ -1,0 +1,194 @@
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+
+import type { FastifyInstance } from 'fastify';
+import { type WebSocket, WebSocketServer } from 'ws';
+
+import { fillInAddresses, takeOutAddresses } from '../addresses';
+import { Refusal, fail } from '../call';
+import type { Store } from '../store';
+import type { MessageService } from './message_service';
+import { operations } from './operations';
+import { Session } from './session';
+import type { Signatures } from './signatures';
+
+const PATH = '/im';
+const SAVE_PAUSE = 300;
+/** An app that has lost its connection asks again for what it got no answer to. */
+const KEPT_ANSWERS = 200;
+
+interface Request {
+  id: number;
+  method: string;
+  args: Record<string, unknown>;
+}
+
+interface Login {
+  userID: string;
+  userSig: string;
+  /** One running app. */
+  device: string;
+  /** The last notice that it has, when it comes back. */
+  since: number | null;
+  /** An app that comes back may not put out the one that has taken its place. */
+  isReturning: boolean;
+}
+
+/** An app that is signed in; it stays so while its connections come and go. */
+interface Device {
+  id: string;
+  userSig: string;
+  answers: Map<number, object>;
+}
+
+/** The message service's door for apps: a WebSocket for each. */
+export class Hub {
+  private readonly devices = new Map<string, Device>();
+  private readonly sessions = new Map<string, Session>();
+  private readonly operations;
+  private saving?: ReturnType<typeof setTimeout>;
+  /** For tests: until when a person's connections break, and what a person is refused, by method. */
+  private readonly cuts = new Map<string, number>();
+  private readonly refusals = new Map<string, { code: number; times: number }>();
+
+  constructor(
+    server: FastifyInstance,
+    private readonly im: MessageService,
+    private readonly signatures: Signatures,
+    private readonly store: Store,
+  ) {
+    this.operations = operations(im);
+    im.onChanged = chat => this.sessions.get(chat.viewer)?.change(chat);
+    const sockets = new WebSocketServer({ noServer: true });
+    server.server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+      if (request.url?.split('?')[0] !== PATH) return;
+      sockets.handleUpgrade(request, socket, head, it => this.serve(it, request));
+    });
+    server.addHook('preClose', async () => {
+      clearTimeout(this.saving);
+      for (const socket of sockets.clients) socket.terminate();
+    });
+  }
+
+  /** Ends the person's signatures, as time does. */
+  expire(userID: string) {
+    this.signatures.expire(userID);
+    this.putOut(userID, 'onUserSigExpired');
+  }
+
+  /** Breaks the person's connection, and all new ones for so many milliseconds. */
+  cut(userID: string, time: number) {
+    this.cuts.set(userID, Date.now() + time);
+    this.sessions.get(userID)?.cut();
+  }
+
+  /** Answers the person's next calls of a method with an error. */
+  refuse(userID: string, method: string, code: number, times = 1) {
+    this.refusals.set(`${userID} ${method}`, { code, times });
+  }
+
+  private serve(socket: WebSocket, request: IncomingMessage) {
+    const place = { hostname: request.headers.host!.replace(/:\d+$/, ''), socket: request.socket };
+    const send = (frame: object) => socket.send(fillInAddresses(JSON.stringify(frame), place));
+    let session: Session | null = null;
+
+    socket.on('message', (data: Buffer) => {
+      try {
+        const asked = JSON.parse(takeOutAddresses(data.toString(), place)) as Request;
+        if (asked.method !== 'login') return send(this.answer(session, asked));
+        const login = asked.args as unknown as Login;
+        if (Date.now() < (this.cuts.get(login.userID) ?? 0)) return socket.terminate();
+        send(
+          reply(asked, () => {
+            const { missed, last } = this.login(login);
+            session = new Session(this.im, login.userID, send, socket);
+            this.sessions.set(login.userID, session);
+            return { missed, last };
+          }),
+        );
+      } catch (error) {
+        // No app of ours sends what cannot be read.
+        console.error(error);
+        socket.terminate();
+      }
+    });
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => {
+      if (!session) return;
+      session.end();
+      if (this.sessions.get(session.userID) === session) this.sessions.delete(session.userID);
+    });
+  }
+
+  private login({ userID, userSig, device: id, since, isReturning }: Login) {
+    this.takeRefusal(userID, 'login');
+    this.signatures.check(userID, userSig);
+    if (!this.signatures.isValid(userID, userSig)) fail(6206, 'The signature has expired');
+    if (!this.im.book.isAccount(userID)) fail(70107, `${userID} does not exist`);
+    const current = this.devices.get(userID);
+    if (current?.id === id) {
+      current.userSig = userSig;
+      this.sessions.get(userID)?.hangUp();
+    } else {
+      if (current && isReturning) fail(6208, 'Another device has signed in');
+      this.putOut(userID, 'onKickedOffline');
+      this.devices.set(userID, { id, userSig, answers: new Map() });
+    }
+    const { mailboxes } = this.im;
+    return {
+      last: mailboxes.last(userID),
+      missed: since === null ? [] : mailboxes.since(userID, since),
+    };
+  }
+
+  private putOut(userID: string, reason: string) {
+    const session = this.sessions.get(userID);
+    session?.tell({ name: reason });
+    session?.hangUp();
+    this.sessions.delete(userID);
+    this.devices.delete(userID);
+  }
+
+  private answer(session: Session | null, asked: Request): object {
+    const userID = session?.userID ?? '';
+    const device = this.devices.get(userID);
+    if (!device || this.sessions.get(userID) !== session)
+      return reply(asked, () => fail(6014, 'Nobody is signed in'));
+    if (!this.signatures.isValid(userID, device.userSig)) {
+      this.putOut(userID, 'onUserSigExpired');
+      return reply(asked, () => fail(6206, 'The signature has expired'));
+    }
+    const { answers } = device;
+    const known = answers.get(asked.id);
+    if (known) return known;
+    const answer = reply(asked, () => {
+      this.takeRefusal(userID, asked.method);
+      if (!Object.hasOwn(this.operations, asked.method)) fail(6017, `There is no "${asked.method}"`);
+      return this.operations[asked.method]!(userID, asked.args);
+    });
+    answers.set(asked.id, answer);
+    if (answers.size > KEPT_ANSWERS) answers.delete(answers.keys().next().value!);
+    this.saving ??= setTimeout(() => {
+      this.saving = undefined;
+      this.store.save();
+    }, SAVE_PAUSE);
+    return answer;
+  }
+
+  private takeRefusal(userID: string, method: string) {
+    const key = `${userID} ${method}`;
+    const refusal = this.refusals.get(key);
+    if (!refusal) return;
+    if (--refusal.times <= 0) this.refusals.delete(key);
+    fail(refusal.code, 'A test wants it so');
+  }
+}
+
+function reply({ id, method }: Request, answer: () => unknown): object {
+  try {
+    return { id, result: answer() ?? null };
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    return { id, error: { code: String(error.code), message: error.message, details: `im/${method}` } };
+  }
+}

@@ -1,0 +1,181 @@
+import { easyIm } from '@/channels/easy_im';
+import { registerFarEnd } from '@/platform/channel';
+import { Application } from '@/vesk/app/application';
+import { wireIm } from '@/vesk/app/im_wiring';
+import { Global } from '@/vesk/config/global';
+import { settings } from '@/vesk/config/settings';
+import { UserViewModel } from '@/vesk/view_model/user_view_model';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
+import { UserSigExpiredEvent } from '@/vesk_im/event/connection_event';
+import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
+import { NewMessageEvent } from '@/vesk_im/event/message_event';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+
+import { withSandbox } from '../testing';
+
+jest.setTimeout(20_000);
+
+const sandbox = withSandbox();
+const { eventBus, routeObserver } = VeskApplication;
+const app = VeskIMApplication.instance;
+
+/** What the messages tab shows. */
+let badge: number | null = null;
+const messages: (string | null)[] = [];
+let orderNotices = 0;
+
+beforeAll(async () => {
+  await SpUtil.getInstance();
+  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
+  registerFarEnd('growing_io', { invoke: () => {} });
+  registerFarEnd('easy_im', easyIm(settings.imUrl));
+  wireIm();
+  eventBus.on(ImRedDotChangedEvent, ({ num }) => (badge = num));
+  eventBus.on(NewMessageEvent, ({ message }) => messages.push(message.note));
+  eventBus.on(NotifyOrderStatusChangedEvent, () => orderNotices++);
+});
+
+beforeEach(() => {
+  badge = null;
+  orderNotices = 0;
+  messages.length = 0;
+});
+afterEach(() => UserViewModel.instance.userLogout());
+
+async function start(user: string) {
+  await UserViewModel.instance.userLogin(await sandbox.signIn(user));
+  Application.start();
+}
+
+const wish = (user: string, wishes: object) => sandbox.call('im', { user, ...wishes });
+const pause = (time = 300) => new Promise(resolve => setTimeout(resolve, time));
+async function until(condition: () => unknown) {
+  const end = Date.now() + 8000;
+  while (!condition()) {
+    if (Date.now() > end) throw new Error(`It has not come to this: ${condition}`);
+    await pause(20);
+  }
+}
+const renewals = async () => (await sandbox.requests('tencent/getUserSig')).length;
+
+test('the badge follows the chats, and goes with the user', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  expect(app.conversationList!.map(it => it.showName)).toEqual([
+    '在线客服',
+    '滨江花园 3-1202',
+    '系统消息',
+    '评论与回复',
+    '获赞与收藏',
+    '林屿',
+    '本杰明',
+  ]);
+  await wish('anna', { send: { from: 'staff', text: 'Hello' } });
+  await until(() => badge === 6);
+  await until(() => app.conversationList!.some(it => it.showName === '客服小唐'));
+  await AppImClient.instance.messageManager.markMessageAsRead({ userID: 'brask_2001' });
+  await until(() => badge === 5);
+
+  await UserViewModel.instance.userLogout();
+  expect(badge).toBe(0);
+  expect(app.conversationList).toBeNull();
+});
+
+test('who logs out while still signing in leaves nothing to the next user', async () => {
+  await start('anna');
+  await UserViewModel.instance.userLogout();
+  await start('ben');
+  await until(() => badge === 1);
+  await pause();
+  expect(await AppImClient.instance.loginManager.getLoginUser()).toBe('brask_1002');
+  expect(app.conversationList!.map(it => it.showName)).not.toContain('本杰明');
+});
+
+test('chats that arrive after the log-out are nobody’s', async () => {
+  await sandbox.spoil({ path: '/app/chatgroup/v2/list', delay: 500 });
+  await start('anna');
+  await pause(300);
+  await UserViewModel.instance.userLogout();
+  await pause(600);
+  expect([app.conversationList, badge]).toEqual([null, 0]);
+});
+
+test('after a failed log-out the next user does not get the chats of the last one', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  const logout = jest.spyOn(AppImClient.instance.loginManager, 'logout').mockResolvedValueOnce();
+  await UserViewModel.instance.userLogout();
+  expect(await AppImClient.instance.loginManager.getLoginUser()).toBe('brask_1001');
+  await start('ben');
+  await until(() => badge === 1);
+  expect(await AppImClient.instance.loginManager.getLoginUser()).toBe('brask_1002');
+  logout.mockRestore();
+});
+
+test('a signature that has run out is renewed, but not for ever', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  await wish('anna', { expire: true });
+  await until(() => VeskIM.instance.userSig === Global.getLocalUserAccount()?.userSign);
+  await wish('anna', { send: { from: 'staff', text: 'Still there' } });
+  await until(() => messages.includes('Still there'));
+  expect(await renewals()).toBe(1);
+
+  await wish('anna', { refuse: { method: 'login', code: 6206, times: 2 } });
+  await wish('anna', { expire: true });
+  await pause(500);
+  eventBus.fire(new UserSigExpiredEvent());
+  await pause();
+  expect(await renewals()).toBe(2);
+
+  // The next sign-in is a new chance.
+  badge = null;
+  Application.start();
+  await until(() => badge === 6);
+  expect(await renewals()).toBe(3);
+});
+
+test('no message keeps the next one away, whatever is in it', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  const hostile = [
+    '{',
+    'null',
+    '[]',
+    '"text"',
+    { type: null },
+    { type: 'constructor', params: {} },
+    { type: '__proto__', params: [] },
+    { type: 'single_room_call_action' },
+    { type: 'single_room_call_action', params: { action: '1', roomId: {} } },
+    { type: 'sys_customer_advisory_line_up', params: { queueSize: 'many' } },
+    { type: 'sys_order_create', params: {} },
+  ];
+  for (const data of hostile) await wish('anna', { send: { from: 'ben', data } });
+  await wish('anna', { send: { from: 'administrator', data: { type: 'sys_order_create', params: {} } } });
+  await wish('anna', { send: { from: 'ben', text: 'The end' } });
+  await until(() => messages.includes('The end'));
+  expect(messages).toHaveLength(hostile.length + 2);
+  await pause(50);
+  expect(orderNotices).toBe(1);
+});
+
+test('a notice changes the row of its group, and the group opens', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  const row = app.serviceGroupList[0]!;
+  expect([row.canSendMessage, row.serveStatus]).toEqual([true, 1]);
+  const groupID = row.imGroupId;
+  for (const type of ['group_close_serve_chat_group', 'group_serve_record_finish_serve'])
+    await wish('anna', { send: { from: 'administrator', groupID, data: { type, params: {} } } });
+  await until(() => row.serveStatus === 2);
+  expect(row.canSendMessage).toBe(false);
+
+  await VeskIM.instance.enterServiceGroupConversation(groupID);
+  await until(() => routeObserver.top?.settings.name === '/im/chat');
+  expect(routeObserver.top!.settings.arguments).toMatchObject({ groupID, showName: '滨江花园 3-1202' });
+});

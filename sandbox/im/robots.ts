@@ -1,0 +1,66 @@
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+
+import type { Chat } from './chat_book';
+import type { MessageService } from './message_service';
+import type { Message } from './types';
+
+/** Milliseconds until somebody has read and typed. */
+const PAUSE = 1200;
+
+interface Adviser {
+  /** What fits a word of the customer. */
+  answers: [words: RegExp, answer: string][];
+  /** For all else, in turn. */
+  others: string[];
+}
+
+const designer: Adviser = {
+  answers: [
+    [/价|钱|预算|费用/, '按您家的面积，全屋设计加基础施工大约在12万到15万之间，我先出一份明细给您看看。'],
+    [/时间|什么时候|多久|几天/, '平面方案三天内给您，确认后一周左右出效果图。'],
+    [/风格|颜色|配色/, '您家采光不错，奶油白配原木会很耐看，我把参考图整理好发您。'],
+    [/你好|您好|在吗/, '您好，我在的，您请说。'],
+  ],
+  others: [
+    '好的，我记下了，今天下班前给您回复。',
+    '明白，这一点我会放进方案里。',
+    '方便的话可以再拍两张现场照片给我，我好确认尺寸。',
+  ],
+};
+
+const service: Adviser = {
+  answers: [
+    [/订单|发货|物流/, '您的订单我帮您查一下，一般下单后48小时内安排发货，稍后把物流信息发给您。'],
+    [/退|换|售后/, '签收七天内都可以申请退换，您在订单详情里提交申请就可以，我这边会优先处理。'],
+    [/价|钱|优惠|活动/, '目前新房装修季活动还在进行，满一万减八百，需要我帮您算一下吗？'],
+    [/你好|您好|在吗/, '您好，我是客服小唐，很高兴为您服务。'],
+  ],
+  others: [
+    '好的，已经为您记录，稍后会有专人联系您。',
+    '收到，我马上帮您核实。',
+    '请问还有其他可以帮到您的吗？',
+  ],
+};
+
+/** The service staff, who answer by themselves unless somebody has signed in as them. */
+const advisers: Record<string, Adviser> = { brask_3001: designer, brask_3002: designer, brask_2001: service };
+
+export function employRobots(im: MessageService) {
+  let turn = 0;
+  im.onSent = (chat: Chat, { node }: Message) => {
+    const others = chat.userID ? [chat.userID] : im.groupOf(chat.groupID).members.map(it => it.userID);
+    const adviserID = others.find(
+      it => it !== chat.viewer && Object.hasOwn(advisers, it) && !im.mailboxes.isAttended(it),
+    );
+    if (!adviserID || chat.viewer in advisers) return;
+    const { answers, others: rest } = advisers[adviserID]!;
+    const text = node.nodeType === NodeType.Text && 'content' in node ? (node.content ?? '') : '';
+    const answer = answers.find(([words]) => words.test(text))?.[1] ?? rest[turn++ % rest.length]!;
+    const target = chat.userID ? { receiver: chat.viewer } : { groupID: chat.groupID };
+    setTimeout(() => {
+      // The group may have been dismissed meanwhile.
+      if (chat.groupID && !im.book.group(chat.groupID)) return;
+      im.send(adviserID, { ...target, node: { nodeType: NodeType.Text, content: answer } });
+    }, PAUSE).unref();
+  };
+}

@@ -1,0 +1,62 @@
+import { createHmac, randomBytes } from 'node:crypto';
+
+import { now } from '../clock';
+import { fail } from '../call';
+import type { Store } from '../store';
+
+/** Milliseconds. */
+const VALIDITY = 7 * 86_400_000;
+
+interface Ticket {
+  userID: string;
+  /** All earlier ones of the account have been taken back. */
+  generation: number;
+  expires: number;
+}
+
+/** The signatures by which the message service knows its users. The platform issues them. */
+export class Signatures {
+  private readonly secret: { key: string };
+  private readonly generations: Record<string, number>;
+
+  constructor(store: Store) {
+    this.secret = store.open('im_secret', () => ({ key: randomBytes(32).toString('hex') }));
+    this.generations = store.open('im_generations', () => ({}));
+  }
+
+  issue(userID: string): string {
+    const ticket: Ticket = { userID, generation: this.generationOf(userID), expires: now() + VALIDITY };
+    const text = Buffer.from(JSON.stringify(ticket)).toString('base64url');
+    return `${text}.${this.sign(text)}`;
+  }
+
+  /** Ends all signatures of the account, as time does. */
+  expire(userID: string) {
+    this.generations[userID] = this.generationOf(userID) + 1;
+  }
+
+  /** Refuses what was never issued for the account. */
+  check(userID: string, signature: string) {
+    const ticket = this.read(signature) ?? fail(70003, 'The signature is not ours');
+    if (ticket.userID !== userID) fail(70013, 'The signature is for another account');
+  }
+
+  isValid(userID: string, signature: string): boolean {
+    const ticket = this.read(signature);
+    return ticket?.generation === this.generationOf(userID) && ticket.expires > now();
+  }
+
+  private read(signature: string): Ticket | null {
+    const [text = '', seal] = signature.split('.');
+    if (seal !== this.sign(text)) return null;
+    return JSON.parse(Buffer.from(text, 'base64url').toString()) as Ticket;
+  }
+
+  private generationOf(userID: string) {
+    return this.generations[userID] ?? 0;
+  }
+
+  private sign(text: string) {
+    return createHmac('sha256', this.secret.key).update(text).digest('base64url');
+  }
+}

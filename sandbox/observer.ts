@@ -1,0 +1,95 @@
+import { Readable } from 'node:stream';
+import { buffer } from 'node:stream/consumers';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import type { FastifyInstance, FastifyReply } from 'fastify';
+
+/** How requests to a path are to end instead of their usual way. */
+export interface Fault {
+  /** The whole path, without the query; `*` stands for anything. */
+  path: string;
+  /** Milliseconds before anything happens. */
+  delay?: number;
+  /** Answers with this status, and with `body` when given. */
+  status?: number;
+  body?: string;
+  /** Breaks the connection in the middle of the reply. */
+  cut?: boolean;
+  /** Leaves out how long the reply is. */
+  noLength?: boolean;
+  /** After so many requests all is as usual again. */
+  times?: number;
+}
+
+export interface LoggedRequest {
+  method: string;
+  /** With the host, since the storage is another. */
+  url: string;
+  headers: Record<string, unknown>;
+  body: unknown;
+  status: number;
+}
+
+const LOG_LENGTH = 1000;
+
+/** Sees all requests: keeps a log of them, and spoils those that a test wants spoilt. */
+export class Observer {
+  readonly requests: LoggedRequest[] = [];
+  private faults: Fault[] = [];
+
+  /** The last fault set for a path counts; one without effect makes the path behave again. */
+  set(fault: Fault) {
+    this.faults = [fault, ...this.faults.filter(it => it.path !== fault.path)];
+  }
+
+  reset() {
+    this.requests.length = 0;
+    this.faults = [];
+  }
+
+  watch(server: FastifyInstance) {
+    const chosen = new WeakMap<object, Fault>();
+
+    // As late as this, so that the log has the body.
+    server.addHook('preHandler', async (request, reply) => {
+      const fault = this.take(request.url.split('?')[0]!);
+      if (!fault) return;
+      chosen.set(request, fault);
+      if (fault.delay) await wait(fault.delay, null, { ref: false });
+      if (fault.status) return reply.code(fault.status).send(fault.body);
+    });
+
+    server.addHook('onSend', async (request, reply, payload) => {
+      const { cut, noLength } = chosen.get(request) ?? {};
+      if (!payload || (!cut && !noLength)) return payload;
+      const bytes = await buffer(payload instanceof Readable ? payload : Readable.from([payload]));
+      if (noLength) reply.removeHeader('content-length');
+      else reply.header('content-length', bytes.length);
+      return Readable.from(cut ? firstHalf(bytes, reply) : [bytes]);
+    });
+
+    server.addHook('onResponse', async ({ method, host, url, headers, body }, { statusCode: status }) => {
+      if (method === 'OPTIONS' || url.startsWith('/_')) return;
+      this.requests.push({ method, url: `http://${host}${url}`, headers, body: body ?? null, status });
+      if (this.requests.length > LOG_LENGTH) this.requests.shift();
+    });
+  }
+
+  private take(path: string): Fault | undefined {
+    // Or the switches themselves could be out of reach.
+    const fault = path.startsWith('/_') ? undefined : this.faults.find(it => patternOf(it.path).test(path));
+    if (fault?.times !== undefined && --fault.times <= 0)
+      this.faults = this.faults.filter(it => it !== fault);
+    return fault;
+  }
+}
+
+const patternOf = (path: string) =>
+  new RegExp(`^${path.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replaceAll('*', '.*')}$`);
+
+async function* firstHalf(bytes: Buffer, reply: FastifyReply) {
+  yield bytes.subarray(0, bytes.length / 2);
+  // The half must have left before the connection breaks.
+  await wait(50);
+  reply.raw.destroy();
+}

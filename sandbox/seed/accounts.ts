@@ -1,0 +1,74 @@
+import { createHash } from 'node:crypto';
+
+import type { Json } from '@/vesk_base/entity/record';
+import type { LoginEntity } from '@/vesk/entity/login_entity';
+
+import type { Password } from '../passwords';
+
+export interface Account extends Json<LoginEntity> {
+  id: number;
+  /** The name by which tests and tools call the person. */
+  account: string;
+  tid: string;
+}
+
+/** A customer, another one, and a member of the customer service. */
+export const accountSeed = (): Account[] => [
+  {
+    id: 1001,
+    account: 'anna',
+    name: '安娜',
+    phone: '13800001001',
+    sex: 2,
+    avatar: '{storage}avatars/anna.webp',
+    bgImage: null,
+    description: '正在装修第一套房子',
+    tid: 'brask_1001',
+    jpushId: 'push_1001',
+    provinceId: 330000,
+    cityId: 330100,
+    userType: 1,
+    roleVOList: [],
+  },
+  {
+    id: 1002,
+    account: 'ben',
+    name: '本杰明',
+    phone: '13800001002',
+    sex: 1,
+    avatar: '{storage}avatars/ben.webp',
+    bgImage: null,
+    description: null,
+    tid: 'brask_1002',
+    jpushId: 'push_1002',
+    provinceId: 310000,
+    cityId: 310100,
+    userType: 1,
+    roleVOList: [],
+  },
+  {
+    id: 2001,
+    account: 'staff',
+    name: '客服小唐',
+    phone: '13800002001',
+    sex: 2,
+    avatar: '{storage}avatars/staff.webp',
+    bgImage: null,
+    description: '装修顾问',
+    tid: 'brask_2001',
+    jpushId: 'push_2001',
+    provinceId: 330000,
+    cityId: 330100,
+    userType: 2,
+    roleVOList: [{ acceptStatus: 1, id: 1, name: '客服', type: 13 }],
+  },
+];
+
+/** A person's password is the name and the number: "anna1001". */
+export const passwordSeed = (): Password[] =>
+  accountSeed().map(({ account, id, phone }) => ({
+    phone: phone!,
+    digest: createHash('md5').update(`${account}${id}`).digest('hex'),
+    wrongTries: 0,
+    lockedUntil: 0,
+  }));

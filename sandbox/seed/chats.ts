@@ -1,0 +1,202 @@
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+
+import { now } from '../clock';
+import type { Chats, Entry, Group, Message, Node } from '../im/types';
+
+const ANNA = 'brask_1001';
+const BEN = 'brask_1002';
+const STAFF = 'brask_2001';
+const DESIGNER = 'brask_3001';
+const MANAGER = 'brask_3002';
+const SYSTEM = 'administrator';
+
+const MINUTE = 60;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** Who said it, how many seconds before the sandbox was set up, and what. */
+type Line = [sender: string, ago: number, said: string | Node];
+
+const custom = (data: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(data) });
+const notice = (type: string, params: object) => custom({ type, params });
+
+/** By chat: a group's id or two people's ids. The number is how much of the end each customer has not read. */
+const conversations: [chat: string, unread: number, lines: Line[]][] = [
+  [
+    `${ANNA}|${DESIGNER}`,
+    1,
+    [
+      [DESIGNER, 3 * DAY, '安娜您好，我是您的设计师林屿，看到您预约了量房，周六上午方便吗？'],
+      [ANNA, 3 * DAY - 9 * MINUTE, '方便的，十点以后都可以。'],
+      [DESIGNER, 3 * DAY - 12 * MINUTE, '好的，那就周六十点半，我带上测量仪过去。'],
+      [DESIGNER, DAY + 2 * HOUR, '量房数据整理好了，客厅开间4.2米，报价单也一起发您。'],
+      [
+        DESIGNER,
+        DAY + 2 * HOUR - MINUTE,
+        custom({
+          type: 'file_message',
+          fileUrl: '{storage}documents/quotation.pdf',
+          fileName: '全屋设计报价单.pdf',
+          fileSize: 48_200,
+        }),
+      ],
+      [ANNA, DAY + HOUR, '收到！餐边柜能不能再宽一点？'],
+      [DESIGNER, 40 * MINUTE, '可以，加宽到1.6米，冰箱往里挪20公分就行，晚上发您新图。'],
+    ],
+  ],
+  [
+    `${ANNA}|${BEN}`,
+    0,
+    [
+      [BEN, 5 * HOUR, '你家选的哪款地板？我也快装修了。'],
+      [ANNA, 5 * HOUR - 4 * MINUTE, '三层实木的，脚感不错，周末可以过来看看。'],
+      [BEN, 5 * HOUR - 6 * MINUTE, '太好了，周日下午见。'],
+    ],
+  ],
+  [
+    'trv_1001_2_13',
+    0,
+    [
+      [STAFF, 6 * DAY, '您好，我是客服小唐，很高兴为您服务。'],
+      [ANNA, 6 * DAY - 2 * MINUTE, '请问买的灯具什么时候发货？'],
+      [STAFF, 6 * DAY - 3 * MINUTE, '您的订单已经出库，预计后天送达。'],
+    ],
+  ],
+  [
+    'trv_5001_1_6',
+    2,
+    [
+      [MANAGER, 8 * DAY, '各位好，滨江花园项目群已建立，我是项目经理周航，施工进度每天在群里同步。'],
+      [DESIGNER, 8 * DAY - 5 * MINUTE, '施工图已经交给周经理，有调整随时找我。'],
+      [ANNA, 8 * DAY - 20 * MINUTE, '辛苦大家！'],
+      [MANAGER, 5 * HOUR, '今天完成了厨房和卫生间的防水涂刷，明天开始做闭水试验。'],
+      [
+        MANAGER,
+        5 * HOUR - MINUTE,
+        notice('group_serve_record_change_stage', { stageName: '防水工程', serveName: '全屋装修' }),
+      ],
+    ],
+  ],
+  [
+    `${ANNA}|${SYSTEM}`,
+    1,
+    [
+      [SYSTEM, 9 * DAY, notice('sys_invite_into_chat_group', { groupName: '滨江花园 3-1202' })],
+      [SYSTEM, 2 * DAY, notice('sys_order_create', { orderId: 9001, orderCode: 'TR20240009001' })],
+    ],
+  ],
+  [
+    `${ANNA}|commentAndReply`,
+    1,
+    [
+      [
+        'commentAndReply',
+        7 * HOUR,
+        notice('sys_case_comment', {
+          avatar: '{storage}avatars/ben.webp',
+          caseId: 301,
+          caseType: 0,
+          commentId: 41,
+          commentType: 1,
+          content: '这个玄关设计太实用了！',
+          nickname: '本杰明',
+          braskId: 1002,
+          toBraskId: 1001,
+          toNickname: '安娜',
+        }),
+      ],
+    ],
+  ],
+  [
+    `${ANNA}|collectionAndLike`,
+    0,
+    [
+      [
+        'collectionAndLike',
+        DAY,
+        notice('sys_receive_like_msg', {
+          parentType: 0,
+          customerId: 1002,
+          customerName: '本杰明',
+          customerAvatar: '{storage}avatars/ben.webp',
+          id: 301,
+          title: '89平小三居改造日记',
+        }),
+      ],
+    ],
+  ],
+  [
+    `${BEN}|${DESIGNER}`,
+    0,
+    [
+      [BEN, 2 * DAY, '您好，想咨询一下旧房改造。'],
+      [DESIGNER, 2 * DAY - 3 * MINUTE, '您好，可以先发一下户型图和现状照片，我帮您评估。'],
+    ],
+  ],
+  ['trv_1002_2_13', 0, [[STAFF, 4 * DAY, '您好，我是客服小唐，很高兴为您服务。']]],
+  [
+    `${BEN}|${SYSTEM}`,
+    1,
+    [[SYSTEM, 4 * DAY, notice('sys_order_create', { orderId: 9002, orderCode: 'TR20240009002' })]],
+  ],
+];
+
+/** A customer's line to the service; its id tells the app so. */
+export const serviceGroup = (customer: string, joinTime: number): Group => ({
+  groupID: `trv_${customer.replace('brask_', '')}_2_13`,
+  groupType: 'Public',
+  groupName: '在线客服',
+  introduction: '在线客服',
+  faceUrl: '{storage}avatars/staff.webp',
+  owner: STAFF,
+  members: [customer, STAFF].map(userID => ({ userID, joinTime })),
+});
+
+export function chatSeed(): Chats {
+  const start = Math.floor(now() / 1000);
+  const groups: Group[] = [
+    serviceGroup(ANNA, start - 6 * DAY),
+    serviceGroup(BEN, start - 4 * DAY),
+    {
+      groupID: 'trv_5001_1_6',
+      groupType: 'Public',
+      groupName: '滨江花园 3-1202',
+      introduction: '安娜 全屋装修',
+      notification: '施工时间：工作日 8:00—18:00',
+      faceUrl: '{storage}avatars/manager.webp',
+      owner: MANAGER,
+      members: [ANNA, DESIGNER, MANAGER, STAFF].map(userID => ({ userID, joinTime: start - 8 * DAY })),
+    },
+  ];
+  const messages: Record<string, Message[]> = {};
+  const entries: Record<string, Record<string, Entry>> = {};
+  for (const [chat, unread, lines] of conversations) {
+    const key = chat.split('|').sort().join('|');
+    messages[key] = lines.map(([sender, ago, said], index) => ({
+      msgID: `${key}-${index + 1}`,
+      sender,
+      timestamp: start - ago,
+      seq: index + 1,
+      node: typeof said === 'string' ? { nodeType: NodeType.Text, content: said } : said,
+    }));
+    const group = groups.find(it => it.groupID === key);
+    const people = group ? group.members.map(it => it.userID) : key.split('|');
+    for (const userID of people) {
+      const id = group ? `group_${key}` : `c2c_${people.find(it => it !== userID)!}`;
+      const missed = userID === ANNA || userID === BEN ? unread : 0;
+      (entries[userID] ??= {})[id] = { readSeq: lines.length - missed, clearedSeq: 0 };
+    }
+  }
+  return {
+    people: [
+      { userID: DESIGNER, nickName: '林屿', faceUrl: '{storage}avatars/designer.webp' },
+      { userID: MANAGER, nickName: '周航', faceUrl: '{storage}avatars/manager.webp' },
+      { userID: SYSTEM, nickName: '系统消息' },
+      { userID: 'commentAndReply', nickName: '评论与回复' },
+      { userID: 'collectionAndLike', nickName: '获赞与收藏' },
+    ],
+    groups,
+    messages,
+    entries,
+  };
+}

@@ -1,0 +1,21 @@
+import type { Json } from '@/vesk_base/entity/record';
+import type { CommonConfigEntity } from '@/vesk/entity/common_config_entity';
+
+import { messageTemplate } from './message_template';
+
+export const configSeed = (): Json<CommonConfigEntity> => ({
+  servicePhone: '4008001234',
+  appBindDeviceUrl: '{platform}static/device/bind.html',
+  logoName: 'Terravo',
+  unWorkTimeTip: '客服工作时间为 9:00 至 21:00',
+  computerId: '2001',
+  reportUrl: '{platform}static/report/index.html',
+  explosiveProductIds: '12',
+  findWorkerIndex: '{platform}static/find-worker/index.html',
+  buyFindWorker: '{platform}static/find-worker/buy.html',
+  WorkerApplyH5JumpUrl: '{platform}static/worker-apply/index.html',
+  wechatSharingEnable: '1',
+  messageTemplateVersion: String(messageTemplate.version),
+  messageTemplateUrl: '{platform}templates/user_message_template.json',
+  messageTemplateMd5: messageTemplate.digest,
+});

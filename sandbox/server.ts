@@ -1,0 +1,127 @@
+import { readdirSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+
+import cors from '@fastify/cors';
+import files from '@fastify/static';
+import createServer, { type FastifyInstance, type FastifyRequest } from 'fastify';
+
+import { Accounts } from './accounts';
+import { takeOutAddresses } from './addresses';
+import { apisFor } from './app_api';
+import { chatRobot } from './chat_robot';
+import { MessageService } from './im/message_service';
+import { Signatures } from './im/signatures';
+import { Observer } from './observer';
+import { objectStorage } from './storage';
+import { SmsCodes } from './sms_codes';
+import { Store } from './store';
+import { switches } from './switches';
+import type { World } from './world';
+
+export interface SandboxOptions {
+  /** The object storage and the robot answer on the next one. 0 for any two that are free. */
+  port: number;
+  host?: string;
+  /** Where the data are kept. */
+  dataDir: string;
+  /** Forgets what is kept there. */
+  fresh?: boolean;
+  /** The built browser app. */
+  webDir?: string;
+  /** Hears of what a person in front of the sandbox has to know. */
+  print?: (line: string) => void;
+}
+
+export interface Sandbox {
+  url: string;
+  storageUrl: string;
+  close(): Promise<void>;
+}
+
+const SUBJECTS = join(__dirname, 'subjects');
+
+/** Starts the local platform: all the servers that the app talks to, with a small world of data. */
+export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
+  const { port, host = '127.0.0.1', dataDir, fresh, webDir, print = () => {} } = options;
+  const store = new Store(dataDir, { fresh });
+  const accounts = new Accounts(store);
+  const observer = new Observer();
+  const server = newServer(observer);
+  const neighbour = newServer(observer);
+  const im = new MessageService(store, accounts);
+  const signatures = new Signatures(store);
+  const world: World = {
+    store,
+    accounts,
+    smsCodes: new SmsCodes(store, print),
+    im,
+    signatures,
+    server,
+    neighbour,
+    ...apisFor(server, accounts),
+  };
+
+  switches(server, world, observer);
+  objectStorage(neighbour, resolve(dataDir, 'objects'));
+  chatRobot(neighbour);
+  for (const file of readdirSync(SUBJECTS)) {
+    const { default: subject } = (await import(join(SUBJECTS, file))) as { default: (world: World) => void };
+    subject(world);
+  }
+  if (webDir) webApp(server, webDir);
+  server.addHook('onResponse', async () => store.save());
+
+  const close = async () => {
+    await Promise.all([server.close(), neighbour.close()]);
+    store.save();
+  };
+  try {
+    const url = await server.listen({ port, host });
+    const ownPort = Number(new URL(url).port || 80);
+    const storageUrl = await neighbour.listen({ port: ownPort + 1, host });
+    return { url, storageUrl, close };
+  } catch (error) {
+    await close();
+    const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+    if (port === 0 && isTaken) return startSandbox(options);
+    throw error;
+  }
+}
+
+function newServer(observer: Observer): FastifyInstance {
+  const server = createServer({ forceCloseConnections: true, bodyLimit: 1 << 24 });
+  void server.register(cors, {
+    delegator: (request: FastifyRequest, answer) =>
+      answer(null, {
+        origin: isNeighbour(request),
+        methods: ['GET', 'HEAD', 'POST', 'PUT', 'DELETE'],
+        exposedHeaders: ['ETag', 'Cache-Control', 'Content-Length', 'Content-Disposition'],
+        maxAge: 600,
+      }),
+  });
+  const parse = async (request: FastifyRequest, text: string): Promise<unknown> =>
+    text ? JSON.parse(takeOutAddresses(text, request)) : {};
+  server.addContentTypeParser<string>('application/json', { parseAs: 'string' }, parse);
+  server.setErrorHandler((error: { statusCode?: number; message: string }, _request, reply) => {
+    const { statusCode = 500 } = error;
+    if (statusCode >= 500) console.error(error);
+    return reply.code(statusCode).type('text/plain').send(error.message);
+  });
+  observer.watch(server);
+  return server;
+}
+
+/** Pages of this machine, and of the machine the sandbox is reached as, may talk to it. */
+function isNeighbour({ headers, hostname }: FastifyRequest): boolean {
+  const origin = headers.origin && URL.canParse(headers.origin) ? new URL(headers.origin).hostname : '';
+  return ['localhost', '127.0.0.1', hostname].includes(origin);
+}
+
+/** The browser app; every address without a file leads to its one page. */
+function webApp(server: FastifyInstance, root: string) {
+  void server.register(files, { root });
+  server.setNotFoundHandler((request, reply) => {
+    const isPage = request.method === 'GET' && request.headers.accept?.includes('text/html');
+    return isPage ? reply.sendFile('index.html') : reply.code(404).type('text/plain').send('Not found');
+  });
+}

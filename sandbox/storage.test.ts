@@ -1,0 +1,73 @@
+import axios from 'axios';
+
+import { GetOssUrlApi } from '@/vesk_base/api/get_oss_url_api';
+import { convertToFormData } from '@/wexa_http/form_data';
+import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
+
+import { withSandbox } from './testing';
+
+const sandbox = withSandbox();
+const bytes = '0123456789';
+
+const post = async (change: (fields: Record<string, unknown>) => object = it => it) => {
+  const { result } = await new GetOssUrlApi().start();
+  const { accessid, policy, signature, dir, host, ossUrl } = result!;
+  const fields = change({
+    Filename: 'a.txt',
+    key: `${dir}/a.txt`,
+    policy,
+    OSSAccessKeyId: accessid,
+    success_action_status: '200',
+    signature,
+    file: new File([bytes], 'a.txt', { type: 'text/plain' }),
+  });
+  const body = await convertToFormData({ ...fields });
+  const { statusCode } = await WexaHttpConfig.client.request({ method: 'POST', url: host!, body });
+  return { statusCode, url: `${ossUrl}a.txt` };
+};
+
+const get = (url: string, headers = {}) =>
+  axios.get<string>(url, { headers, validateStatus: () => true, transformResponse: text => text });
+
+test('the leave to store takes a session', async () => {
+  expect((await new GetOssUrlApi().start()).httpCode).toBe(401);
+});
+
+test('what is uploaded can be fetched, whole, in part, and only when it has changed', async () => {
+  await sandbox.signIn('anna');
+  const { statusCode, url } = await post();
+  expect(statusCode).toBe(200);
+
+  const { data, headers } = await get(`${url}?x-oss-process=image/resize,w_100`);
+  expect(data).toBe(bytes);
+  expect(headers['content-type']).toMatch('text/plain');
+  expect(await get(url, { 'if-none-match': headers.etag })).toMatchObject({ status: 304 });
+  expect(await get(url, { range: 'bytes=2-4' })).toMatchObject({ status: 206, data: '234' });
+  expect((await get(`${url}x`)).status).toBe(404);
+});
+
+test.each([
+  ['a forged signature', { signature: 'x' }],
+  ['a foreign policy', { policy: 'e30=' }],
+  ['an unknown account', { OSSAccessKeyId: 'x' }],
+  ['a name outside the folder', { key: 'user/../b.txt' }],
+  ['no name', { key: undefined }],
+])('%s is refused', async (_, wrong) => {
+  await sandbox.signIn('anna');
+  expect((await post(fields => ({ ...fields, ...wrong }))).statusCode).toBe(403);
+});
+
+test('fields after the file do not count', async () => {
+  await sandbox.signIn('anna');
+  const { statusCode } = await post(({ file, signature, ...fields }) => ({ ...fields, file, signature }));
+  expect(statusCode).toBe(403);
+});
+
+test('a leave runs out', async () => {
+  await sandbox.signIn('anna');
+  const { result } = await new GetOssUrlApi().start();
+  await sandbox.call('clock', { time: Number(result!.expire) * 1000 + 1 });
+  expect(
+    (await post(fields => ({ ...fields, policy: result!.policy, signature: result!.signature }))).statusCode,
+  ).toBe(403);
+});

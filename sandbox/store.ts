@@ -1,0 +1,60 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+interface Collection {
+  value: object;
+  seed: () => object;
+  /** As it lies on the disk. */
+  saved: string;
+}
+
+/**
+ * The sandbox's data: plain lists and objects, which the subjects change in place. After each request whatever has
+ * changed is written, one readable file a collection.
+ */
+export class Store {
+  private readonly collections = new Map<string, Collection>();
+
+  constructor(
+    private readonly folder: string,
+    { fresh = false } = {},
+  ) {
+    if (fresh) rmSync(folder, { recursive: true, force: true });
+    mkdirSync(folder, { recursive: true });
+  }
+
+  /** The collection as it was left, at first as `seed` makes it. */
+  open<T extends object>(name: string, seed: () => T): T {
+    const path = this.pathOf(name);
+    const saved = existsSync(path) ? readFileSync(path, 'utf8') : '';
+    const value = saved ? (JSON.parse(saved) as T) : seed();
+    this.collections.set(name, { value, seed, saved });
+    return value;
+  }
+
+  save() {
+    for (const [name, collection] of this.collections) {
+      const text = JSON.stringify(collection.value, null, 2);
+      if (text === collection.saved) continue;
+      // Renamed when complete: a sandbox that is stopped halfway leaves the old file.
+      const path = this.pathOf(name);
+      writeFileSync(`${path}.new`, text);
+      renameSync(`${path}.new`, path);
+      collection.saved = text;
+    }
+  }
+
+  /** Begins anew. The subjects keep their lists and objects, with other contents. */
+  reset() {
+    for (const { value, seed } of this.collections.values()) {
+      if (Array.isArray(value)) value.length = 0;
+      else for (const key of Object.keys(value)) delete (value as Record<string, unknown>)[key];
+      Object.assign(value, seed());
+    }
+    this.save();
+  }
+
+  private pathOf(name: string) {
+    return join(this.folder, `${name}.json`);
+  }
+}

@@ -1,0 +1,70 @@
+import type { FastifyInstance } from 'fastify';
+
+import { fillInAddresses } from './addresses';
+import { args } from './args';
+import { setClock } from './clock';
+import type { Fault, Observer } from './observer';
+import type { World } from './world';
+
+/** What only tests and tools ask for. */
+export function switches(
+  server: FastifyInstance,
+  { accounts, signatures, smsCodes, store }: World,
+  observer: Observer,
+) {
+  const find = (name: string) => {
+    const account = accounts.named(name);
+    if (!account) throw Object.assign(new Error(`Nobody is called ${name}`), { statusCode: 404 });
+    return account;
+  };
+
+  /** Signs a person in and answers what the app keeps of that in the storage of a browser. */
+  server.post<{ Body: { user: string } }>('/_test/session', (request, reply) => {
+    const account = find(request.body.user);
+    const accessToken = accounts.signIn(account);
+    const session = JSON.stringify({
+      ...account,
+      accessToken,
+      userSign: signatures.issue(account.tid),
+    });
+    return reply.send({
+      'preferences/loginUserInfo': JSON.stringify(fillInAddresses(session, request)),
+      'secure/zt_login': JSON.stringify({ SCN: accessToken }),
+    });
+  });
+
+  server.post<{ Body: { user: string } }>('/_test/expire', async request => {
+    accounts.expire(find(request.body.user));
+    return {};
+  });
+
+  /** The code that the phone has been sent last. */
+  server.post<{ Body: { phone: string } }>('/_test/sms', async ({ body }) => ({
+    code: smsCodes.sentTo(body.phone),
+  }));
+
+  server.post<{ Body: Fault }>('/_test/switch', async ({ body }) => {
+    observer.set(body);
+    return {};
+  });
+
+  /** `time` in milliseconds since the epoch; null for the real one. */
+  server.post<{ Body: { time: number | null } }>('/_test/clock', async ({ body }) => {
+    setClock(body.time);
+    return {};
+  });
+
+  server.post('/_test/reset', async () => {
+    store.reset();
+    observer.reset();
+    setClock(null);
+    return {};
+  });
+
+  server.get('/_test/requests', async () => observer.requests);
+
+  server.get<{ Querystring: { route: string } }>('/_dev/args', async (request, reply) => {
+    const arg = args[request.query.route.split('?')[0]!] ?? null;
+    return reply.type('application/json').send(fillInAddresses(JSON.stringify(arg), request));
+  });
+}
