@@ -1,0 +1,168 @@
+import { appLife } from '@/platform/app_life';
+import { ChannelError, type FarEnd } from '@/platform/channel';
+import { connectivity } from '@/platform/connectivity';
+import { Emitter } from '@/platform/emitter';
+import { files } from '@/platform/files';
+import { formFile } from '@/platform/form_file';
+
+import { ImSession, type Notice } from './easy_im_session';
+
+/** Milliseconds for which callbacks may keep the app from everything else. */
+const SLICE = 8;
+/** A message that has not left after this many milliseconds counts as not sent. */
+const SEND_TIME = 60_000;
+
+const NOT_STARTED = new ChannelError('6013', 'The SDK has not been started');
+const SIGNED_OUT = new ChannelError('6014', 'Nobody is signed in');
+
+enum Status {
+  signedIn = 1,
+  signingIn,
+  signedOut,
+}
+
+type Args = Record<string, unknown>;
+
+interface Outgoing {
+  node: { path?: string | null; url?: string };
+  receiver: string | null;
+  groupID: string | null;
+}
+
+const randomId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
+
+/** The message service's SDK where none is built in. It speaks with a service at `address`. */
+export function easyIm(address: string): FarEnd {
+  const device = randomId();
+  const events = new Emitter<unknown>();
+  let hasStarted = false;
+  let session: ImSession | null = null;
+  /** Messages that did not leave; the app may delete them. */
+  const unsent = new Set<unknown>();
+
+  let waiting: Notice[] = [];
+  let isTelling = false;
+
+  /** Tells the app in small portions what has come in, however much that is. */
+  async function tell(notice: Notice) {
+    waiting.push(notice);
+    if (isTelling) return;
+    isTelling = true;
+    while (waiting.length) {
+      // While nobody listens, the app is changing its listeners.
+      await new Promise(resolve => setTimeout(resolve, events.hasListeners ? 0 : SLICE));
+      const end = Date.now() + SLICE;
+      while (events.hasListeners && waiting.length && Date.now() < end) {
+        events.emit(waiting.shift());
+        // What the app does at once because of it counts too.
+        await null;
+      }
+    }
+    isTelling = false;
+  }
+
+  function current(): ImSession {
+    if (!hasStarted) throw NOT_STARTED;
+    if (!session || session.hasEnded) throw SIGNED_OUT;
+    return session;
+  }
+
+  const methods: Record<string, (args: Args) => unknown> = {
+    initSDK() {
+      if (hasStarted) return;
+      hasStarted = true;
+      connectivity.listen(connection => connection !== 'none' && session?.check());
+      appLife.listen(state => state === 'resumed' && session?.check());
+    },
+
+    async login({ userID, userSig }) {
+      if (!hasStarted) throw NOT_STARTED;
+      const who = { userID: String(userID), userSig: String(userSig), device };
+      const before = session;
+      before?.end();
+      // With a new signature the session goes on where the old one has stopped.
+      const last = before?.userID === who.userID ? before.last : null;
+      session = new ImSession(address.replace(/^http/, 'ws'), who, last, it => void tell(it));
+      await session.signIn();
+    },
+
+    async logout() {
+      const ending = session;
+      session = null;
+      waiting = [];
+      unsent.clear();
+      ending?.end();
+    },
+
+    getLoginStatus() {
+      if (!session || session.hasEnded) return Status.signedOut;
+      return session.isSignedIn ? Status.signedIn : Status.signingIn;
+    },
+
+    getLoginUser: () => (session?.isSignedIn && !session.hasEnded ? session.userID : null),
+
+    sendMessage({ node, receiver, groupID }) {
+      const msgID = `${current().userID}-${randomId()}`;
+      const content = JSON.parse(String(node)) as Outgoing['node'];
+      void deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing);
+      return msgID;
+    },
+
+    deleteMessageFromLocalStorage({ msgID }) {
+      if (!unsent.delete(msgID)) return current().ask('deleteMessageFromLocalStorage', { msgID });
+    },
+
+    downloadSound: args => download(args, 'url'),
+    downloadVideo: args => download(args, 'url'),
+    downloadVideoThumbnail: args => download(args, 'snapshotUrl'),
+  };
+
+  /** That a message has arrived the service reports by itself. */
+  async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
+    try {
+      const { path } = message.node;
+      if (path) message.node.url = await upload(sender, path);
+      await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
+    } catch (error) {
+      if (session !== sender) return;
+      unsent.add(msgID);
+      const { code = '6006', message: desc } = error as ChannelError;
+      void tell({ name: 'onMessageSendFail', payload: { msgId: msgID, code: Number(code), desc } });
+    }
+  }
+
+  async function download({ msgID, path }: Args, key: string) {
+    const found = await current().ask<{ node: Record<string, string> }[]>('findMessages', {
+      msgIDList: [msgID],
+    });
+    const url = found[0]?.node[key];
+    if (!url) return null;
+    await files.take(url, String(path));
+    return path;
+  }
+
+  return {
+    events,
+    invoke: (method, args) =>
+      Object.hasOwn(methods, method) ? methods[method]!(args) : current().ask(method, args),
+  };
+}
+
+/** Stores a recording where the others find it. */
+async function upload(session: ImSession, path: string): Promise<string> {
+  const policy = await session.ask<Record<string, string>>('getUploadPolicy');
+  const name = `${randomId()}${/\.\w+$/.exec(path)?.[0] ?? ''}`;
+  const form = new FormData();
+  const fields = {
+    key: `${policy.dir}/${name}`,
+    policy: policy.policy,
+    OSSAccessKeyId: policy.accessid,
+    signature: policy.signature,
+    success_action_status: '200',
+  };
+  for (const [field, value] of Object.entries(fields)) form.append(field, value!);
+  form.append('file', (await formFile(path, name, 'application/octet-stream')) as Blob);
+  const reply = await fetch(policy.host!, { method: 'POST', body: form });
+  if (!reply.ok) throw new ChannelError('6008', `The storage answers ${reply.status}`);
+  return policy.ossUrl + name;
+}

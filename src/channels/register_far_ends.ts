@@ -1,0 +1,42 @@
+import { type FarEnd, registerFarEnd } from '@/platform/channel';
+
+import { analytics } from './analytics';
+import { appUpdate } from './app_update';
+import { audioFocus } from './audio_focus';
+import { camera } from './camera';
+import { captcha } from './captcha';
+import { easyIm } from './easy_im';
+import { jpush } from './jpush';
+import { makerPush, phoneMaker } from './push';
+import { qq } from './qq';
+import { uniqueCode } from './unique_code';
+import { weChat } from './wechat';
+import { weibo } from './weibo';
+import { ztLogin } from './zt_login';
+
+type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl', string>;
+
+/** Those that the first page does without. */
+export function registerFarEnds({ imUrl, captchaUrl, loginUrl }: Addresses) {
+  const farEnds: Record<string, FarEnd> = {
+    'com.terravo.wechat': weChat(),
+    'com.terravo.qq': qq(),
+    'com.terravo.weibo': weibo(),
+    'com.zentro.mcp.plugin/ZLoginPlugin': ztLogin(loginUrl),
+    unique_code: uniqueCode(),
+    growing_io: analytics(),
+    ezviz_plugin: camera(),
+    captcha: captcha(captchaUrl),
+    audio_manager: audioFocus(),
+    app_update: appUpdate(),
+    easy_im: easyIm(imUrl),
+    jpush: jpush(),
+    vesk_push: phoneMaker(),
+    vesk_push_hw: makerPush({ read: 'getToken', unregister: 'deleteToken' }),
+    vesk_push_xm: makerPush({ read: 'getXmRegId', unregister: 'unInit' }),
+    vesk_push_oppo: makerPush({ read: 'getOppoRegId', unregister: 'unInit' }),
+    vesk_push_vivo: makerPush({ read: 'getVivoRid', unregister: 'unInit' }),
+    vesk_push_meizu: makerPush({ read: 'getMeizuRegId', unregister: 'unInit' }),
+  };
+  for (const [channel, farEnd] of Object.entries(farEnds)) registerFarEnd(channel, farEnd);
+}

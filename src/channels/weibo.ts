@@ -1,0 +1,22 @@
+import type { FarEnd } from '@/platform/channel';
+import { Emitter } from '@/platform/emitter';
+
+import { askToSend } from './share_view';
+
+const CANCELLED = -1;
+
+/** Weibo where its SDK is not built in. */
+export function weibo(): FarEnd {
+  const events = new Emitter<unknown>();
+  const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
+    register: () => true,
+    isInstalled: () => true,
+    shareText({ text }) {
+      void askToSend('微博', [String(text)]).then(isSent =>
+        events.emit({ code: isSent ? 0 : CANCELLED, text: '' }),
+      );
+      return true;
+    },
+  };
+  return { events, invoke: (method, args) => methods[method]!(args) };
+}

@@ -1,0 +1,64 @@
+import type { FarEnd } from '@/platform/channel';
+import { overlay } from '@/platform/overlay_host';
+import { secureStore } from '@/platform/secure_store';
+
+import { askServer } from './ask_server';
+import { SignInView } from './zt_login_view';
+
+const KEPT_LOGIN = 'zt_login';
+
+/** Who is signed in, as the SDK's server tells it. */
+export interface ZtLoginInfo {
+  SCN: string;
+  loginName: string;
+  nikeName: string;
+  profileID: string;
+}
+
+/** The sign-in SDK where none is built in: a small sign-in view, and a login that is kept across restarts. */
+export function ztLogin(server: string): FarEnd {
+  const ask = askServer(server);
+  const readKept = async (): Promise<ZtLoginInfo | null> =>
+    JSON.parse((await secureStore.read(KEPT_LOGIN)) || 'null');
+  const keep = (info: ZtLoginInfo | null) => secureStore.write(KEPT_LOGIN, JSON.stringify(info));
+
+  const methods: Record<string, () => Promise<unknown>> = {
+    initEnviriment: async () => null,
+
+    async autoLogin() {
+      const kept = await readKept();
+      if (!kept) return false;
+      // Without a connection nobody can tell, so the login holds.
+      const { valid } = await ask<{ valid: boolean }>('check', { SCN: kept.SCN }).catch(() => ({
+        valid: true,
+      }));
+      return valid;
+    },
+
+    async login() {
+      const info = await new Promise<ZtLoginInfo | null>(resolve => {
+        const finish = (result: ZtLoginInfo | null) => {
+          remove();
+          resolve(result);
+        };
+        const remove = overlay.insert(() => <SignInView ask={ask} onDone={finish} />, {
+          onBack: () => finish(null),
+        });
+      });
+      if (info) await keep(info);
+      return info !== null;
+    },
+
+    async getLoginInfo() {
+      const kept = await readKept();
+      return kept && { isLogined: true, ...kept };
+    },
+
+    async logOut() {
+      await keep(null);
+      return true;
+    },
+  };
+
+  return { invoke: method => methods[method]!() };
+}

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+
+import { type AskServer, Refusal } from './ask_server';
+import type { ZtLoginInfo } from './zt_login';
+
+interface Props {
+  ask: AskServer;
+  onDone: (info: ZtLoginInfo | null) => void;
+}
+
+/** Signs in with a phone number and the code of a text message. */
+export function SignInView({ ask, onDone }: Props) {
+  const [phone, setPhone] = useState('');
+  const [code, setCode] = useState('');
+  const [notice, setNotice] = useState('');
+  const [busy, setBusy] = useState(false);
+
+  /** Shows what the task has to say. */
+  const run = async (task: () => Promise<string>) => {
+    if (busy) return;
+    setBusy(true);
+    const explain = (error: unknown) => (error instanceof Refusal ? error.message : '网络异常，请稍后重试');
+    setNotice(await task().catch(explain));
+    setBusy(false);
+  };
+
+  const sendCode = async () => (await ask<{ text: string }>('sendCode', { phone })).text;
+
+  const signIn = async () => {
+    onDone(await ask<ZtLoginInfo>('login', { phone, code }));
+    return '';
+  };
+
+  const field = { height: w(48), fontSize: sp(16) };
+  return (
+    <View accessibilityViewIsModal style={[styles.page, { padding: w(24) }]}>
+      <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>
+        <Text style={{ fontSize: sp(22), color: '#666666' }}>✕</Text>
+      </Pressable>
+      <Text accessibilityRole="header" style={[styles.title, { fontSize: sp(24), marginVertical: w(32) }]}>
+        手机号登录
+      </Text>
+      <TextInput
+        style={[styles.field, field]}
+        placeholder="手机号"
+        placeholderTextColor="#BBBBBB"
+        accessibilityLabel="手机号"
+        inputMode="tel"
+        autoComplete="tel"
+        value={phone}
+        onChangeText={setPhone}
+      />
+      <View style={styles.row}>
+        <TextInput
+          style={[styles.field, styles.grow, field]}
+          placeholder="验证码"
+          placeholderTextColor="#BBBBBB"
+          accessibilityLabel="验证码"
+          inputMode="numeric"
+          autoComplete="one-time-code"
+          value={code}
+          onChangeText={setCode}
+          onSubmitEditing={() => void run(signIn)}
+        />
+        <Pressable accessibilityRole="button" style={{ padding: w(12) }} onPress={() => void run(sendCode)}>
+          <Text style={[styles.accent, { fontSize: sp(14) }]}>获取验证码</Text>
+        </Pressable>
+      </View>
+      <Text accessibilityLiveRegion="polite" style={{ fontSize: sp(13), color: '#666666', height: w(48) }}>
+        {notice}
+      </Text>
+      <Pressable
+        accessibilityRole="button"
+        disabled={busy}
+        style={[styles.button, { height: w(44), borderRadius: w(22), opacity: busy ? 0.5 : 1 }]}
+        onPress={() => void run(signIn)}
+      >
+        <Text style={{ fontSize: sp(16), color: '#FFFFFF' }}>登录</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#FFFFFF' },
+  title: { fontWeight: '600', color: '#111111' },
+  field: { borderBottomWidth: 1, borderBottomColor: '#EEEEEE', color: '#111111', outlineWidth: 0 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  accent: { color: '#35C4C4' },
+  button: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#35C4C4' },
+});
