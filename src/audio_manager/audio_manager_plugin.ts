@@ -1,0 +1,8 @@
+import { MethodChannel } from '@/platform/channel';
+
+const channel = new MethodChannel('audio_manager');
+
+export class AudioManagerPlugin {
+  /** Asks other apps to be quiet. The system's answer is a number of its own. */
+  static requestAudioFocus = () => channel.invoke<number>('requestAudioFocus');
+}

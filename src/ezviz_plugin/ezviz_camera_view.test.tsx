@@ -1,0 +1,67 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { Emitter } from '@/platform/emitter';
+
+import { EzvizCameraView } from './ezviz_camera_view';
+import { EzvizEvent, EzvizPlugin } from './ezviz_plugin';
+
+const events = new Emitter<unknown>();
+const invoke = jest.fn();
+const fired: unknown[] = [];
+EzvizPlugin.eventBus.on(EzvizEvent, ({ status }) => fired.push(status));
+
+const calls = () => invoke.mock.calls.map(([method]) => method);
+const shown = () => [screen.queryByText('加载'), screen.queryByText('刷新重试')].map(it => it?.textContent);
+
+const Camera = ({ serial }: { serial: string }) => (
+  <EzvizCameraView accessToken="at" appKey="key" deviceSerial={serial} loadingWidget={<Text>加载</Text>} />
+);
+
+beforeEach(() => {
+  registerFarEnd('ezviz_plugin', { events, invoke });
+  invoke.mockReset().mockResolvedValue(null);
+  fired.length = 0;
+});
+
+test('the view follows what the player reports', async () => {
+  const { unmount } = render(<Camera serial="C1" />);
+  await waitFor(() =>
+    expect(invoke.mock.calls).toEqual([
+      ['startToPlay', { accessToken: 'at', appKey: 'key', deviceSerial: 'C1', cameraNo: '1' }],
+    ]),
+  );
+  for (const { event, shows } of [
+    { event: 102, shows: [] },
+    { event: 1000, shows: ['加载'] },
+    { event: '103', shows: ['加载'] },
+    { event: 103, shows: [undefined, '刷新重试'] },
+  ]) {
+    events.emit(event);
+    await waitFor(() => expect(shown()).toEqual([shows[0], shows[1]]));
+  }
+  expect(fired).toEqual(['EzvizStatus.playSuccess', 'EzvizStatus.playFail']);
+
+  fireEvent.click(screen.getByRole('button'));
+  expect(shown()).toEqual(['加载', undefined]);
+  unmount();
+  events.emit(102);
+  expect(calls()).toEqual(['startToPlay', 'startToPlay', 'release']);
+  expect(fired).toHaveLength(2);
+});
+
+test('a player that cannot be reached offers another try', async () => {
+  invoke.mockRejectedValueOnce(new ChannelError('DOWN'));
+  render(<Camera serial="C1" />);
+  await screen.findByText('刷新重试');
+});
+
+test('a camera lets go of the one player before the next one starts, and only once', async () => {
+  const first = render(<Camera serial="C1" />);
+  await waitFor(() => expect(calls()).toEqual(['startToPlay']));
+  render(<Camera serial="C2" />);
+  await waitFor(() => expect(calls()).toEqual(['startToPlay', 'release', 'startToPlay']));
+  first.unmount();
+  expect(calls()).toHaveLength(3);
+});

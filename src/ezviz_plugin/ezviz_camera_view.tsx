@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Unsubscribe } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import { sp, w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+
+import { type EzvizCamera, EzvizEvent, EzvizPlugin, EzvizStatus } from './ezviz_plugin';
+
+interface Props extends EzvizCamera {
+  loadingWidget: ReactNode;
+}
+
+/** What the player reports. */
+enum Code {
+  playing = 102,
+  failed = 103,
+  loading = 1000,
+}
+
+/** The view that the one player plays for. */
+let holder: EzvizCameraView | null = null;
+
+/** The live picture of a camera. It fills its box, plays once it shows and lets go of the player when it leaves. */
+export class EzvizCameraView extends BaseState<Props> {
+  private code = Code.loading;
+  private stopListening?: Unsubscribe;
+
+  override initState() {
+    this.stopListening = EzvizPlugin.events.listen(event => this.onEvent(event));
+  }
+
+  /** By now the native view stands. */
+  override initData() {
+    this.startOrContinue();
+  }
+
+  // The view is no page; it only has to know when its page comes and goes.
+  override didPush() {}
+  override didPushNext() {}
+
+  /** A page that lay above may have taken the player. */
+  override didPopNext() {
+    if (holder !== this) this.startOrContinue();
+  }
+
+  /** The next page may want the player before this one is out of sight. */
+  override didPop() {
+    this.release();
+  }
+
+  override dispose() {
+    this.stopListening?.();
+    this.release();
+    super.dispose();
+  }
+
+  private readonly startOrContinue = () => {
+    const { accessToken, appKey, deviceSerial } = this.props;
+    if (holder !== this) holder?.release();
+    holder = this;
+    this.update(() => (this.code = Code.loading));
+    EzvizPlugin.startToPlay({ accessToken, appKey, deviceSerial }).catch(error => {
+      LogUtil.e(error);
+      this.onEvent(Code.failed);
+    });
+  };
+
+  private release() {
+    if (holder !== this) return;
+    holder = null;
+    EzvizPlugin.release().catch(error => LogUtil.e(error));
+  }
+
+  private onEvent(event: unknown) {
+    LogUtil.v(`接受--------->${String(event)}`);
+    if (holder !== this || typeof event !== 'number' || !(event in Code)) return;
+    this.update(() => (this.code = event));
+    if (event === Code.playing) EzvizPlugin.eventBus.fire(new EzvizEvent(EzvizStatus.playSuccess));
+    if (event === Code.failed) EzvizPlugin.eventBus.fire(new EzvizEvent(EzvizStatus.playFail));
+  }
+
+  override render() {
+    const { PlayerView } = EzvizPlugin;
+    return (
+      <View style={styles.whole}>
+        {PlayerView && <PlayerView />}
+        {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
+        {this.code === Code.failed && (
+          <View style={styles.centre}>
+            <Pressable
+              accessibilityRole="button"
+              onPress={this.startOrContinue}
+              style={[styles.button, { gap: w(4), paddingHorizontal: w(14), height: w(32) }]}
+            >
+              {ImageUtil.loadAssetImage('images/video_refresh_icon.png', {
+                width: 16,
+                height: 16,
+                package: 'ezviz_plugin',
+              })}
+              <Text style={[styles.text, { fontSize: sp(13) }]}>刷新重试</Text>
+            </Pressable>
+          </View>
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  whole: { width: '100%', height: '100%' },
+  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 999,
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
+  },
+  text: { color: '#FFFFFF' },
+});

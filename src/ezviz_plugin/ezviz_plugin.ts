@@ -1,0 +1,49 @@
+import { EventChannel, MethodChannel } from '@/platform/channel';
+import { EventBus } from '@/platform/event_bus';
+
+export enum EzvizStatus {
+  playSuccess = 'EzvizStatus.playSuccess',
+  playFail = 'EzvizStatus.playFail',
+}
+
+/** What became of an attempt to play. */
+export class EzvizEvent {
+  constructor(readonly status: EzvizStatus) {}
+}
+
+export interface EzvizCamera {
+  accessToken: string;
+  appKey: string;
+  deviceSerial: string;
+}
+
+const channel = new MethodChannel('ezviz_plugin');
+
+/** The SDK of the cloud cameras. It has one player. */
+export class EzvizPlugin {
+  static readonly eventBus = new EventBus();
+  static readonly events = new EventChannel('ezviz_plugin');
+
+  /** Shows what the player plays. */
+  static get PlayerView() {
+    return channel.View;
+  }
+
+  static async startToPlay({
+    accessToken,
+    appKey,
+    cameraNo = 1,
+    deviceSerial,
+  }: EzvizCamera & { cameraNo?: number }): Promise<void> {
+    await channel.invoke('startToPlay', { accessToken, deviceSerial, cameraNo: String(cameraNo), appKey });
+  }
+
+  /** Turns the camera's head up (0), down (1), left (2) or right (3) until it is told to stop. */
+  static setDirection = (direction: number, { stop = false } = {}) =>
+    channel.invoke<boolean>('setDirection', { direction: String(direction), stop });
+
+  static openSound = () => channel.invoke<void>('openSound');
+  static closeSound = () => channel.invoke<void>('closeSound');
+  /** Ends the playing. */
+  static release = () => channel.invoke<void>('release');
+}

@@ -1,0 +1,7 @@
+// Written by `npm run art -- --names` from the folders of files.
+import { registerAssets } from '@/platform/assets';
+
+export const registerEzvizAssets = () =>
+  registerAssets('ezviz_plugin', {
+    'images/video_refresh_icon.png': () => require('../images/video_refresh_icon.png'),
+  });

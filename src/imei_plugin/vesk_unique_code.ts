@@ -1,0 +1,14 @@
+import { MethodChannel } from '@/platform/channel';
+import { device } from '@/platform/device';
+
+const channel = new MethodChannel('unique_code');
+
+/** What the phone tells about itself and where the app came from. A failure is the caller's to handle. */
+export class VeskUniqueCode {
+  static getImei = () => channel.invoke<string | null>('getImei');
+  static getOAID = () => channel.invoke<string | null>('getOAID');
+  static getAdvertisingId = () => channel.invoke<string | null>('getIDFA');
+  static getInstallChannelName = () => channel.invoke<string | null>('getChannelName');
+  /** On iOS the vendor's identifier. */
+  static getAndroidId = () => device.readId();
+}

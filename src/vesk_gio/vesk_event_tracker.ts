@@ -1,0 +1,21 @@
+import { MethodChannel } from '@/platform/channel';
+import { LogUtil } from '@/platform/log_util';
+
+/** The keys of an event's attributes end in "_var", those of a user's in "_ppl". */
+type Attributes = Record<string, unknown>;
+
+const channel = new MethodChannel('growing_io');
+
+/** Tells the analytics service what users do. A failure is logged and never disturbs the caller. */
+export class VeskEventTracker {
+  static trackCustomEvent = (eventId: string, variable: Attributes) =>
+    send('trackCustomEvent', { eventId, variable });
+
+  static setLoginUserId = (userId: string) => send('setLoginUserId', { userId });
+  static cleanLoginUserId = () => send('cleanLoginUserId');
+  static setLoginUserAttributes = (attributes: Attributes) => send('setLoginUserAttributes', { attributes });
+}
+
+async function send(method: string, args?: Record<string, unknown>): Promise<void> {
+  await channel.invoke(method, args).catch(error => LogUtil.e(error));
+}

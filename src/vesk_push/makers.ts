@@ -1,0 +1,87 @@
+import { MethodChannel } from '@/platform/channel';
+
+/** Who made the phone; the native side answers with the place in this order. */
+export enum PhonePlatform {
+  normal = 'PhonePlatform.normal',
+  huawei = 'PhonePlatform.huawei',
+  xiaomi = 'PhonePlatform.xiaomi',
+  oppo = 'PhonePlatform.oppo',
+  vivo = 'PhonePlatform.vivo',
+  meizu = 'PhonePlatform.meizu',
+  ios = 'PhonePlatform.ios',
+}
+
+/** What the makers know this app by. Without its keys a maker's service is left alone. */
+export interface MakerKeys {
+  xmAppId?: string;
+  xmAppKey?: string;
+  oppoKey?: string;
+  oppoSecret?: string;
+  meizuAppId?: string;
+  meizuAppKey?: string;
+}
+
+/** The push service of a phone maker. */
+interface Maker {
+  /** The platform's number for the service. */
+  serverType: number;
+  idName: string;
+  register?(keys: MakerKeys): Promise<unknown>;
+  readId(keys: MakerKeys): Promise<string | null>;
+  unregister(keys: MakerKeys): Promise<unknown>;
+}
+
+const huawei = new MethodChannel('vesk_push_hw');
+const xiaomi = new MethodChannel('vesk_push_xm');
+const oppo = new MethodChannel('vesk_push_oppo');
+const vivo = new MethodChannel('vesk_push_vivo');
+const meizu = new MethodChannel('vesk_push_meizu');
+
+/** How long a service takes to register. */
+export const REGISTRATION_TIME = 800;
+export const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+
+const registerAtXiaomi = ({ xmAppId: appId, xmAppKey: appKey }: MakerKeys) =>
+  xiaomi.invoke('init', { appId, appKey });
+
+export const MAKERS: Partial<Record<PhonePlatform, Maker>> = {
+  [PhonePlatform.huawei]: {
+    serverType: 2,
+    idName: '华为token',
+    readId: () => huawei.invoke('getToken'),
+    unregister: () => huawei.invoke('deleteToken'),
+  },
+  [PhonePlatform.xiaomi]: {
+    serverType: 3,
+    idName: '小米RegId',
+    register: registerAtXiaomi,
+    async readId(keys) {
+      if (!keys.xmAppId || !keys.xmAppKey) return null;
+      // The last log-out has unregistered the phone.
+      await registerAtXiaomi(keys);
+      await pause(REGISTRATION_TIME);
+      return xiaomi.invoke('getXmRegId');
+    },
+    unregister: () => xiaomi.invoke('unInit'),
+  },
+  [PhonePlatform.oppo]: {
+    serverType: 4,
+    idName: 'oppoRegId',
+    register: ({ oppoKey: appKey, oppoSecret: appSecret }) => oppo.invoke('initOppo', { appSecret, appKey }),
+    readId: async keys => (keys.oppoKey && keys.oppoSecret ? oppo.invoke('getOppoRegId') : null),
+    unregister: () => oppo.invoke('unInit'),
+  },
+  [PhonePlatform.vivo]: {
+    serverType: 5,
+    idName: 'vivoRegId',
+    register: () => vivo.invoke('initVivo'),
+    readId: () => vivo.invoke('getVivoRid'),
+    unregister: () => vivo.invoke('unInit'),
+  },
+  [PhonePlatform.meizu]: {
+    serverType: 6,
+    idName: 'meizuRegId',
+    readId: () => meizu.invoke('getMeizuRegId'),
+    unregister: ({ meizuAppId: appId, meizuAppKey: appKey }) => meizu.invoke('unInit', { appId, appKey }),
+  },
+};

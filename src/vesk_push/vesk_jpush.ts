@@ -1,0 +1,108 @@
+import { type ChannelError, EventChannel, MethodChannel } from '@/platform/channel';
+import { device } from '@/platform/device';
+import type { Unsubscribe } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+
+/** A notification or a message, as the service delivers it. */
+export type PushMessage = Record<string, unknown>;
+
+interface Listeners {
+  onReceiveNotification(message: PushMessage): void;
+  onOpenNotification(message: PushMessage): void;
+  onReceiveMessage(message: PushMessage): void;
+}
+
+interface AliasBinding {
+  jpushAlias: string;
+  onUploadError(type: string, message: string, code: string, imId: null, alias: string): void;
+  /** Hears the alias that the service has taken. */
+  bindAlias(alias: string): void;
+}
+
+const BIND_ATTEMPTS = 20;
+/** Seconds; each failure adds one before it waits. */
+const FIRST_DELAY = 3;
+
+const channel = new MethodChannel('jpush');
+const events = new EventChannel('jpush');
+
+/** The push service that every phone has, whoever made it. */
+export class VeskJpush {
+  static readonly instance = new VeskJpush();
+
+  private stopListening: Unsubscribe = () => {};
+  /** Stays after a success, so that nobody binds again before the log-out. */
+  private binding: AliasBinding | null = null;
+  private retryDelaySeconds = FIRST_DELAY;
+
+  setJpush(appKey: string, channelName: string, production: boolean, debug: boolean) {
+    this.tell('setup', { appKey, channel: channelName, production, debug });
+  }
+
+  /** Takes the place of the listeners set before. */
+  setJpushListener(listeners: Listeners) {
+    this.stopListening();
+    this.stopListening = events.listen(event => {
+      const { type, message } = event as { type: keyof Listeners; message: PushMessage };
+      listeners[type]?.(message);
+    });
+  }
+
+  setJpushBadget({ badge }: { badge: number }) {
+    this.tell('setBadge', { badge });
+  }
+
+  clearAllNotification() {
+    this.tell('clearAllNotifications');
+  }
+
+  clearNotification({ notificationId }: { notificationId: number }) {
+    if (device.osType === 'android') this.tell('clearNotification', { notificationId });
+  }
+
+  /** Switches sound, alert and badge of iOS's notifications. The first call asks the user for the permission. */
+  iosApplyPushAuthority(isShow: boolean, { delayedSeconds = 0 } = {}) {
+    if (device.osType !== 'ios') return;
+    const apply = () => this.tell('applyPushAuthority', { sound: isShow, alert: isShow, badge: isShow });
+    if (delayedSeconds) setTimeout(apply, delayedSeconds * 1000);
+    else apply();
+  }
+
+  /** Has the user's notifications sent to this phone. One binding holds until the log-out. */
+  bindJpushAlias(binding: AliasBinding) {
+    if (this.binding) return;
+    this.binding = binding;
+    void this.bind(binding);
+  }
+
+  /** Ends the binding. Attempts and answers that are still on their way do nothing more. */
+  unInitJPush() {
+    this.binding = null;
+    this.retryDelaySeconds = FIRST_DELAY;
+  }
+
+  private async bind(binding: AliasBinding) {
+    const { jpushAlias: alias, onUploadError, bindAlias } = binding;
+    for (let attempt = 0; attempt < BIND_ATTEMPTS; attempt++) {
+      try {
+        const answer = await channel.invoke<{ alias?: string }>('setAlias', { alias });
+        if (this.binding === binding && answer.alias !== undefined) bindAlias(answer.alias);
+        return;
+      } catch (error) {
+        if (this.binding !== binding) return;
+        const { code, message } = error as Partial<ChannelError>;
+        // Only the service itself reports a code; nothing else gets better by waiting.
+        if (code === undefined) return LogUtil.e(error);
+        onUploadError('JPUSH', message ?? '', code, null, alias);
+      }
+      await new Promise(resolve => setTimeout(resolve, ++this.retryDelaySeconds * 1000));
+      if (this.binding !== binding) return;
+    }
+    this.binding = null;
+  }
+
+  /** For calls whose answer nobody waits for. */
+  private tell(method: string, args?: Record<string, unknown>) {
+    channel.invoke(method, args).catch(error => LogUtil.e(error));
+  }
+}

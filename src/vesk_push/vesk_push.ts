@@ -1,0 +1,87 @@
+import { MethodChannel } from '@/platform/channel';
+import { device } from '@/platform/device';
+import { LogUtil } from '@/platform/log_util';
+
+import { type MakerKeys, MAKERS, pause, PhonePlatform, REGISTRATION_TIME } from './makers';
+import { VeskJpush } from './vesk_jpush';
+
+interface PushSettings extends MakerKeys {
+  jpushAppKey: string;
+  jpushChannel: string;
+  jpushProduction: boolean;
+  jpushProductionDebug: boolean;
+}
+
+/** What the platform's server reaches this phone by. */
+export interface PushInfoEntity {
+  /** The platform's number for the push service. */
+  pushServerType: number;
+  equipmentCode: string | null;
+}
+
+const IOS = 1;
+/** No maker's service reaches this phone. */
+const NO_MAKER = 99;
+
+const channel = new MethodChannel('vesk_push');
+
+/** Push through the phone's maker and, on every phone, through JPush. */
+export class VeskPush {
+  static readonly instance = new VeskPush();
+
+  private settings?: PushSettings;
+  private phonePlatform?: PhonePlatform;
+  private isReading = false;
+
+  /** Starts push once; a failure is logged. Comes after the user's consent to the privacy policy. */
+  init(settings: PushSettings) {
+    if (this.settings) return;
+    this.settings = settings;
+    this.getPhonePlatform()
+      .then(platform => MAKERS[platform]?.register?.(settings))
+      .catch(error => LogUtil.e(error));
+    const { jpushAppKey, jpushChannel, jpushProduction, jpushProductionDebug } = settings;
+    VeskJpush.instance.setJpush(jpushAppKey, jpushChannel, jpushProduction, jpushProductionDebug);
+  }
+
+  /** The identity at the maker's service. Nothing before `init`, and while an earlier call waits for it. */
+  async getPushInfo(): Promise<PushInfoEntity | null> {
+    if (!this.settings || this.isReading) return null;
+    this.isReading = true;
+    try {
+      const platform = await this.getPhonePlatform();
+      await pause(REGISTRATION_TIME);
+      if (platform === PhonePlatform.ios) return { pushServerType: IOS, equipmentCode: null };
+      const maker = MAKERS[platform];
+      const id = await maker?.readId(this.settings);
+      if (maker) LogUtil.v(`${maker.idName}是${id}`);
+      return maker && id
+        ? { pushServerType: maker.serverType, equipmentCode: id }
+        : { pushServerType: NO_MAKER, equipmentCode: null };
+    } finally {
+      this.isReading = false;
+    }
+  }
+
+  /** Takes the phone from the user who logs out. JPush lets go of it even when the maker's service fails. */
+  async unInitPush() {
+    try {
+      if (this.settings) await MAKERS[await this.getPhonePlatform()]?.unregister(this.settings);
+    } finally {
+      this.isReading = false;
+      VeskJpush.instance.unInitJPush();
+    }
+  }
+
+  private async getPhonePlatform() {
+    return (this.phonePlatform ??= await readPhonePlatform());
+  }
+}
+
+async function readPhonePlatform(): Promise<PhonePlatform> {
+  if (device.osType !== 'android') return PhonePlatform.normal;
+  const position = await channel.invoke<number>('getPhonePlatform');
+  const platform = Object.values(PhonePlatform)[position];
+  if (!platform) throw new RangeError(`No phone maker has the number ${position}`);
+  return platform;
+}

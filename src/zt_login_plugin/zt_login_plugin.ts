@@ -1,0 +1,66 @@
+import { MethodChannel } from '@/platform/channel';
+import { device } from '@/platform/device';
+
+import { ZTMLoginInfo } from './ztm_login_info';
+
+export interface ZLoginSDKBaseConfig {
+  /** Names the product, its version, the platform and the store. */
+  ctx: string;
+  userAgentName: string;
+  userAgentVersion: string;
+  userAgentBigVersion: string;
+  isProductEnv: boolean;
+}
+
+export interface ZLoginCustomConfiguration {
+  /** Whether accounts of other services may sign in. */
+  isEnableThirdLogin?: boolean;
+  isShowZentroAccountTips: boolean;
+  loginAppID?: string;
+  certAssetPath: string;
+}
+
+const channel = new MethodChannel('com.zentro.mcp.plugin/ZLoginPlugin');
+
+/** Where the native side finds a packaged file. */
+const nativePath = (path: string) =>
+  `${device.osType === 'ios' ? '/Frameworks/App.framework/' : ''}assets/${path}`;
+
+/** The maker's sign-in SDK. A failure is the caller's to handle. */
+export class ZTLoginPlugin {
+  static async initEnviriment(base: ZLoginSDKBaseConfig, custom: ZLoginCustomConfiguration): Promise<void> {
+    const { ctx, userAgentName, userAgentVersion, userAgentBigVersion, isProductEnv } = base;
+    await channel.invoke('initEnviriment', {
+      ctx,
+      userAgentName,
+      userAgentVersion,
+      userAgentBigVersion,
+      universalLinkWeiChat: null,
+      universalLinkQQ: null,
+      qqAppid: null,
+      weixinAppid: null,
+      isProductEnv,
+      isEnableThirdLogin: custom.isEnableThirdLogin ?? true,
+      isOpenPhoneMessageLogin: true,
+      isOpenUserNameLogin: true,
+      isOpenRegister: true,
+      isShowZentroAccountTips: custom.isShowZentroAccountTips,
+      loginAppID: custom.loginAppID ?? '',
+      loginCertPath: nativePath(custom.certAssetPath),
+      invokeFrom: '',
+    });
+  }
+
+  /** Whether a kept sign-in came back without the user seeing anything. */
+  static autoLogin = () => channel.invoke<boolean | null>('autoLogin');
+
+  /** Shows the SDK's own pages; whether the user has signed in there. */
+  static login = () => channel.invoke<boolean | null>('login');
+
+  static async getLoginInfo(): Promise<ZTMLoginInfo | null> {
+    const info = await channel.invoke('getLoginInfo');
+    return info ? ZTMLoginInfo.fromJson(info) : null;
+  }
+
+  static logOut = () => channel.invoke<boolean | null>('logOut');
+}
