@@ -1,12 +1,44 @@
 import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 
+import { LogUtil } from '@/platform/log_util';
+import { surviveUncaughtErrors } from '@/platform/uncaught_errors';
+import { initPlugins } from '@/vesk/app/app_plugin';
 import { MyApp } from '@/vesk/app/my_app';
-import { StartPage } from '@/vesk/pages/start_page';
+import { SplashPage } from '@/vesk/pages/splash/splash_page';
+import { registerFirstAssets } from '@/vesk/res/first_files';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { RouterHandler, VeskRouter } from '@/vesk_base/router/vesk_router';
 
-VeskRouter.define([{ path: '/start', handler: RouterHandler.standard(() => createElement(StartPage)) }]);
-void NavigatorUtils.push('/start', { transition: 'none' });
+const RETRY_INTERVAL = 2000;
+
+// Stands first, since it also sets up what the rest relies on: `import()`, and on phones `URL`.
 registerRootComponent(MyApp);
-void import('./main').then(it => it.start());
+
+surviveUncaughtErrors();
+registerFirstAssets();
+let started: ReturnType<typeof start> | undefined;
+const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });
+VeskRouter.define([{ path: '/', handler: RouterHandler.standard(splash) }]);
+void NavigatorUtils.push('/', { transition: 'none' });
+
+/** All that the first picture can do without. */
+function start() {
+  const booted = initPlugins();
+  const main = loadMain().then(async it => {
+    await it.start(booted).catch(error => LogUtil.e(error));
+    return it;
+  });
+  return { booted, main };
+}
+
+/** On a bad connection it tries again and again. */
+async function loadMain(): Promise<typeof import('./main')> {
+  try {
+    return await import('./main');
+  } catch (error) {
+    LogUtil.e(error);
+    await new Promise(resolve => setTimeout(resolve, RETRY_INTERVAL));
+    return loadMain();
+  }
+}

@@ -1,12 +1,37 @@
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { afterPaint } from '@/platform/frame';
+import { keyboard } from '@/platform/keyboard';
 import { OverlayHost } from '@/platform/overlay_host';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 
+import { SplashLogo } from '../pages/splash/splash_logo';
+import { GlobalCodeExceptionPage } from '../widgets/global_code_exception_page';
+
 /** The pages, and above them what floats over all pages. */
-export const MyApp = () => (
-  <View style={{ flex: 1, overflow: 'hidden' }}>
-    <AppNavigator />
-    <OverlayHost />
-  </View>
-);
+export function MyApp() {
+  // The logo alone shows much sooner than with the pages around it.
+  const [showsPages, setShowsPages] = useState(false);
+  useEffect(() => afterPaint(() => setShowsPages(true)), []);
+  // All sizes follow from the window's, so nothing is drawn before that is known.
+  if (useWindowDimensions().width === 0) return null;
+  return (
+    <View
+      style={styles.app}
+      // A tap that nobody else takes closes the keyboard.
+      onStartShouldSetResponder={() => keyboard.height > 0}
+      onResponderRelease={() => keyboard.dismiss()}
+    >
+      <StatusBar barStyle="dark-content" />
+      {showsPages ? (
+        <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+      ) : (
+        <SplashLogo />
+      )}
+      <OverlayHost />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ app: { flex: 1, overflow: 'hidden' } });

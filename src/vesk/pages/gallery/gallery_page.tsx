@@ -6,16 +6,26 @@ import { RouterHandler, type RouterDefine } from '@/vesk_base/router/vesk_router
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 
 import { controlsSection } from './controls_section';
+import { deviceSection } from './device_section';
+import { filesSection } from './files_section';
 import type { GallerySection } from './gallery_section';
 import { imagesSection } from './images_section';
+import { kitSection } from './kit_section';
+import { mediaSection } from './media_section';
 import { pickersSection } from './pickers_section';
 import { refreshSection } from './refresh_section';
+import { statusSection } from './status_section';
 
 const SECTIONS: Record<string, GallerySection> = {
   controls: controlsSection,
   images: imagesSection,
   refresh: refreshSection,
   pickers: pickersSection,
+  kit: kitSection,
+  status: statusSection,
+  media: mediaSection,
+  files: filesSection,
+  device: deviceSection,
 };
 
 /** Every control in its states, for developers and for the browser tests; not part of a release. */

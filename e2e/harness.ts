@@ -1,0 +1,70 @@
+// A journey in ten lines. `npm run e2e e2e/design.test.ts` runs one file.
+//
+//   import { journey } from './harness';
+//
+//   journey('a user asks for a design', { user: 'anna' }, async phone => {
+//     await phone.open('/design/apply'); // left out: the app starts as for everybody
+//     await phone.tap('提交');
+//     await phone.see('提交成功');
+//   });
+//
+// `phone.page` is Playwright's page for everything else. Covered pages stay in the document: take the last match.
+// The sandbox's switches are at hand, and so is a second person:
+//
+//   journey('anna writes to ben', { user: 'anna' }, async (anna, turnOn) => {
+//     const ben = await turnOn({ user: 'ben' });
+//     await anna.spoil({ path: '/app/order/*', status: 500 });
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+
+import { root } from '../scripts/setup.mjs';
+import { startOwnSandbox } from './own_sandbox';
+import { callSandbox, launchBrowser, Phone, type PhoneOptions } from './phone';
+
+/** One sandbox and one browser serve all journeys of a file; files run side by side. */
+const startWorld = async () => ({ sandbox: await startOwnSandbox(), browser: await launchBrowser() });
+let world: ReturnType<typeof startWorld> | undefined;
+
+after(async () => {
+  const { sandbox, browser } = (await world?.catch(() => null)) ?? {};
+  await browser?.close();
+  await sandbox?.stop();
+});
+
+type Journey = (phone: Phone, turnOn: (options?: PhoneOptions) => Promise<Phone>) => Promise<void>;
+
+/** A test on fresh phones. It fails on an error that the journey does not expect, and leaves pictures then. */
+export function journey(name: string, ...rest: [body: Journey] | [options: PhoneOptions, body: Journey]) {
+  const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
+  test(name, { timeout: 90_000 }, async () => {
+    const { sandbox, browser } = await (world ??= startWorld());
+    await callSandbox(sandbox.url, 'reset');
+    const phones: Phone[] = [];
+    const turnOn = async (its?: PhoneOptions) => {
+      const phone = await Phone.turnOn(browser, sandbox.url, its);
+      phones.push(phone);
+      return phone;
+    };
+    try {
+      await body(await turnOn(options), turnOn);
+      for (const { errors } of phones) assert.deepEqual(errors, [], 'errors on the console');
+    } catch (error) {
+      const notes = await Promise.all(phones.map((phone, index) => describe(phone, `${name} ${index + 1}`)));
+      if (error instanceof Error) error.stack += `\n${notes.join('\n')}`;
+      throw error;
+    } finally {
+      await Promise.all(phones.map(it => it.turnOff()));
+    }
+  });
+}
+
+/** What a phone shows and what went wrong in it, for the report. */
+async function describe(phone: Phone, name: string): Promise<string> {
+  const path = join(root, 'shots', `failed ${name}.png`);
+  const picture = await phone.page.screenshot({ path }).then(
+    () => path,
+    () => 'no picture',
+  );
+  return [picture, ...phone.errors].join('\n');
+}

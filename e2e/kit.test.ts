@@ -1,0 +1,173 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+async function open(phone: Phone, section: string) {
+  phone.expectError(/_dev\/args/); // the page takes none
+  await phone.open(`/_gallery/${section}`);
+}
+
+const STEPS = 14;
+
+/** Moves a finger down the middle of the screen; unless it throws, it rests before it lets go. */
+async function drag({ page }: Phone, from: number, distance: number, { throws = false } = {}) {
+  const touches = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step: number) =>
+    touches.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: type === 'touchEnd' ? [] : [{ x: 187, y: from + (distance * step) / STEPS }],
+      // A busy computer must not slow a throw down.
+      ...(throws && { timestamp: start + step / 100 }),
+    });
+  for (let step = 0; step <= STEPS; step++) await send(step ? 'touchMove' : 'touchStart', step);
+  if (!throws) await page.waitForTimeout(100);
+  await send('touchEnd', STEPS);
+}
+
+const isGone = ({ page }: Phone, text: string) =>
+  page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
+
+const wheels = ({ page }: Phone) =>
+  page.getByRole('slider').evaluateAll(all => all.map(it => it.getAttribute('aria-valuetext')).join(' '));
+
+async function standsOn(phone: Phone, date: string) {
+  for (let wait = 0; wait < 40 && (await wheels(phone)) !== date; wait++) await phone.page.waitForTimeout(50);
+  assert.equal(await wheels(phone), date);
+}
+
+journey('a sheet follows the finger and closes when it is let go below the middle', async phone => {
+  await open(phone, 'pickers');
+  await phone.tap('打开');
+  await phone.page.waitForTimeout(400);
+  await drag(phone, 400, 200); // of 500
+  await phone.page.waitForTimeout(400);
+  await phone.see('内容');
+  await drag(phone, 400, 300);
+  await isGone(phone, '内容');
+
+  await phone.tap('打开');
+  await phone.page.waitForTimeout(400);
+  await drag(phone, 400, 230, { throws: true });
+  await isGone(phone, '内容');
+});
+
+journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
+  const { page } = phone;
+  await open(phone, 'pickers');
+  await phone.tap('1990-06-15');
+  await standsOn(phone, '1990年 6月 15日');
+  await page.waitForTimeout(400);
+
+  await drag(phone, 680, -92); // two months
+  await standsOn(phone, '1990年 8月 15日');
+  await page.getByRole('slider', { name: '日' }).hover();
+  await page.mouse.wheel(0, 1600);
+  await standsOn(phone, '1990年 8月 31日');
+  await page.getByRole('slider', { name: '月' }).focus();
+  await page.keyboard.press('ArrowDown');
+  await standsOn(phone, '1990年 9月 30日');
+  await phone.tap('确认');
+  await phone.see('1990-09-30');
+});
+
+journey('one menu shows at a time, and a drag puts it away', async phone => {
+  const { page } = phone;
+  await open(phone, 'kit');
+  const menu = page.getByRole('menu');
+  await page.getByText('菜单2').evaluate((it: HTMLElement) => {
+    it.click();
+    it.click();
+  });
+  await menu.waitFor();
+  assert.equal(await menu.count(), 1);
+  await drag(phone, 700, 60);
+  await menu.waitFor({ state: 'detached' });
+
+  await phone.tap(/^菜单2/);
+  await menu.waitFor();
+  await page.keyboard.press('Escape');
+  await menu.waitFor({ state: 'detached' });
+
+  await phone.tap(/^菜单2/);
+  await page.getByRole('menuitem', { name: '不推荐此类' }).tap();
+  await phone.see('菜单2 不推荐此类');
+});
+
+journey('a share closes its own sheet, and only for its own answer', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const config = JSON.stringify(JSON.stringify({ wechatSharingEnable: '1' }));
+  await page.addInitScript(it => {
+    if (location.protocol === 'http:') localStorage.setItem('preferences/common_config_info', it);
+  }, config);
+  const answer = (kind: string) =>
+    page.evaluate(it => {
+      const { farEnds } = globalThis as unknown as {
+        farEnds: { send(channel: string, event: object): void };
+      };
+      farEnds.send('com.terravo.wechat', { kind: it, code: 0, text: '' });
+    }, kind);
+
+  await open(phone, 'kit');
+  await phone.tap('分享');
+  await phone.tap('新浪微博');
+  await phone.tap('取消');
+  await phone.see('分享取消');
+
+  await phone.tap('朋友圈');
+  await answer('pay');
+  await phone.see('微信朋友圈');
+  await phone.tap('发送');
+  await isGone(phone, '朋友圈');
+
+  await phone.tap('分享');
+  await phone.tap('微信好友');
+  await phone.tap('取消');
+  await page
+    .getByRole('button', { name: '关闭' })
+    .last()
+    .tap({ position: { x: 100, y: 100 } });
+  await isGone(phone, '微信好友');
+  await answer('share');
+  await page.waitForTimeout(300);
+  await phone.see('Broken page');
+});
+
+journey('a drawer slides out once, however it is closed, and hands back its result', async phone => {
+  const { page } = phone;
+  await open(phone, 'kit');
+  await phone.tap('打开抽屉');
+  await page.waitForTimeout(600);
+  await page.touchscreen.tap(100, 100);
+  await page.touchscreen.tap(100, 100);
+  await page.evaluate(() => history.back());
+  await isGone(phone, '抽屉');
+  await phone.see('null');
+
+  await phone.tap('打开抽屉');
+  await phone.tap('抽屉');
+  await phone.see('{"from":"fromCommentDrawer","updateComment":true}');
+});
+
+journey('a folding text follows its text', async phone => {
+  const toggles = phone.page.getByRole('button', { name: /展开|收起/ });
+  await open(phone, 'kit');
+  await toggles.first().tap();
+  assert.deepEqual(await toggles.allInnerTexts(), ['收起', '展开']);
+  await phone.tap('换一段');
+  await phone.see('一行就够。');
+  await toggles.nth(1).waitFor({ state: 'detached' });
+  await phone.tap('换一段');
+  await toggles.nth(1).waitFor();
+});
+
+journey('a page that cannot be drawn leads back', async phone => {
+  await open(phone, 'kit');
+  phone.expectError(/cannot be drawn/);
+  await phone.tap('打开坏页面');
+  await phone.see('页面出走了~');
+  await phone.tap('返回');
+  await isGone(phone, '页面丢失');
+  await phone.see('Broken page');
+});

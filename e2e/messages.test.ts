@@ -1,0 +1,33 @@
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+/** Also below a dialog. */
+const badge = (phone: Phone, label: string) =>
+  phone.page.getByRole('tab', { name: label, exact: true, includeHidden: true }).waitFor({ timeout: 15_000 });
+
+journey('the messages tab counts what anna has not read', { user: 'anna' }, async anna => {
+  await anna.open();
+  await badge(anna, '消息，5条未读');
+  await anna.sandbox('im', { user: 'anna', cut: 1000 });
+  await anna.sandbox('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: 10 } });
+  await badge(anna, '消息，15条未读');
+
+  await anna.tap('我的');
+  await anna.tap('退出登录');
+  await badge(anna, '消息');
+});
+
+journey(
+  'a second phone with the same account puts out the first',
+  { user: 'anna' },
+  async (first, turnOn) => {
+    await first.open();
+    await badge(first, '消息，5条未读');
+    const second = await turnOn({ user: 'anna' });
+    await second.open();
+    await badge(second, '消息，5条未读');
+    await first.see('您的账号已在其他设备登录');
+    await badge(first, '消息');
+    await badge(second, '消息，5条未读');
+  },
+);

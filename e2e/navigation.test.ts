@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+async function openGallery(phone: Phone) {
+  phone.expectError(/_dev\/args/); // the page takes none
+  await phone.open('/_gallery/controls');
+}
+
+/** Presses the browser's back button, as quickly as a thumb does it. */
+async function goBack({ page }: Phone, times = 1) {
+  for (let press = 0; press < times; press++) {
+    await page.evaluate(() => history.back());
+    await page.waitForTimeout(80);
+  }
+}
+
+/** Only the page on top counts: screen readers do not see the covered ones. */
+const tapButton = ({ page }: Phone, name: string) => page.getByRole('button', { name }).last().tap();
+
+const isGone = ({ page }: Phone, text: string) =>
+  page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
+
+journey(
+  'the back button leads through pages and dialogs, and never out of the app at once',
+  {},
+  async phone => {
+    await openGallery(phone);
+    await phone.tap('Confirm');
+    await phone.see('删除评论后，将无法撤回');
+    await goBack(phone);
+    await isGone(phone, '删除评论后，将无法撤回');
+
+    await phone.tap('Unknown page');
+    await phone.see('页面不存在');
+    await goBack(phone, 2);
+    await isGone(phone, 'Buttons');
+    await goBack(phone);
+    await phone.see('再按一次退出');
+
+    await phone.page.evaluate(() => history.forward());
+    await phone.page.waitForTimeout(500);
+    await phone.see('首页');
+  },
+);
+
+journey('a page that asks before it closes', async phone => {
+  await openGallery(phone);
+  await phone.tap('Page that asks first');
+  await phone.see('编辑');
+  await goBack(phone);
+  await phone.tap('取消');
+  await isGone(phone, '信息还未保存，确认要返回吗？');
+  await phone.see('编辑');
+
+  await tapButton(phone, '返回');
+  await phone.tap('确定');
+  await isGone(phone, '编辑');
+});
+
+journey('the loading overlay takes nothing along', { width: 430, height: 932 }, async phone => {
+  await openGallery(phone);
+  await phone.tap('Loading under a dialog');
+  await phone.see('加载中...');
+  await isGone(phone, '加载中...');
+  await phone.tap('确定');
+  await isGone(phone, '登录已过期');
+
+  await phone.tap('Loading, then a page');
+  await phone.see('页面不存在');
+  await isGone(phone, '加载中...');
+  await goBack(phone);
+  await isGone(phone, '页面不存在');
+
+  await phone.tap('Loading for an instant');
+  await phone.see('加载结束');
+  assert.equal(await phone.page.getByText('加载中...').count(), 0);
+});
+
+journey('a page that cannot be drawn or loaded has a way on', async phone => {
+  phone.expectError(/This view cannot be drawn/);
+  await openGallery(phone);
+  await phone.tap('Broken page');
+  await tapButton(phone, '返回');
+
+  await phone.tap('Page that loads at the second try');
+  await phone.see('详情');
+  await tapButton(phone, '刷新重试');
+  await phone.see('加载成功');
+});

@@ -1,0 +1,127 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+
+import type { Fault, LoggedRequest } from '../sandbox/observer';
+import { findBrowser } from '../scripts/setup.mjs';
+
+/** The browser with a camera and a microphone of its own, and without a way to the outside. */
+export const launchBrowser = () =>
+  chromium.launch({
+    executablePath: findBrowser(),
+    args: [
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
+      '--allow-loopback-in-peer-connection',
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+      '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1, EXCLUDE localhost',
+    ],
+  });
+
+export interface PhoneOptions {
+  /** One of the sandbox's people; left out: a visitor. */
+  user?: string;
+  width?: number;
+  height?: number;
+  /** Only for what the app keeps for a start without a network: it hides requests from Playwright. */
+  serviceWorker?: boolean;
+}
+
+/** The app in a phone-sized window of its own, as a stranger who has accepted the privacy policy. */
+export class Phone {
+  readonly errors: string[] = [];
+  private readonly expected: RegExp[] = [];
+
+  private constructor(
+    readonly page: Page,
+    private readonly url: string,
+  ) {
+    page.on('pageerror', error => this.note(error.stack ?? error.message));
+    page.on('console', message => {
+      if (message.type() === 'error') this.note(`${message.text()} ${message.location().url}`);
+    });
+  }
+
+  static async turnOn(browser: Browser, url: string, options: PhoneOptions = {}): Promise<Phone> {
+    const { user, width = 375, height = 812, serviceWorker = false } = options;
+    const stored = {
+      'preferences/is_agree_privacy_agreement_version': '3',
+      ...(user && (await callSandbox(url, 'session', { user }))),
+    };
+    const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
+    const context = await browser.newContext({
+      viewport: { width, height },
+      isMobile: true,
+      hasTouch: true,
+      locale: 'zh-CN',
+      timezoneId: 'Asia/Shanghai',
+      serviceWorkers: serviceWorker ? 'allow' : 'block',
+      storageState: { cookies: [], origins: [{ origin: url, localStorage }] },
+    });
+    context.setDefaultTimeout(10_000);
+    return new Phone(await context.newPage(), url);
+  }
+
+  private get context() {
+    return this.page.context();
+  }
+
+  async turnOff() {
+    await this.context.close();
+  }
+
+  /** Starts the app; with a route, on that page and with the example argument the sandbox knows for it. */
+  async open(route = '') {
+    await this.page.goto('about:blank'); // or a new hash alone would not start the app again
+    await this.page.goto(`${this.url}/${route && `#${route}`}`);
+  }
+
+  async tap(text: string | RegExp) {
+    await this.page.getByText(text, { exact: true }).last().tap();
+  }
+
+  /** Waits until the text shows. */
+  async see(text: string | RegExp) {
+    await this.page.getByText(text).last().waitFor();
+  }
+
+  async goOffline(offline = true) {
+    await this.context.setOffline(offline);
+    if (offline) this.expectError(/ERR_INTERNET_DISCONNECTED/);
+  }
+
+  /** Sets a switch of the sandbox by its name; see `sandbox/switches.ts`. */
+  sandbox(name: string, body: object = {}) {
+    return callSandbox(this.url, name, body);
+  }
+
+  /** Makes requests to a path late, refused or cut. */
+  spoil(fault: Fault) {
+    return this.sandbox('switch', fault);
+  }
+
+  /** What the servers were asked since the journey began, with this in the address. */
+  async requests(part = ''): Promise<LoggedRequest[]> {
+    const reply = await fetch(`${this.url}/_test/requests`);
+    return ((await reply.json()) as LoggedRequest[]).filter(it => it.url.includes(part));
+  }
+
+  /** An error on the console that belongs to the journey; every other one fails it. */
+  expectError(pattern: RegExp) {
+    this.expected.push(pattern);
+  }
+
+  private note(error: string) {
+    if (!this.expected.some(it => it.test(error))) this.errors.push(error);
+  }
+}
+
+export async function callSandbox(url: string, name: string, body: object = {}) {
+  const reply = await fetch(`${url}/_test/${name}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  if (!reply.ok) throw new Error(`The sandbox refuses "${name}": ${await reply.text()}`);
+  return (await reply.json()) as Record<string, string>;
+}

@@ -1,0 +1,158 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const NOTICE = /请认真阅读并充分理解相关用户服务协议及隐私政策/;
+const EXPIRED = '登录已过期，请重新登录';
+const LOGIN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
+
+type FarEnds = typeof globalThis & {
+  farEnds: { rules: Record<string, object>; calls: { method: string }[] };
+};
+
+const stored = (phone: Phone, key: string) =>
+  phone.page.evaluate(it => localStorage.getItem(`preferences/${it}`), key);
+
+/** How often the text shows to the user. */
+const count = (phone: Phone, text: string) => phone.page.getByText(text).filter({ visible: true }).count();
+
+/** Until the three tabs are there. */
+const seeRoot = (phone: Phone) => phone.page.getByRole('tab', { name: '首页' }).waitFor();
+
+async function openAsNewUser(phone: Phone) {
+  await phone.open();
+  await phone.page.evaluate(() => localStorage.clear());
+  await phone.open();
+  await phone.see(NOTICE);
+}
+
+journey('who refuses the privacy policy leaves, who accepts is not asked again', {}, async phone => {
+  await openAsNewUser(phone);
+  await phone.tap('不同意');
+  await phone.page.waitForURL('about:blank');
+
+  await phone.open();
+  await phone.see(NOTICE);
+  await phone.tap('同意');
+  await seeRoot(phone);
+
+  await phone.open();
+  await seeRoot(phone);
+  assert.equal(await count(phone, '不同意'), 0);
+});
+
+journey('no way back leads around the consent', {}, async phone => {
+  await openAsNewUser(phone);
+  await phone.page.goBack();
+  await phone.see(NOTICE);
+
+  await phone.tap('《Terravo隐私政策》');
+  const policy = phone.page.frameLocator('iframe');
+  await policy.getByText('您的权利').waitFor();
+  await policy.locator('body').evaluate(() => {
+    const page = globalThis as unknown as Record<'_APP_ACTION_pageBack', { postMessage(text: string): void }>;
+    page._APP_ACTION_pageBack.postMessage('');
+  });
+  await phone.page.locator('iframe').waitFor({ state: 'detached' });
+  await phone.page.waitForTimeout(3500);
+  await phone.see(NOTICE);
+  assert.equal(await phone.page.getByRole('tab').count(), 0);
+});
+
+journey('the second step back within two seconds leaves the app', {}, async phone => {
+  await phone.open();
+  await seeRoot(phone);
+  await phone.page.goBack();
+  await phone.see('再按一次退出Terravo');
+  await phone.page.waitForTimeout(2100);
+  await phone.page.goBack();
+  await seeRoot(phone);
+  await phone.page.goBack();
+  await phone.page.waitForURL('about:blank');
+});
+
+journey('a visitor signs in with a text message, stays signed in and signs out', {}, async phone => {
+  await phone.open();
+  await phone.page.getByRole('tab', { name: '消息' }).tap();
+  await phone.page.getByLabel('手机号').fill('13800001001');
+  await phone.tap('获取验证码');
+  const message = await phone.page.getByText(/您的验证码是/).textContent();
+  await phone.page.getByLabel('验证码', { exact: true }).fill(/\d{6}/.exec(message!)![0]);
+  await phone.page.getByRole('button', { name: '登录', exact: true }).tap();
+  await phone.page.getByLabel('手机号').waitFor({ state: 'detached' });
+
+  await phone.open();
+  await phone.page.getByRole('tab', { name: /我的/ }).tap();
+  await phone.see('安娜');
+  await phone.tap('退出登录');
+  await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
+  assert.equal(await stored(phone, 'loginUserInfo'), null);
+  assert.equal(await stored(phone, 'is_agree_privacy_agreement_version'), '3');
+});
+
+journey(
+  'two refused calls end the session once, though the sign-in SDK fails',
+  { user: 'anna' },
+  async phone => {
+    phone.expectError(/401/);
+    await phone.open();
+    await phone.page.getByRole('tab', { name: /我的/ }).tap();
+    await phone.see('安娜');
+
+    await phone.page.evaluate(sdk => {
+      (globalThis as FarEnds).farEnds.rules[`${sdk}/logOut`] = {
+        delay: 1000,
+        error: { code: 'DOWN', message: 'SDK is down' },
+      };
+    }, LOGIN_SDK);
+    await phone.sandbox('expire', { user: 'anna' });
+    // Back in the foreground, the app makes two calls at once.
+    await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
+    await phone.see(EXPIRED);
+    await phone.tap('确定');
+    await phone.page.getByLabel('手机号').waitFor();
+    assert.equal(await count(phone, EXPIRED), 0);
+    assert.equal(await stored(phone, 'loginUserInfo'), null);
+    const calls = await phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.map(it => it.method));
+    assert.equal(calls.filter(it => it === 'logOut').length, 1);
+  },
+);
+
+journey(
+  'a sign-in SDK that never answers does not keep the app from opening',
+  { user: 'anna' },
+  async phone => {
+    await phone.page.addInitScript(sdk => {
+      const rules = { [`${sdk}/autoLogin`]: { delay: 1e6 }, [`${sdk}/initEnviriment`]: { delay: 1e6 } };
+      Object.assign(globalThis, { farEnds: { rules } });
+    }, LOGIN_SDK);
+    await phone.open();
+    await phone.page.getByRole('tab', { name: /我的/ }).tap();
+    await phone.see('安娜');
+  },
+);
+
+journey(
+  'from the second start on the app opens without a network, and the user stays signed in',
+  { user: 'anna', serviceWorker: true },
+  async phone => {
+    await phone.open();
+    await phone.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
+    await phone.goOffline();
+    phone.expectError(/ERR_INTERNET_DISCONNECTED|ERR_FAILED|Failed to fetch/);
+    await phone.page.reload();
+    await phone.page.getByRole('tab', { name: /我的/ }).tap();
+    await phone.see('安娜');
+  },
+);
+
+journey('a first connection that breaks while the app loads is tried again', {}, async phone => {
+  phone.expectError(/ERR_FAILED|Loading module|LoadBundle|main-/);
+  let failures = 0;
+  await phone.page.route('**/main-*.js', route => (failures++ < 1 ? route.abort() : route.continue()));
+  await phone.open();
+  await seeRoot(phone);
+  assert.ok(failures > 1);
+});

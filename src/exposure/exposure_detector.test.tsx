@@ -1,0 +1,43 @@
+import { cleanup, render } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { screen } from '@/platform/screen';
+
+import { ExposureArea } from './exposure_area';
+import { ExposureDetector } from './exposure_detector';
+import type { Rect } from './visibility_info';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(screen, 'width', 'get').mockReturnValue(375);
+  jest.spyOn(screen, 'height', 'get').mockReturnValue(812);
+  const place = { left: 0, top: 0, right: 100, bottom: 100 } as DOMRect;
+  jest.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(place);
+});
+afterEach(() => {
+  cleanup();
+  jest.runOnlyPendingTimers();
+  jest.useRealTimers();
+});
+
+const upTo = (bottom: number) => (): Rect => ({ left: 0, top: 0, right: 100, bottom });
+
+test.each([
+  ['in the open', {}, 1],
+  ['on a covered page', { isShown: () => false }, 0],
+  ['half cut off by a list', { clip: upTo(50) }, 1],
+  ['nearly cut off by a list', { clip: upTo(40) }, 0],
+])('a view %s', (name, area, expected) => {
+  const onExposure = jest.fn();
+  render(
+    <ExposureArea {...area}>
+      <ExposureArea clip={upTo(500)}>
+        <ExposureDetector exposureKey={name} onExposure={onExposure}>
+          <Text>view</Text>
+        </ExposureDetector>
+      </ExposureArea>
+    </ExposureArea>,
+  );
+  jest.advanceTimersByTime(2000);
+  expect(onExposure).toHaveBeenCalledTimes(expected);
+});

@@ -1,0 +1,88 @@
+import { ExposureDetectorController } from './exposure_detector_controller';
+import { type Rect, VisibilityInfo } from './visibility_info';
+
+const SCREEN: Rect = { left: 0, top: 0, right: 100, bottom: 100 };
+
+const at = (top: number, height = 20): Rect => ({ left: 0, top, right: 100, bottom: top + height });
+
+let controller: ExposureDetectorController;
+let reported: string[];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  controller = new ExposureDetectorController();
+  reported = [];
+});
+afterEach(() => jest.useRealTimers());
+
+function show(key: string, bounds = at(0)) {
+  const place = { bounds, clip: SCREEN as Rect | null };
+  const stop = controller.watch({
+    key,
+    measure: () => new VisibilityInfo(key, place.bounds, place.clip),
+    onExposure: () => reported.push(key),
+  });
+  return Object.assign(place, { stop });
+}
+
+describe('what counts as seen', () => {
+  test.each([
+    ['whole', at(0), 1],
+    ['exactly half, below the edge', at(90), 0.5],
+    ['49 %', at(90.2), 0.49],
+    ['beside the screen', at(100), 0],
+    ['without a size', at(10, 0), 0],
+  ])('%s', (_, bounds, fraction) => {
+    expect(new VisibilityInfo('', bounds, SCREEN).visibleFraction).toBeCloseTo(fraction);
+    show('view', bounds);
+    jest.advanceTimersByTime(2000);
+    expect(reported).toEqual(fraction >= 0.5 ? ['view'] : []);
+  });
+});
+
+test.each([
+  [500, 800],
+  [50, 400],
+  // Exactly the time is not enough yet.
+  [200, 600],
+])('with %i ms to be seen it is reported after %i ms', (exposureTime, expected) => {
+  controller.exposureTime = exposureTime;
+  show('view');
+  jest.advanceTimersByTime(expected - 1);
+  expect(reported).toEqual([]);
+  jest.advanceTimersByTime(1);
+  expect(reported).toEqual(['view']);
+});
+
+test('a view that leaves too early starts afresh, the others keep their time', () => {
+  const fleeting = show('fleeting');
+  show('steady', at(50));
+  jest.advanceTimersByTime(600);
+  fleeting.bounds = at(200);
+  jest.advanceTimersByTime(200);
+  fleeting.bounds = at(0);
+  expect(reported).toEqual(['steady']);
+  jest.advanceTimersByTime(600);
+  expect(reported).toEqual(['steady']);
+  jest.advanceTimersByTime(200);
+  expect(reported).toEqual(['steady', 'fleeting']);
+});
+
+test('a hidden page or a closed view reports nothing', () => {
+  show('hidden').clip = null;
+  show('closed').stop();
+  jest.advanceTimersByTime(2000);
+  expect(reported).toEqual([]);
+});
+
+test('it is reported again only after 99 others, and nothing ticks in between', () => {
+  show('first');
+  jest.advanceTimersByTime(1000);
+  expect(jest.getTimerCount()).toBe(0);
+  for (let i = 0; i < 98; i++) controller.forget(`other ${i}`);
+  jest.advanceTimersByTime(1000);
+  expect(reported).toEqual(['first']);
+  controller.forget('the 99th');
+  jest.advanceTimersByTime(1000);
+  expect(reported).toEqual(['first', 'first']);
+});

@@ -1,0 +1,91 @@
+import { device } from '@/platform/device';
+import { HttpMethod } from '@/wexa_http/options';
+
+import { DeviceInfoHelper } from '../app/device_info_helper';
+import { LoginEntity } from '../entity/login_entity';
+import { BaseApi } from './base_api';
+
+const clientType = () => (device.osType === 'android' ? 1 : 2);
+
+abstract class UserApi extends BaseApi<LoginEntity> {
+  override onExtractResult(data: unknown) {
+    return LoginEntity.fromJson(data);
+  }
+}
+
+/** Turns the sign-in SDK's token into a session of the app. */
+export class OauthZentroLoginApi extends UserApi {
+  constructor(private readonly token: string) {
+    super();
+  }
+
+  override get accessToken() {
+    return this.token;
+  }
+
+  override apiMethod() {
+    return 'oauth/zentro/login';
+  }
+
+  async exchange() {
+    const helper = DeviceInfoHelper.instance;
+    const advert = {
+      os: helper.os,
+      idfa: helper.idfa,
+      imei: await helper.getAndroidImei(),
+      androidId: null,
+      oaid: await helper.getAndroidIOAID(),
+    };
+    return this.start({ params: { clientType: clientType(), advert } });
+  }
+}
+
+export class OauthZentroInfoApi extends UserApi {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'oauth/zentro/info';
+  }
+}
+
+export class ZtLoginOutApi extends BaseApi {
+  override apiMethod() {
+    return 'oauth/zentro/logout';
+  }
+}
+
+export class PassLoginApi extends UserApi {
+  override apiMethod() {
+    return 'oauth/login';
+  }
+}
+
+export class UpdateUserInfoApi extends UserApi {
+  override readonly httpMethod = HttpMethod.get;
+
+  constructor(private readonly userId: number | null) {
+    super();
+  }
+
+  override apiMethod() {
+    return `oauth/user?userId=${this.userId ?? -1}`;
+  }
+}
+
+export class PutUserStatus extends BaseApi {
+  override readonly httpMethod = HttpMethod.put;
+
+  constructor(private readonly status: number) {
+    super();
+  }
+
+  override apiMethod() {
+    return `oauth/user/status?status=${this.status}&onlineType=1`;
+  }
+}
+
+/** Notes that the user has signed in or opened the app. */
+export class UserLoginRecordApi extends BaseApi {
+  override apiMethod() {
+    return 'userLoginRecord/insert';
+  }
+}

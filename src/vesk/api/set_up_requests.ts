@@ -1,0 +1,18 @@
+import { VeskBase } from '@/vesk_base/vesk_base';
+import { HttpClient } from '@/wexa_http/http_client';
+
+import { ServerUrl } from '../config/server_url';
+import { settings } from '../config/settings';
+import { CustomHeaderInterceptor } from '../interceptors/custom_header_interceptor';
+import { TokenInterceptor } from '../interceptors/token_interceptor';
+
+/** Makes the client that all requests of the app go through. */
+export function setUpRequests() {
+  const client = new HttpClient({
+    timeouts: { connectTimeout: 15_000, sendTimeout: 10_000, receiveTimeout: 15_000 },
+    contentType: 'application/json;charset=UTF-8',
+  });
+  client.interceptors.push(new TokenInterceptor(), new CustomHeaderInterceptor());
+  const { ownHosts, platformUrl } = ServerUrl.instance;
+  VeskBase.init(client, { logTag: 'VESK_TAG', ownHosts, platformUrl, robotUrl: settings.robotUrl });
+}

@@ -1,0 +1,22 @@
+import { device } from '@/platform/device';
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { DeviceInfoHelper } from './device_info_helper';
+
+const STEP_TIMEOUT = 3000;
+
+const helper = DeviceInfoHelper.instance;
+
+const DEVICE_STEPS = {
+  android: [() => helper.getAndroidImei(), () => helper.getAndroidId()],
+  ios: [() => helper.getAdvertisingId(), () => helper.getIOSDeviceID()],
+};
+
+/** What the first page needs, one after the other. A step that fails or never answers is left out. */
+export async function initPlugins(): Promise<void> {
+  const deviceSteps = device.osType ? DEVICE_STEPS[device.osType] : [];
+  for (const step of [...deviceSteps, () => SpUtil.getInstance()])
+    await within<unknown>(STEP_TIMEOUT, step()).catch(error => LogUtil.e(error));
+}

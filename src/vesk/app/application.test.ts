@@ -1,0 +1,58 @@
+import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskBase } from '@/vesk_base/vesk_base';
+
+import { Global, PrivacyAgreementStatus } from '../config/global';
+import { LoginEntity } from '../entity/login_entity';
+import { Application } from './application';
+
+const SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
+
+beforeAll(() => SpUtil.getInstance());
+
+beforeEach(async () => {
+  await SpUtil.clear();
+  await Global.saveUserAccount(LoginEntity.fromJson({ id: 7, accessToken: 'token' }));
+  Application.start();
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  { sdk: 'fails', logOut: () => Promise.reject(new ChannelError('DOWN')) },
+  { sdk: 'never answers', logOut: () => new Promise(() => {}) },
+])('nothing of the session is left when the sign-in SDK $sdk', async ({ logOut }) => {
+  registerFarEnd(SDK, { invoke: logOut });
+  expect(VeskBase.accessToken).toBe('token');
+  jest.useFakeTimers();
+
+  const done = Application.logout();
+  await jest.advanceTimersByTimeAsync(5000);
+  await done;
+
+  expect(VeskBase.accessToken).toBeNull();
+  expect(Global.getLocalUserAccount()).toBeNull();
+});
+
+test('a log-out keeps what belongs to the device and not to the user', async () => {
+  registerFarEnd(SDK, { invoke: async () => true });
+  await SpUtil.putString('common_config_info', '{"servicePhone":"4008001234"}');
+  void Global.setAgreePrivacyAgreement(3);
+  void Global.setAgreeAgreement(true);
+  void Global.setPubLiveFristUse(true);
+  void Global.saveJushAlias('alias');
+
+  await Application.logout();
+
+  expect(Global.getAPPConfigPhone()).toBe('4008001234');
+  expect(Global.isAgreePrivacyAgreement()).toBe(PrivacyAgreementStatus.none);
+  expect(Global.isAgreeAgreement()).toBe(true);
+  expect(Global.getPubLiveFristUse()).toBe(true);
+  expect(Global.getJushAlias()).toBe('');
+});
+
+test('consent to an older policy is forgotten with the user', async () => {
+  registerFarEnd(SDK, { invoke: async () => true });
+  void Global.setAgreePrivacyAgreement(2);
+  await Application.logout();
+  expect(Global.isAgreePrivacyAgreement()).toBe(PrivacyAgreementStatus.newUser);
+});

@@ -1,0 +1,39 @@
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
+
+import { Global, PrivacyAgreementStatus } from '../config/global';
+import { LoginSuccessEvent } from '../event/session_events';
+import { LoginManager } from './login_manager';
+
+const SDK_TIMEOUT = 5000;
+
+/** The beginning and the end of a session on this device. */
+export class Application {
+  /** Takes up the stored user's session, if there is one. */
+  static start() {
+    const user = Global.getLocalUserAccount();
+    if (!user || !Global.isLoginUserAccount()) return;
+    VeskBase.accessToken = user.accessToken;
+    VeskApplication.eventBus.fire(new LoginSuccessEvent());
+  }
+
+  /** Forgets the user. Whatever fails on the way, nothing of the session is left. */
+  static async logout() {
+    await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
+    VeskBase.accessToken = null;
+
+    const config = Global.getCommonConfig();
+    const hasUsedLive = Global.getPubLiveFristUse();
+    const hasAgreed = Global.isAgreeAgreement();
+    const hasConsented = Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none;
+    const privacyVersion = Global.agreePrivacyAgreementVersion;
+    void SpUtil.clear();
+    void Global.saveCommonConfig(config);
+    void Global.setPubLiveFristUse(hasUsedLive);
+    if (hasAgreed) void Global.setAgreeAgreement(true);
+    if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
+  }
+}

@@ -1,0 +1,36 @@
+import type { Unsubscribe } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import type { RouteTransition } from '@/vesk_base/router/app_route';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { NextPageEvent } from '@/vesk_webview/event/web_events';
+
+import { SessionBinding } from '../pages/root_binding/session_binding';
+import { openWebPage } from '../utils/open_web_page';
+import { Application } from './application';
+import { startIm } from './im_wiring';
+import { LoginManager } from './login_manager';
+import { SignIn } from './sign_in';
+
+const session = new SessionBinding();
+let stopListening: Unsubscribe = () => {};
+
+/** Takes care of the session, and of the consent's web pages, until the root page does. */
+export function watchSession() {
+  session.start();
+  stopListening = VeskApplication.eventBus.on(NextPageEvent, page => void openWebPage(page));
+  LoginManager.initEnviriment();
+  void SignIn.restore();
+}
+
+/** Opens the three tabs. The user has consented by then. */
+export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTransition } = {}) {
+  // A message about the session must not go with the splash.
+  await session.read;
+  session.dispose();
+  stopListening();
+  void startIm().catch(error => LogUtil.e(error));
+  // The root page does not listen yet: it loads by itself what a sign-in makes others load.
+  Application.start();
+  void NavigatorUtils.push('/root', { transition, clearStack: true });
+}

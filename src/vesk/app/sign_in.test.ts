@@ -1,0 +1,101 @@
+import { registerFarEnd } from '@/platform/channel';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
+import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
+
+import { withSandbox } from '../../../sandbox/testing';
+import { Global } from '../config/global';
+import { BeOverdueEvent, LoginSuccessEvent } from '../event/session_events';
+import { SignIn } from './sign_in';
+
+const sandbox = withSandbox();
+const fired: object[] = [];
+
+/** The sign-in SDK, as each test wants it. */
+const sdk = {
+  login: jest.fn(),
+  autoLogin: jest.fn(),
+  getLoginInfo: jest.fn(),
+  logOut: jest.fn(),
+};
+
+beforeAll(async () => {
+  await SpUtil.getInstance();
+  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', {
+    invoke: method => sdk[method as keyof typeof sdk](),
+  });
+  VeskApplication.eventBus.on(Object, event => fired.push(event));
+});
+
+beforeEach(async () => {
+  await SpUtil.clear();
+  fired.length = 0;
+  for (const method of Object.values(sdk)) method.mockReset().mockResolvedValue(true);
+});
+
+/** Anna has signed in to the SDK, the app does not know of it yet. */
+async function annaAtSdk() {
+  const user = await sandbox.signIn('anna');
+  VeskBase.accessToken = null;
+  sdk.getLoginInfo.mockResolvedValue({ SCN: user.accessToken });
+  return user;
+}
+
+test("the SDK's sign-in becomes a session of the app, once for two requests", async () => {
+  const { accessToken } = await annaAtSdk();
+  await Promise.all([SignIn.run(), SignIn.run({ tellWebPages: true })]);
+
+  expect(sdk.login).toHaveBeenCalledTimes(1);
+  expect(VeskBase.accessToken).toBe(accessToken);
+  expect(Global.getLocalUserAccount()).toMatchObject({ name: '安娜', accessToken });
+  expect(fired.map(it => it.constructor)).toEqual([SendUserInfoEvent, LoginSuccessEvent]);
+});
+
+test.each([
+  { reply: '{"code":3602,"message":"账号已过期"}', events: [new BeOverdueEvent('账号已过期')] },
+  { reply: '{"code":500,"message":"稍后再试"}', events: [] },
+])('a server that answers $reply leaves nobody signed in', async ({ reply, events }) => {
+  await annaAtSdk();
+  await sandbox.spoil({ path: '/app/oauth/zentro/login', status: 200, body: reply });
+  await SignIn.run();
+
+  expect(Global.getLocalUserAccount()).toBeNull();
+  expect(VeskBase.accessToken).toBeNull();
+  expect(sdk.logOut).toHaveBeenCalled();
+  expect(fired).toEqual(events);
+});
+
+test.each([
+  { sdkDoes: 'renews the session', autoLogin: async () => true, token: 'new', staysSignedIn: true },
+  { sdkDoes: 'does not know the user', autoLogin: async () => false, token: null, staysSignedIn: false },
+  {
+    sdkDoes: 'does not work',
+    autoLogin: () => Promise.reject(new Error('down')),
+    token: 'old',
+    staysSignedIn: true,
+  },
+])('at the start the SDK $sdkDoes', async ({ autoLogin, token, staysSignedIn }) => {
+  const user = await sandbox.signIn('anna');
+  user.accessToken = VeskBase.accessToken = 'old';
+  await Global.saveUserAccount(user);
+  sdk.autoLogin.mockImplementation(autoLogin);
+  sdk.getLoginInfo.mockResolvedValue({ SCN: 'new' });
+
+  await SignIn.restore();
+
+  expect(VeskBase.accessToken).toBe(token);
+  expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+});
+
+test('an answer about the last user does not touch the next one', async () => {
+  const anna = await sandbox.signIn('anna');
+  const ben = await sandbox.signIn('ben');
+  await Global.saveUserAccount(anna);
+  sdk.autoLogin.mockImplementation(async () => {
+    await Global.saveUserAccount(ben);
+    return false;
+  });
+  await SignIn.restore();
+  expect(Global.getLocalUserAccount()?.name).toBe('本杰明');
+});

@@ -1,0 +1,109 @@
+import { LogUtil } from '@/platform/log_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
+import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { OauthZentroLoginApi, UserLoginRecordApi } from '../api/oauth_api';
+import { Global } from '../config/global';
+import { LoginEntity } from '../entity/login_entity';
+import { BeOverdueEvent } from '../event/session_events';
+import { UserViewModel } from '../view_model/user_view_model';
+import { Application } from './application';
+import { LoginManager } from './login_manager';
+
+/** The server's code for an account that has run out. */
+const OVERDUE = 3602;
+
+/** The ways to a session of the app: through the sign-in SDK, and on pages of the app's own. */
+export class SignIn {
+  private static running: Promise<void> | null = null;
+  private static webPagesWait = false;
+
+  /**
+   * Lets the user sign in. It never fails, and while it runs another call joins it. Web pages that have asked
+   * who the user is are told in the end.
+   */
+  static run({ tellWebPages = false } = {}): Promise<void> {
+    SignIn.webPagesWait ||= tellWebPages;
+    SignIn.running ??= SignIn.signIn()
+      .catch(error => LogUtil.e(error))
+      .finally(() => {
+        SignIn.running = null;
+        SignIn.webPagesWait = false;
+      });
+    return SignIn.running;
+  }
+
+  /** Lets the SDK renew the stored user's session; a user whom it does not know any more is logged out. */
+  static async restore() {
+    const id = Global.getLocalUserAccount()?.id ?? null;
+    if (id === null || Global.isOwnSignIn()) return;
+    try {
+      const info = (await LoginManager.autoLogin()) ? await LoginManager.getLoginInfo() : null;
+      const user = Global.getLocalUserAccount();
+      if (user?.id !== id) return;
+      if (!info) return await UserViewModel.instance.userLogout();
+      user.accessToken = info.SCN ?? '';
+      VeskBase.accessToken = user.accessToken;
+      await Global.saveUserAccount(user);
+    } catch (error) {
+      // An SDK that does not work says nothing about the session; the server will.
+      LogUtil.e(error);
+    }
+  }
+
+  /**
+   * Takes the server's answer to a sign-in on a page of the app. Answers whether the user is signed in now; if not,
+   * the reason has been shown.
+   */
+  static async finish(reply: HttpData<LoginEntity>): Promise<boolean> {
+    const user = userOf(reply);
+    if (!user) return false;
+    // Nothing of the last user may stay, and a log-out that still runs would end this session too.
+    if (Global.isLoginUserAccount()) await UserViewModel.instance.userLogout();
+    VeskBase.accessToken = user.accessToken;
+    await UserViewModel.instance.userLogin(user);
+    void Global.setOwnSignIn(true);
+    Application.start();
+    void new UserLoginRecordApi().start();
+    return true;
+  }
+
+  private static async signIn() {
+    if (Global.isLoginUserAccount()) return;
+    if ((await LoginManager.login()) !== true) return;
+    const info = await LoginManager.getLoginInfo();
+    if (!info) return;
+
+    const token = info.SCN ?? '';
+    const unconfirmed = new LoginEntity();
+    unconfirmed.accessToken = token;
+    await Global.saveUserAccount(unconfirmed);
+
+    const user = userOf(await new OauthZentroLoginApi(token).exchange());
+    if (!user) {
+      await Global.saveUserAccount(null);
+      await LoginManager.logOut();
+      return;
+    }
+
+    user.accessToken = token;
+    VeskBase.accessToken = token;
+    if (SignIn.webPagesWait) VeskApplication.eventBus.fire(new SendUserInfoEvent(user.toJson()));
+    await UserViewModel.instance.userLogin(user);
+    // The SDK's pages take a moment to go; what follows opens views of its own.
+    await new Promise(resolve => setTimeout(resolve, 1000));
+    Application.start();
+    void new UserLoginRecordApi().start();
+  }
+}
+
+/** Whom the server has let in; otherwise the user is told its reason. */
+function userOf({ success, result, statusCode, message }: HttpData<LoginEntity>): LoginEntity | null {
+  if (success && result) return result;
+  if (Number(statusCode) === OVERDUE) VeskApplication.eventBus.fire(new BeOverdueEvent(message));
+  else ToastUtil.showNegativeToast(message || '登录失败，请稍后重试');
+  return null;
+}

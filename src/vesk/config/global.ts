@@ -1,0 +1,96 @@
+import { LogUtil } from '@/platform/log_util';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { CommonConfigEntity } from '../entity/common_config_entity';
+import { LoginEntity } from '../entity/login_entity';
+import { settings } from './settings';
+
+export enum PrivacyAgreementStatus {
+  newUser = 'PrivacyAgreementStatus.newUser',
+  /** An older version was accepted. */
+  update = 'PrivacyAgreementStatus.update',
+  none = 'PrivacyAgreementStatus.none',
+}
+
+const USER = 'loginUserInfo';
+const CONFIG = 'common_config_info';
+const ACCEPTED_PRIVACY = 'is_agree_privacy_agreement_version';
+const AGREEMENT = 'is_agree_agreement';
+const OWN_SIGN_IN = 'is_own_sign_in';
+const LIVE_FIRST_USE = 'pub_live_first_use';
+const JPUSH_ALIAS = 'jpush_alias_v2';
+const PUSH_CODE = 'android_push_equipmentCode_v2';
+const TIKTOK_BILLING = 'tiktok_billing_success';
+
+/** A stored record; one that cannot be read counts as absent. */
+function read<T>(key: string, fromJson: (json: unknown) => T): T | null {
+  const text = SpUtil.getString(key);
+  if (!text) return null;
+  try {
+    return fromJson(JSON.parse(text));
+  } catch (error) {
+    LogUtil.e(`${key}: ${String(error)}`);
+    return null;
+  }
+}
+
+async function write(key: string, record: { toJson(): unknown } | null) {
+  if (record) await SpUtil.putString(key, JSON.stringify(record.toJson()));
+  else await SpUtil.remove(key);
+}
+
+/** What the app keeps in the preferences. */
+export class Global {
+  static getLocalUserAccount = () => read(USER, json => LoginEntity.fromJson(json));
+  static saveUserAccount = (user: LoginEntity | null) => write(USER, user);
+
+  /** During a sign-in the stored record has a token but no id yet. */
+  static isLoginUserAccount = () => (Global.getLocalUserAccount()?.id ?? null) !== null;
+
+  /** Whether the user has signed in on the app's own pages, so that the sign-in SDK does not know of it. */
+  static isOwnSignIn = () => SpUtil.getBool(OWN_SIGN_IN);
+  static setOwnSignIn = (isOwn: boolean) => SpUtil.putBool(OWN_SIGN_IN, isOwn);
+
+  static updateUserSig(userSign: string | null) {
+    const user = Global.getLocalUserAccount();
+    if (!userSign || !user) return;
+    user.userSign = userSign;
+    void Global.saveUserAccount(user);
+  }
+
+  static getCommonConfig = () => read(CONFIG, json => CommonConfigEntity.fromJson(json));
+  static saveCommonConfig = (config: CommonConfigEntity | null) => write(CONFIG, config);
+  static getAPPConfigPhone = () => Global.getCommonConfig()?.servicePhone || settings.servicePhone;
+
+  /** The version of the privacy policy that must be accepted. */
+  static get agreePrivacyAgreementVersion() {
+    return SpUtil.getInt('max_agree_privacy_agreement_version', { defValue: 3 });
+  }
+
+  static isAgreePrivacyAgreement(): PrivacyAgreementStatus {
+    const accepted = SpUtil.getInt(ACCEPTED_PRIVACY);
+    if (accepted >= Global.agreePrivacyAgreementVersion) return PrivacyAgreementStatus.none;
+    // Before there were versions, only the fact was kept.
+    const hasAccepted = accepted !== 0 || SpUtil.getBool('is_agree_privacy_agreement');
+    return hasAccepted ? PrivacyAgreementStatus.update : PrivacyAgreementStatus.newUser;
+  }
+
+  static setAgreePrivacyAgreement = (version: number) => SpUtil.putInt(ACCEPTED_PRIVACY, version);
+
+  static isAgreeAgreement = () => SpUtil.getBool(AGREEMENT);
+  static setAgreeAgreement = (agreed: boolean) => SpUtil.putBool(AGREEMENT, agreed);
+
+  /** Whether the user has been in a public live room. */
+  static getPubLiveFristUse = () => SpUtil.getInt(LIVE_FIRST_USE) === 1;
+  static setPubLiveFristUse = (used: boolean) => SpUtil.putInt(LIVE_FIRST_USE, used ? 1 : 0);
+
+  static getJushAlias = () => SpUtil.getString(JPUSH_ALIAS);
+  static saveJushAlias = (alias: string) => SpUtil.putString(JPUSH_ALIAS, alias);
+
+  static getAndroidPushEquipmentCode = () => SpUtil.getString(PUSH_CODE);
+  static setAndroidPushEquipmentCode = (code: string) => SpUtil.putString(PUSH_CODE, code);
+
+  /** Whether the advertiser knows of this installation. */
+  static getTiktokBilling = () => SpUtil.getBool(TIKTOK_BILLING);
+  static setTiktokBillingSuccess = () => SpUtil.putBool(TIKTOK_BILLING, true);
+}

@@ -1,0 +1,67 @@
+/** The environments of the platform, by the codes that the team knows them under. */
+export enum ServerConfig {
+  development = 1002,
+  staging = 2002,
+  production = 3002,
+}
+
+export const currentServerConfig: ServerConfig =
+  Number(process.env.EXPO_PUBLIC_SERVER_CONFIG) || ServerConfig.production;
+
+export const isProduction = currentServerConfig === ServerConfig.production;
+
+/** The platform's address: in a browser the page's own, on a phone the one that the build was made with. */
+const platform = new URL(
+  process.env.EXPO_PUBLIC_SANDBOX ?? globalThis.location?.origin ?? 'http://localhost:8080',
+);
+
+/** Object storage and the report robot count as foreign hosts, so they answer on the next port. */
+const neighbour = `${platform.protocol}//${platform.hostname}:${Number(platform.port || 80) + 1}/`;
+
+/** All that differs between two installations of the app: addresses, ids and keys of SDKs, phone numbers. */
+export const settings = {
+  appUrl: `${platform.origin}/app/`,
+  h5Url: `${platform.origin}/static/`,
+  newH5Url: `${platform.origin}/h5/`,
+  platformUrl: `${platform.origin}/api/`,
+  storageUrl: `${neighbour}storage/`,
+  /** The message service, for phones and browsers without its SDK. */
+  imUrl: `${platform.origin}/im`,
+  /** The captcha's server, likewise. */
+  captchaUrl: `${platform.origin}/captcha/`,
+  /** The sign-in SDK's server, likewise. */
+  loginUrl: `${platform.origin}/zentro/`,
+  robotUrl: `${neighbour}robot/`,
+  robotToken: isProduction ? '5b1e0c7a94d2f8361e7ab05c49d3f62817c0ae5d9b24f6831fa7c2e05d6b9438' : null,
+
+  servicePhone: '123123123123',
+  appStoreId: '1500000000',
+  productCategoryId: '1001',
+  shoppingMall: platform.hostname,
+
+  imAppId: { 1002: 1400000001, 2002: 1400000002, 3002: 1400000003 }[currentServerConfig],
+  ezvizAppKey: isProduction ? '7c1f0a95e2d84b36a9f0c57e1d2b4863' : '0d9e4b7a1c6f48529be3d07f5a8c2164',
+  /** What the makers of these apps know this one by. */
+  share: {
+    wechatAppId: 'wx6f2c9a10d4b87e35',
+    qqAppId: '101900000',
+    weiboAppKey: '2900000000',
+    universalLink: `${platform.origin}/link/`,
+  },
+  push: {
+    jpushAppKey: '6f45971923fea43c6f6e07ae',
+    jpushChannel: 'theChannel',
+    jpushProduction: true,
+    jpushProductionDebug: false,
+    xmAppId: '4810363016334707951',
+    xmAppKey: '5187438693566',
+    oppoKey: '0b95fa216b6358bf909f52fe8a34d774',
+    oppoSecret: 'e421c171be0d42356a94466bdc96d6f8',
+    meizuAppId: '440997',
+    meizuAppKey: '37b2b011f6c714e6a5d3c42fef002cfe',
+  },
+  login: {
+    appId: isProduction ? '3C8E0B4A7D61F2950E4B8C3A1D7F6E02' : 'B1E46F0C2A9D83775C0E1B6F4A2D9C38',
+    certificate: isProduction ? 'assets/1617281469143.der' : 'assets/1617257169379.der',
+  },
+};

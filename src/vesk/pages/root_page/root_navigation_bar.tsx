@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { R } from '../../res/r';
+import { AppColors } from '../../res/theme/app_colors';
+import { RootTab, type RootViewModel } from '../../view_model/root_view_model';
+
+const TABS = [
+  { label: '首页', icon: R.assetsImagesRootIcTabHome, selected: R.assetsImagesRootIcTabHomeSelected },
+  { label: '消息', icon: R.assetsImagesRootIcTabMsg, selected: R.assetsImagesRootIcTabMsgSelected },
+  { label: '我的', icon: R.assetsImagesRootIcTabMine, selected: R.assetsImagesRootIcTabMineSelected },
+];
+
+interface Props {
+  model: RootViewModel;
+  onPress: (tab: RootTab) => void;
+}
+
+export function RootNavigationBar({ model, onPress }: Props) {
+  const current = useSelector(model, it => it.currentIndex);
+  const unread = useSelector(model, it => it.unreadCount);
+  const owes = useSelector(model, it => it.toBePaidOrderNum > 0);
+  const { bottom } = useSafeAreaInsets();
+
+  const badges: Record<number, ReactNode> = {
+    [RootTab.messages]: unread > 0 && <UnreadBadge count={unread} />,
+    [RootTab.mine]: owes && <OrderDot />,
+  };
+  const notes: Record<number, string> = {
+    [RootTab.messages]: unread > 0 ? `，${unread}条未读` : '',
+    [RootTab.mine]: owes ? '，有待付款订单' : '',
+  };
+
+  return (
+    <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
+      {TABS.map(({ label, icon, selected }, tab) => (
+        <Pressable
+          key={label}
+          accessibilityRole="tab"
+          accessibilityLabel={label + (notes[tab] ?? '')}
+          aria-selected={tab === current}
+          style={styles.item}
+          onPress={() => onPress(tab)}
+        >
+          <View>
+            {ImageUtil.loadAssetImage(tab === current ? selected : icon, { width: w(28), height: w(28) })}
+            {badges[tab]}
+          </View>
+          <Text style={{ fontSize: sp(10), color: tab === current ? AppColors.theme : AppColors.greyBB }}>
+            {label}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+function UnreadBadge({ count }: { count: number }) {
+  const isDigit = count < 10;
+  const shape = isDigit
+    ? { right: w(-6), minWidth: w(18), height: w(18), borderRadius: w(9) }
+    : { right: w(-10), paddingHorizontal: w(3), paddingVertical: w(1.5), borderRadius: w(8) };
+  return (
+    <View style={[styles.badge, { top: w(-7) }, shape]}>
+      <Text style={{ fontSize: sp(11), fontWeight: '500', color: AppColors.white }}>
+        {count < 100 ? count : '99+'}
+      </Text>
+    </View>
+  );
+}
+
+const OrderDot = () => (
+  <View
+    style={{
+      position: 'absolute',
+      top: w(2),
+      right: w(2),
+      padding: w(1),
+      borderRadius: w(4),
+      backgroundColor: AppColors.white,
+    }}
+  >
+    <View style={{ width: w(6), height: w(6), borderRadius: w(3), backgroundColor: AppColors.red }} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    backgroundColor: AppColors.white,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: AppColors.greyEE,
+  },
+  item: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: AppColors.red,
+  },
+});

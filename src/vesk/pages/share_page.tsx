@@ -1,0 +1,78 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+import type { Unsubscribe } from '@/platform/emitter';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { settings } from '../config/settings';
+import { SharePlatform, ShareResponseType, ShareUtil } from '../utils/share/share_util';
+import { ShareWidget } from '../widgets/share/share_widget';
+
+const PAGE = {
+  url: `${settings.h5Url}trv-protocol/protocol.html`,
+  thumb: `${settings.storageUrl}share/sample.png`,
+  title: '测试',
+  description: 'description',
+};
+
+/** Drives each step of sharing by hand. */
+export class SharePage extends BaseScaffoldState {
+  private stopListening?: Unsubscribe;
+
+  override initState() {
+    ShareUtil.instance.init();
+  }
+
+  override dispose() {
+    this.stopListening?.();
+    super.dispose();
+  }
+
+  private readonly start = () => {
+    ShareUtil.instance.init();
+    this.stopListening?.();
+    this.stopListening = ShareUtil.instance.shareMsgResp.listen(({ type, message }) => {
+      if (type === ShareResponseType.success) this.close();
+      else ToastUtil.show(message);
+    });
+  };
+
+  private readonly openSheet = () => ShareWidget.show(PAGE.description, PAGE.thumb, PAGE.title, PAGE.url);
+
+  override buildAppBar() {
+    return <VeskAppBar title="分享" />;
+  }
+
+  override buildBody() {
+    const share = (platform: SharePlatform) => () => void ShareUtil.instance.share(platform, PAGE);
+    return (
+      <View style={{ flex: 1 }}>
+        <TextButton text="ShareUtil初始化" onPress={this.start} />
+        <TextButton text="ShareUtil初始化重置" onPress={() => ShareUtil.instance.reset()} />
+        <TextButton text="sdk初始化" onPress={() => void ShareUtil.instance.register()} />
+        <TextButton text="分享到微信" onPress={share(SharePlatform.wechatSession)} />
+        <TextButton text="分享到微信" onPress={this.openSheet} />
+        <TextButton text="分享到朋友圈" onPress={share(SharePlatform.wechatTimeLine)} />
+        <TextButton text="分享到QQ" onPress={share(SharePlatform.qq)} />
+        <TextButton text="分享到微博" onPress={share(SharePlatform.sina)} />
+        <Pressable
+          accessibilityRole="button"
+          onPress={this.openSheet}
+          style={[styles.floating, { right: w(16), bottom: w(16), padding: w(16), borderRadius: w(16) }]}
+        >
+          <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>分享</Text>
+        </Pressable>
+      </View>
+    );
+  }
+}
+
+const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable accessibilityRole="button" onPress={onPress} style={{ padding: w(12), alignItems: 'center' }}>
+    <Text style={{ fontSize: sp(14), color: '#35C4C4' }}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({ floating: { position: 'absolute', backgroundColor: '#35C4C4' } });

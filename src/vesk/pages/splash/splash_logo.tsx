@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { R } from '../../res/r';
+import { AppColors } from '../../res/theme/app_colors';
+
+/** The first picture of the app. */
+export function SplashLogo() {
+  const bottom = initialWindowMetrics?.insets.bottom ?? 0;
+  return (
+    <View style={[styles.page, { paddingBottom: w(16) + bottom }]}>
+      <View style={[styles.row, { gap: w(12) }]}>
+        {ImageUtil.loadAssetImage(R.assetsImagesSplashSplashLogo, { width: w(40), height: w(40) })}
+        <View style={styles.names}>
+          <Text style={{ fontSize: sp(20), fontWeight: '500', color: AppColors.grey33 }}>
+            {[...'Terravo'].join(' ')}
+          </Text>
+          <Text style={{ fontSize: sp(11), color: AppColors.grey99 }}>BIM智能装修平台</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'flex-end' },
+  row: { flexDirection: 'row', justifyContent: 'center' },
+  names: { justifyContent: 'space-between' },
+});

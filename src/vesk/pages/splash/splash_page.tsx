@@ -1,0 +1,77 @@
+import type { Unsubscribe } from '@/platform/emitter';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
+
+import { askForConsent } from './consent_dialog';
+import { SplashLogo } from './splash_logo';
+
+const COUNTDOWN = 3000;
+
+interface Started {
+  /** The preferences and whatever else comes first. */
+  booted: Promise<unknown>;
+  /** The rest of the app, which loads while the splash stands. */
+  main: Promise<{
+    openRoot: () => Promise<void>;
+    openWebPage: (page: Pick<NextPageEvent, 'webUrl' | 'title' | 'isDarkTheme'>) => void;
+  }>;
+}
+
+interface Props {
+  /** Starts the app; further calls answer the same. */
+  start: () => Started;
+}
+
+/** The logo. While it stands, the user consents and the rest of the app loads. */
+export class SplashPage extends BaseScaffoldState<Props> {
+  private readonly stops: Unsubscribe[] = [];
+  /** Ends the countdown; there is none before the user has consented. */
+  private skipCountdown: (() => void) | null = null;
+
+  override initState() {
+    super.initState();
+    const bus = VeskApplication.eventBus;
+    this.stops.push(bus.on(BackEvent, () => this.onWebPageBack()));
+  }
+
+  override async initData() {
+    const { booted, main } = this.props.start();
+    await booted;
+    const consents = await askForConsent(link =>
+      main.then(({ openWebPage }) => openWebPage({ ...link, isDarkTheme: true })),
+    );
+    if (!consents) return;
+    await this.countDown();
+    const { openRoot } = await main;
+    if (this.mounted) await openRoot();
+  }
+
+  override dispose() {
+    for (const stop of this.stops.splice(0)) stop();
+    this.skipCountdown?.();
+    super.dispose();
+  }
+
+  private countDown() {
+    return new Promise<void>(resolve => {
+      const timer = setTimeout(resolve, COUNTDOWN);
+      this.skipCountdown = () => {
+        clearTimeout(timer);
+        resolve();
+      };
+    });
+  }
+
+  private onWebPageBack() {
+    if (this.skipCountdown) return this.skipCountdown();
+    // The consent dialog is no page and stays.
+    const { top } = VeskApplication.routeObserver;
+    if (top && top !== this.route && top.kind === 'page') NavigatorUtils.removeRoute(top);
+  }
+
+  override buildBody() {
+    return <SplashLogo />;
+  }
+}

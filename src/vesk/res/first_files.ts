@@ -1,0 +1,7 @@
+// Written by `npm run art -- --names` from the folders of files.
+import { registerAssets } from '@/platform/assets';
+
+export const registerFirstAssets = () =>
+  registerAssets('', {
+    'assets/images/splash/splash_logo.png': () => require('../../../assets/images/splash/splash_logo.png'),
+  });

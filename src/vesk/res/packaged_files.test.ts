@@ -1,0 +1,87 @@
+/** @jest-environment node */
+import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { extname, join } from 'node:path';
+import { inflateSync } from 'node:zlib';
+import sharp from 'sharp';
+
+import { findAsset } from '@/platform/assets';
+import { R as Base } from '@/vesk_base/res/r';
+import { registerBaseAssets } from '@/vesk_base/res/asset_files';
+import { registerImAssets } from '@/vesk_im/res/asset_files';
+import { R as Im } from '@/vesk_im/res/r';
+import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';
+import { R as Webview } from '@/vesk_webview/res/r';
+
+import { registerAppAssets } from './asset_files';
+import { registerFirstAssets } from './first_files';
+import { R } from './r';
+import { readRegionList } from './region_list';
+
+registerFirstAssets();
+registerAppAssets();
+registerBaseAssets();
+registerImAssets();
+registerWebviewAssets();
+
+/** What a file holds, read to its end. */
+async function formatOf(file: string) {
+  if (file.endsWith('.svga')) return inflateSync(readFileSync(file)).length > 0 ? '.svga' : 'nothing';
+  const image = sharp(file);
+  await image.raw().toBuffer();
+  return `.${(await image.metadata()).format}`;
+}
+
+it.each([
+  ['the app', '', '.', R, 297],
+  ['the base', 'vesk_base', 'src/vesk_base', Base, 14],
+  ['the messages', 'vesk_im', 'src/vesk_im', Im, 164],
+  ['the web pages', 'vesk_webview', 'src/vesk_webview', Webview, 5],
+])(
+  'every name of %s leads to a file that holds what it says',
+  async (_, packageName, home, names, count) => {
+    const files = Object.entries(names as unknown as Record<string, string>);
+    expect(files).toHaveLength(count);
+    for (const [name, path] of files) {
+      expect(name.toLowerCase()).toBe(path.replace(/\.\w+$|[/_]/g, '').toLowerCase());
+      expect([path, findAsset(path, packageName)]).toEqual([path, expect.anything()]);
+    }
+    const formats = await Promise.all(files.map(([, path]) => formatOf(join(home, path))));
+    expect(formats).toEqual(files.map(([, path]) => extname(path)));
+  },
+  60_000,
+);
+
+it('changes only the first letters of a path', () => {
+  expect(R.assetsImagesDesignerSettleIcWindows).toBe('assets/images/designer_settle/ic_Windows.webp');
+  expect(R.assetsImagesOrderDetailOrderSuccess).toBe('assets/images/orderDetail/order_success.png');
+  expect(R.assetsImagesMineIcMore1).toBe('assets/images/mine/ic_more1.png');
+  expect(R.assetsImagesHomeIcHomeLiveing).toBe('assets/images/home/ic_home_liveing.svga');
+});
+
+it('finds what has no name in the tables', () => {
+  expect(findAsset('voice/call_ring.m4a')).toBeDefined();
+  expect(findAsset('assets/fonts/trv_font.ttf')).toBeDefined();
+  expect(findAsset('lib/assets/expression/emoji_ok.png', 'vesk_im')).toBeDefined();
+});
+
+it('keeps all packaged files together small', () => {
+  const modules = ['vesk_base/assets', 'vesk_base/lib', 'vesk_im/assets', 'vesk_im/lib', 'vesk_webview/lib'];
+  const folders = ['assets', ...modules.map(it => `src/${it}`)];
+  const sizes = folders.flatMap(folder =>
+    readdirSync(folder, { recursive: true }).map(file => statSync(join(folder, String(file))).size),
+  );
+  expect(sizes.reduce((sum, it) => sum + it)).toBeLessThan(6_000_000);
+});
+
+interface Region {
+  id: number;
+  name: string;
+  children?: Region[];
+}
+it('has a whole-city entry in each city, and municipalities as one city', () => {
+  const provinces = readRegionList() as Region[];
+  const cities = provinces.flatMap(it => it.children ?? []);
+  expect(cities.filter(it => it.children?.[0]?.id !== -2)).toEqual([]);
+  expect(provinces.find(it => it.name === '重庆')?.children?.map(it => it.name)).toEqual(['重庆市']);
+  expect(cities.map(it => it.name)).toEqual(expect.arrayContaining(['北京市', '苏州市', '仙桃市']));
+});

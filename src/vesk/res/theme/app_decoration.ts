@@ -1,0 +1,23 @@
+import type { ViewStyle } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { AppColors } from './app_colors';
+
+/** Boxes that several pages draw alike. */
+export const AppDecoration = {
+  get whiteBorderEE0Point56(): ViewStyle {
+    return {
+      backgroundColor: AppColors.white,
+      borderWidth: w(0.5),
+      borderColor: AppColors.greyEE,
+      borderRadius: w(6),
+    };
+  },
+  get whiteF7F716(): ViewStyle {
+    return { backgroundColor: AppColors.greyF7, borderRadius: w(16) };
+  },
+  get th1Aeme16(): ViewStyle {
+    return { backgroundColor: `${AppColors.theme}1A`, borderRadius: w(16) };
+  },
+};

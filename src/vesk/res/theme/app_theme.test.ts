@@ -1,0 +1,16 @@
+import { screen } from '@/platform/screen';
+
+import { AppTheme } from './app_theme';
+
+it('sizes follow the window, and one size has one object', () => {
+  const width = jest.spyOn(screen, 'width', 'get').mockReturnValue(375);
+  const style = AppTheme.grey6613Height16;
+  expect(style).toEqual({ color: '#666666', fontSize: 13, lineHeight: 13 * 1.6 });
+  expect(AppTheme.grey6613Height16).toBe(style);
+  width.mockReturnValue(750);
+  expect(AppTheme.grey6613Height16).toEqual({ color: '#666666', fontSize: 26, lineHeight: 26 * 1.6 });
+});
+
+it('leaves out what the surrounding text decides', () => {
+  expect(Object.keys(AppTheme.baselineAlphabetic14)).toEqual(['fontSize']);
+});

@@ -1,0 +1,147 @@
+import type { TextStyle } from 'react-native';
+
+import { sp } from '@/platform/screen';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+
+import { AppColors } from './app_colors';
+import { fontFamily } from './fonts';
+
+export const Medium = FontWeightExt.medium;
+
+interface Features {
+  fontWeight?: TextStyle['fontWeight'];
+  family?: string;
+  /** In font sizes. */
+  lineHeight?: number;
+}
+
+const font = (color: string | undefined, size: number, features: Features = {}) => {
+  const { fontWeight, family, lineHeight } = features;
+  let made: TextStyle = {};
+  return () => {
+    const fontSize = sp(size);
+    // One object for as long as the window keeps its size.
+    if (made.fontSize !== fontSize)
+      made = {
+        fontSize,
+        ...(color && { color }),
+        ...(fontWeight && { fontWeight }),
+        ...(family && { fontFamily: fontFamily(family) }),
+        ...(lineHeight && { lineHeight: fontSize * lineHeight }),
+      };
+    return made;
+  };
+};
+
+const STYLES = {
+  greenc09111: font(AppColors.green, 11),
+  whCCite11: font(AppColors.white80, 11),
+  whB3ite13: font(AppColors.white70, 13),
+  baselineAlphabetic14: font(undefined, 14),
+  greenc09114Med: font(AppColors.green, 14, { fontWeight: Medium }),
+  orangeA94F12: font(AppColors.orange, 12),
+  redFF1922Bold: font(AppColors.redFF19, 22, { fontWeight: '700' }),
+  redFF1918Med: font(AppColors.redFF19, 18, { fontWeight: Medium }),
+  redFF1914Bold: font(AppColors.redFF19, 14, { fontWeight: '700' }),
+  redFF1912Bold: font(AppColors.redFF19, 12, { fontWeight: '700' }),
+  redFF1912Med: font(AppColors.redFF19, 12, { fontWeight: Medium }),
+  redFF1910Med: font(AppColors.redFF19, 10, { fontWeight: Medium }),
+  red334818Med: font(AppColors.red3348, 18, { fontWeight: Medium }),
+  red334816Med: font(AppColors.red3348, 16, { fontWeight: Medium }),
+  red334811Med: font(AppColors.red3348, 11, { fontWeight: Medium }),
+  red334713: font(AppColors.red3347, 13),
+  red13: font(AppColors.red, 13),
+  grey9916Med: font(AppColors.grey99, 16, { fontWeight: Medium }),
+  grey9917: font(AppColors.grey99, 17),
+  grey9914: font(AppColors.grey99, 14),
+  grey9913: font(AppColors.grey99, 13),
+  grey9912: font(AppColors.grey99, 12),
+  grey9911Reg: font(AppColors.grey99, 11, { fontWeight: '400' }),
+  grey9911Med: font(AppColors.grey99, 11, { fontWeight: Medium }),
+  grey9911: font(AppColors.grey99, 11),
+  grey9910: font(AppColors.grey99, 10),
+  grey9816: font(AppColors.grey98, 16),
+  grey9813: font(AppColors.grey98, 13),
+  grey9812: font(AppColors.grey98, 12),
+  grey8B12: font(AppColors.grey8B, 12),
+  grey808013: font(AppColors.grey80, 13),
+  grey808012: font(AppColors.grey80, 12),
+  grey808011: font(AppColors.grey80, 11),
+  grey6614Height16: font(AppColors.grey66, 14, { lineHeight: 1.6 }),
+  grey6613Height16: font(AppColors.grey66, 13, { lineHeight: 1.6 }),
+  grey6613Med: font(AppColors.grey66, 13, { fontWeight: Medium }),
+  grey6613: font(AppColors.grey66, 13),
+  grey6612: font(AppColors.grey66, 12),
+  greyPingFangSC6610: font(AppColors.grey66, 10, { family: 'PingFang SC' }),
+  grey6610: font(AppColors.grey66, 10),
+  grey3330Bold: font(AppColors.grey33, 30, { fontWeight: '700' }),
+  grey3318Med: font(AppColors.grey33, 18, { fontWeight: Medium }),
+  grey3316Med: font(AppColors.grey33, 16, { fontWeight: Medium }),
+  grey3316: font(AppColors.grey33, 16),
+  grey3314Med: font(AppColors.grey33, 14, { fontWeight: Medium }),
+  grey3314TRVFont: font(AppColors.grey33, 14, { family: 'TRVFont' }),
+  grey3314: font(AppColors.grey33, 14),
+  grey3313Regular: font(AppColors.grey33, 13, { fontWeight: '400' }),
+  grey3313: font(AppColors.grey33, 13),
+  grey3312: font(AppColors.grey33, 12),
+  grey3310PingFangSC: font(AppColors.grey33, 10, { family: 'PingFang SC' }),
+  greyCC14: font(AppColors.greyCC, 14),
+  greyHintBB14: font(AppColors.greyBB, 14),
+  greyHintBB13Normal: font(AppColors.greyBB, 13, { fontWeight: '400' }),
+  greyHintBB13: font(AppColors.greyBB, 13),
+  greyHintBB12: font(AppColors.greyBB, 12),
+  greyHintBB11: font(AppColors.greyBB, 11),
+  black110116: font(AppColors.black1101, 16),
+  black1123: font(AppColors.black11, 23),
+  black1121Med: font(AppColors.black11, 21, { fontWeight: Medium }),
+  black1118Med: font(AppColors.black11, 18, { fontWeight: Medium }),
+  black1116BoldPingFangSC: font(AppColors.black11, 16, { fontWeight: '700', family: 'PingFang SC' }),
+  black1116Med: font(AppColors.black11, 16, { fontWeight: Medium }),
+  black1116: font(AppColors.black11, 16),
+  black1115Med: font(AppColors.black11, 15, { fontWeight: Medium }),
+  black1114Bold: font(AppColors.black11, 14, { fontWeight: '700' }),
+  black1114Med: font(AppColors.black11, 14, { fontWeight: Medium }),
+  black1114: font(AppColors.black11, 14),
+  black1113Med: font(AppColors.black11, 13, { fontWeight: Medium }),
+  black1118SemiBold: font(AppColors.black11, 18, { fontWeight: '600' }),
+  black1113Alphabetic: font(AppColors.black11, 13),
+  black1113baseline: font(AppColors.black11, 13),
+  black1113: font(AppColors.black11, 13),
+  blackPingFangSC1112: font(AppColors.black11, 12, { family: 'PingFang SC' }),
+  black1112: font(AppColors.black11, 12),
+  black1111: font(AppColors.black11, 11),
+  black12: font(AppColors.black, 12),
+  white18Med: font(AppColors.white, 18, { fontWeight: Medium }),
+  white16Med: font(AppColors.white, 16, { fontWeight: Medium }),
+  white16: font(AppColors.white, 16),
+  white13PingFangSC: font(AppColors.white, 13, { family: 'PingFang SC' }),
+  white13Med: font(AppColors.white, 13, { fontWeight: Medium }),
+  white13: font(AppColors.white, 13),
+  white12: font(AppColors.white, 12),
+  white11: font(AppColors.white, 11),
+  white10Med: font(AppColors.white, 10, { fontWeight: Medium }),
+  white10: font(AppColors.white, 10),
+  cyan24BDBD13Med: font(AppColors.cyan, 13, { fontWeight: Medium }),
+  theme17: font(AppColors.theme, 17),
+  theme16Med: font(AppColors.theme, 16, { fontWeight: Medium }),
+  theme16: font(AppColors.theme, 16),
+  theme15Med: font(AppColors.theme, 15, { fontWeight: Medium }),
+  theme14: font(AppColors.theme, 14),
+  theme13Med: font(AppColors.theme, 13, { fontWeight: Medium }),
+  theme13: font(AppColors.theme, 13),
+  theme12Bold: font(AppColors.theme, 12, { fontWeight: '700' }),
+  theme12: font(AppColors.theme, 12),
+  theme11Med: font(AppColors.theme, 11, { fontWeight: Medium }),
+  theme11: font(AppColors.theme, 11),
+  theme10Med: font(AppColors.theme, 10, { fontWeight: Medium }),
+  theme10: font(AppColors.theme, 10),
+};
+
+/**
+ * The app's text styles. A name says the colour, the size and then what else is special: `grey6613Med` is a
+ * medium text of size 13 in #666666.
+ */
+export const AppTheme = Object.defineProperties(
+  {},
+  Object.fromEntries(Object.entries(STYLES).map(([name, get]) => [name, { get, enumerable: true }])),
+) as { readonly [Name in keyof typeof STYLES]: TextStyle };

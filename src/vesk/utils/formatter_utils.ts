@@ -1,0 +1,9 @@
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+export class FormatterUtils {
+  /** A play time as "HH:mm:ss"; long ones have more than two digits for the hours. */
+  static getTimeformatByMs(ms: number | null) {
+    const seconds = Math.max(Math.round((ms ?? 0) / 1000), 0);
+    return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
+  }
+}

@@ -1,0 +1,17 @@
+import type { NextPageEvent } from '@/vesk_webview/event/web_events';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { ServerUrl } from '../config/server_url';
+
+type Request = Pick<NextPageEvent, 'webUrl' | 'title' | 'isDarkTheme'>;
+
+/** Opens a page of the platform, or of another site when the address is a whole one. */
+export function openWebPage({ webUrl, title, isDarkTheme }: Request) {
+  const address = webUrl ?? '';
+  return VeskWebView.enter({
+    url: /^https?:/i.test(address) ? address : ServerUrl.instance.h5Url + address,
+    appBar: true,
+    statusBar: title !== null && title !== '',
+    isDarkTheme,
+  });
+}

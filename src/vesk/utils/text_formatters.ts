@@ -1,0 +1,45 @@
+/** Decides what a text field shows after an edit. */
+export type TextFormatter = (oldText: string, newText: string) => string;
+
+/** Refuses decimals beyond `places`. */
+export const PrecisionLimitFormatter =
+  (places: number): TextFormatter =>
+  (oldText, newText) => {
+    const text = newText.replace(/[^\d.]/g, '');
+    if (text.startsWith('.')) return '0.';
+    const [whole = '', ...decimals] = text.split('.');
+    if (!decimals.length) return text;
+    return decimals.join('.').length > places ? oldText : `${whole}.${decimals[0]}`;
+  };
+
+/** Drops every character that the expression does not match. */
+export const allowOnly =
+  (character: RegExp): TextFormatter =>
+  (_, newText) =>
+    [...newText].filter(it => character.test(it)).join('');
+
+/** Lets no more than `limit` characters in, counted as the user sees them. */
+export const limitLength =
+  (limit: number): TextFormatter =>
+  (oldText, newText) => {
+    const characters = charactersOf(newText);
+    if (characters.length <= limit) return newText;
+    // Typing into the middle of a full field must not push its end out.
+    const isFull = charactersOf(oldText).length === limit;
+    return isFull && isInsertion(oldText, newText) ? oldText : characters.slice(0, limit).join('');
+  };
+
+export const applyFormatters = (formatters: readonly TextFormatter[], oldText: string, newText: string) =>
+  formatters.reduce((text, format) => format(oldText, text), newText);
+
+/** An emoji or a letter with its accents is one character. Some phones' JavaScript cannot tell. */
+function charactersOf(text: string): string[] {
+  if (!Intl.Segmenter) return [...text];
+  return Array.from(new Intl.Segmenter().segment(text), it => it.segment);
+}
+
+function isInsertion(oldText: string, newText: string) {
+  let same = 0;
+  while (same < oldText.length && oldText[same] === newText[same]) same++;
+  return newText.endsWith(oldText.slice(same));
+}

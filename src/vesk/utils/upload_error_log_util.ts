@@ -1,0 +1,22 @@
+import { UploadLogApi } from '../api/common_api';
+import { Global } from '../config/global';
+
+interface Origin {
+  code?: string | null;
+  imId?: string | null;
+  jId?: string | null;
+}
+
+/** Reports an error of a part that the app only calls, such as a vendor's SDK, to the server. */
+export class UploadErrorLogUtil {
+  static uploadLog(
+    errorType: string,
+    errorInfo: string,
+    { code = null, imId = null, jId = null }: Origin = {},
+  ) {
+    const user = Global.getLocalUserAccount();
+    const userId = user?.tid ?? null;
+    const dumpLog = JSON.stringify({ errorType, errorInfo, code, userId, imId, jId });
+    return new UploadLogApi().start({ params: { braskId: user?.id?.toString() ?? null, dumpLog } });
+  }
+}

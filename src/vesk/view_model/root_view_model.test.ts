@@ -1,0 +1,27 @@
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { withSandbox } from '../../../sandbox/testing';
+import { Global } from '../config/global';
+import { RootTab, RootViewModel } from './root_view_model';
+
+const sandbox = withSandbox();
+const signIn = async (user: string) => Global.saveUserAccount(await sandbox.signIn(user));
+
+beforeAll(() => SpUtil.getInstance());
+
+test('the number of unpaid orders is that of the user who is signed in', async () => {
+  const model = new RootViewModel();
+  await signIn('anna');
+  await model.getOrderNum();
+  expect(model.toBePaidOrderNum).toBe(1);
+
+  await Global.saveUserAccount(null);
+  model.changeIndex(RootTab.home);
+  expect(model.toBePaidOrderNum).toBe(0);
+
+  await signIn('anna');
+  const late = model.getOrderNum();
+  await signIn('ben');
+  await late;
+  expect(model.toBePaidOrderNum).toBe(0);
+});

@@ -1,0 +1,87 @@
+import { device } from '@/platform/device';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { TextUtils } from '@/vesk_im/utils/text_utils';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import { AppAdvertActiveApi } from '../api/app_advert_active_api';
+import { CommonConfigApi } from '../api/common_api';
+import { UpdateUserInfoApi, UserLoginRecordApi } from '../api/oauth_api';
+import { QueryToBePaidOrderNumApi } from '../api/query_to_be_paid_order_num_api';
+import { DeviceInfoHelper } from '../app/device_info_helper';
+import { Global } from '../config/global';
+import { UserViewModel } from './user_view_model';
+
+export enum RootTab {
+  home = 0,
+  messages = 1,
+  mine = 2,
+}
+
+const userId = () => Global.getLocalUserAccount()?.id ?? null;
+
+/** What the page with the three tabs shows of the whole app. */
+export class RootViewModel extends ViewStateModel {
+  currentIndex = RootTab.home;
+  /** The number on the messages tab. */
+  unreadCount = 0;
+  toBePaidOrderNum = 0;
+
+  changeIndex(index: RootTab) {
+    this.currentIndex = index;
+    if (!Global.isLoginUserAccount()) this.toBePaidOrderNum = 0;
+    else if (!UserViewModel.instance.loggedOut && this.toBePaidOrderNum > 0) void this.getOrderNum();
+    this.notifyListeners();
+  }
+
+  async getOrderNum() {
+    const user = userId();
+    const { success, result } = await new QueryToBePaidOrderNumApi().start();
+    if (!success || user !== userId()) return;
+    this.toBePaidOrderNum = result ?? 0;
+    this.notifyListeners();
+  }
+
+  handleRedDotChanged(tab: RootTab, count: number) {
+    if (tab === RootTab.messages) this.unreadCount = count;
+    this.notifyListeners();
+  }
+
+  updateUserInfo() {
+    return new UpdateUserInfoApi(userId()).start();
+  }
+
+  userLoginRecord() {
+    return new UserLoginRecordApi().start();
+  }
+
+  async getCommonConfig() {
+    const { result } = await new CommonConfigApi().start({ params: { type: '1' } });
+    if (!result) return;
+    await Global.saveCommonConfig(result);
+    const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
+    VeskIM.instance.computerId = TextUtils.getIntByStr(computerId);
+    const version = TextUtils.getIntByStr(messageTemplateVersion);
+    if (version !== null && messageTemplateUrl && messageTemplateMd5)
+      await VeskIM.instance.checkTemplateVersion(version, messageTemplateUrl, messageTemplateMd5);
+  }
+
+  /** Reports the installation until the server has accepted it once. */
+  async fetchAppAdvertActivate() {
+    if (Global.getTiktokBilling()) return;
+    const helper = DeviceInfoHelper.instance;
+    const isAdvertised =
+      device.osType === 'ios' ||
+      (device.osType === 'android' && (await helper.getChannelName()) === 'tiktok');
+    if (!isAdvertised) return;
+    const params = {
+      os: helper.os,
+      idfa: helper.idfa,
+      imei: await helper.getAndroidImei(),
+      androidId: await helper.getAndroidId(),
+      oaid: await helper.getAndroidIOAID(),
+    };
+    const { success, result } = await new AppAdvertActiveApi().start({ params });
+    if (success && result?.result === AppAdvertActiveApi.adverActionSuccess)
+      void Global.setTiktokBillingSuccess();
+  }
+}

@@ -1,0 +1,103 @@
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+
+import { PutUserStatus, ZtLoginOutApi } from '../api/oauth_api';
+import { Application } from '../app/application';
+import { Global } from '../config/global';
+import type { LoginEntity } from '../entity/login_entity';
+
+export enum OnlineStatus {
+  unknown = -1,
+  background = 0,
+  foreground = 1,
+  loggedOut = 2,
+}
+
+/** The user's time with the message service. */
+interface ChatSession {
+  isOnline(): Promise<boolean>;
+  /** Does nothing when there is none. */
+  end(): Promise<void>;
+}
+
+const MALE = 1;
+const SERVER_TIMEOUT = 5000;
+const CHATS_TIMEOUT = 1000;
+
+/** The signed-in user, for the whole app. */
+export class UserViewModel extends ViewStateModel {
+  static readonly instance = new UserViewModel();
+
+  loggedOut = false;
+  onlineStatus = OnlineStatus.unknown;
+  /** Brought along by the message module, which the first page does without. */
+  chats: ChatSession | null = null;
+  private loggingOut: Promise<void> | null = null;
+
+  /** Stores a user who has just signed in. */
+  async userLogin(user: LoginEntity) {
+    await Global.saveUserAccount(user);
+    this.updateUserLoginStatus(false);
+    const { id, name, phone, sex } = user;
+    void VeskEventTracker.setLoginUserId(String(id));
+    void VeskEventTracker.setLoginUserAttributes({
+      username_ppl: name,
+      userid_ppl: String(id),
+      gender_ppl: sex === MALE ? '男' : '女',
+      phone_ppl: phone,
+    });
+  }
+
+  /** Never fails. While a log-out runs, another call joins it. */
+  userLogout(): Promise<void> {
+    this.loggingOut ??= this.logOut().finally(() => (this.loggingOut = null));
+    return this.loggingOut;
+  }
+
+  private async logOut() {
+    this.updateUserLoginStatus(true);
+    void VeskEventTracker.cleanLoginUserId();
+    const isOnline = Global.isLoginUserAccount() && (await this.isOnline());
+    const tellServer = () =>
+      Promise.all([this.putUserStatus(OnlineStatus.loggedOut), new ZtLoginOutApi().start()]);
+    // The servers get some time, but they cannot keep the user signed in.
+    await Promise.all([
+      isOnline && within(SERVER_TIMEOUT, tellServer()).catch(error => LogUtil.e(error)),
+      this.chats?.end(),
+    ]);
+    await Application.logout();
+    this.notifyListeners();
+  }
+
+  private async isOnline() {
+    if (!this.chats) return false;
+    return within(CHATS_TIMEOUT, this.chats.isOnline()).catch(() => false);
+  }
+
+  /** Takes a refreshed record of the same user. */
+  updateUserEntity(user: LoginEntity) {
+    void Global.saveUserAccount(user);
+    this.notifyListeners();
+    const { id, name, phone, sex } = user;
+    // Numbers stay numbers here, unlike after a sign-in; the reports count on it.
+    void VeskEventTracker.setLoginUserAttributes({
+      username_ppl: name,
+      userid_ppl: id,
+      gender_ppl: sex,
+      phone_ppl: phone,
+    });
+  }
+
+  updateUserLoginStatus(loggedOut: boolean) {
+    this.loggedOut = loggedOut;
+    this.notifyListeners();
+  }
+
+  putUserStatus(status: OnlineStatus) {
+    this.onlineStatus = status;
+    this.notifyListeners();
+    return new PutUserStatus(status).start();
+  }
+}

@@ -1,0 +1,97 @@
+import { createContext, type ReactNode } from 'react';
+import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
+
+import { screen } from '@/platform/screen';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+
+import type { AnimatedDrawerPackage } from '../entity/animated_drawer_package';
+
+const DURATION = 500;
+
+interface Props {
+  children: ReactNode;
+  color?: string;
+  onClose?: () => void;
+}
+
+/**
+ * A page-sized drawer for `floatWidget`: its content slides up from the bottom edge, and down again before the
+ * drawer closes. A tap that no control takes closes it, and so does the user's step back.
+ */
+export class AnimateDrawerContainer extends BaseState<Props> {
+  private readonly shown = new Animated.Value(0);
+  private readonly offset = new Animated.Value(screen.height);
+  private popping = false;
+  private package: AnimatedDrawerPackage | null = null;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  /** Keeps what the drawer hands back when it closes. */
+  loadPackage(value: AnimatedDrawerPackage) {
+    this.package = value;
+  }
+
+  /** For the views inside: lets the drawer slide out and close. */
+  readonly pop = () => {
+    if (this.popping) return;
+    this.popping = true;
+    this.props.onClose?.();
+    this.slide(0);
+    // Not the end of the animation: a hidden window would never come to it.
+    this.timer = setTimeout(() => this.close(this.package?.toJson()), DURATION);
+  };
+
+  override initState() {
+    this.slide(1);
+  }
+
+  override dispose() {
+    clearTimeout(this.timer);
+    super.dispose();
+  }
+
+  private slide(toValue: number) {
+    Animated.timing(this.shown, {
+      toValue,
+      duration: DURATION,
+      easing: Easing.linear,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start();
+  }
+
+  override render() {
+    const hidden = this.shown.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
+    const translateY = Animated.multiply(hidden, this.offset);
+    return (
+      <BackGuard
+        onWillPop={() => {
+          this.pop();
+          return false;
+        }}
+      >
+        <Pressable
+          accessible={false}
+          focusable={false}
+          style={[StyleSheet.absoluteFill, styles.page, { backgroundColor: this.props.color }]}
+          onPress={this.pop}
+        >
+          <Animated.View
+            style={{ transform: [{ translateY }] }}
+            onLayout={event => this.offset.setValue(2 * event.nativeEvent.layout.height)}
+          >
+            <DrawerContext.Provider value={this}>{this.props.children}</DrawerContext.Provider>
+          </Animated.View>
+        </Pressable>
+      </BackGuard>
+    );
+  }
+}
+
+/** The drawer around a view, if there is one. */
+export const DrawerContext = createContext<AnimateDrawerContainer | null>(null);
+
+const styles = StyleSheet.create({ page: { justifyContent: 'flex-end', alignItems: 'center' } });

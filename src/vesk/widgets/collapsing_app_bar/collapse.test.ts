@@ -1,0 +1,36 @@
+import { backgroundOpacity, backgroundTop, pictureProgress, toolbarOpacity } from './collapse';
+
+const extents = { minExtent: 88, maxExtent: 275 };
+
+test.each([
+  // scrolled, toolbar, picture, background
+  [0, 1, 0, 1],
+  [99, 1, 0, 1],
+  [131, 0.636, 0.152, 1],
+  [143, 0.5, 0.333, 0.786],
+  [173, 0.159, 0.788, 0.25],
+  [187, 0, 1, 0.25],
+  [900, 0, 1, 0.25],
+])('scrolled by %i', (scrolled, toolbar, picture, background) => {
+  expect(toolbarOpacity(scrolled, extents)).toBeCloseTo(toolbar, 2);
+  expect(pictureProgress(toolbar)).toBeCloseTo(picture, 2);
+  expect(backgroundOpacity(scrolled, extents)).toBeCloseTo(background, 2);
+});
+
+test('the background moves with its mode until the bar has collapsed', () => {
+  const tops = [0, 100, 187, 900].map(scrolled =>
+    (['pin', 'parallax', 'none'] as const).map(mode => Math.abs(backgroundTop(scrolled, extents, mode))),
+  );
+  expect(tops).toEqual([
+    [0, 0, 0],
+    [100, 25, 0],
+    [187, 46.75, 0],
+    [187, 46.75, 0],
+  ]);
+});
+
+test('a bar that cannot collapse shows its collapsed layers at once', () => {
+  const flat = { minExtent: 88, maxExtent: 88 };
+  expect(toolbarOpacity(0, flat)).toBe(0);
+  expect(backgroundOpacity(0, flat)).toBe(1);
+});

@@ -1,0 +1,52 @@
+export type HeaderCollapseMode = 'pin' | 'parallax' | 'none';
+
+export interface Extents {
+  /** The height of the collapsed bar. */
+  minExtent: number;
+  /** The height of the expanded one. */
+  maxExtent: number;
+}
+
+const PICTURE_START = 0.25;
+/** The fade of the expanded background takes the last pixels of the way, and never ends. */
+const BACKGROUND_FADE = 56;
+const FAINTEST = 0.25;
+
+const clamp = (value: number) => {
+  'worklet';
+  return Math.min(Math.max(value, 0), 1);
+};
+
+/** How far the bar has collapsed, in pixels. */
+export function collapsedBy(scrolled: number, { minExtent, maxExtent }: Extents): number {
+  'worklet';
+  return Math.min(Math.max(scrolled, 0), maxExtent - minExtent);
+}
+
+/** 1 while twice the collapsed height can be seen, 0 once only that is left. */
+export function toolbarOpacity(scrolled: number, { minExtent, maxExtent }: Extents): number {
+  'worklet';
+  return clamp((maxExtent - scrolled - minExtent) / minExtent);
+}
+
+/** How far the picture of the collapsed bar has come in; it follows the view before it. */
+export function pictureProgress(ofToolbar: number): number {
+  'worklet';
+  return clamp((1 - ofToolbar - PICTURE_START) / (1 - PICTURE_START));
+}
+
+export function backgroundOpacity(scrolled: number, extents: Extents): number {
+  'worklet';
+  const way = extents.maxExtent - extents.minExtent;
+  if (way === 0) return 1;
+  const start = Math.max(0, 1 - BACKGROUND_FADE / way);
+  return Math.max(FAINTEST, 1 - clamp((collapsedBy(scrolled, extents) / way - start) / (1 - start)));
+}
+
+/** Where the expanded background begins, from the top of the screen. */
+export function backgroundTop(scrolled: number, extents: Extents, mode: HeaderCollapseMode): number {
+  'worklet';
+  const collapsed = collapsedBy(scrolled, extents);
+  if (mode === 'none') return 0;
+  return mode === 'pin' ? -collapsed : -collapsed / 4;
+}

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { R } from '../res/r';
+
+interface Props {
+  text?: string | null;
+  /** Lines shown while it is folded. */
+  maxLines: number;
+  style: TextStyle;
+  /** A coloured toggle at the start of its row, or a grey one in the middle. */
+  themeToggle: boolean;
+}
+
+const TOGGLES = {
+  theme: {
+    color: '#35C4C4',
+    up: R.assetsImagesMineDesignerHomeArrowthemeup,
+    down: R.assetsImagesMineDesignerHomeArrowthemedown,
+    justifyContent: 'flex-start',
+  },
+  grey: {
+    color: '#B1B1B1',
+    up: R.assetsImagesMineDesignerHomeArrowup,
+    down: R.assetsImagesMineDesignerHomeArrowdowm,
+    justifyContent: 'center',
+  },
+} as const;
+
+/** A text that folds to a few lines, with a toggle when it has more. */
+export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
+  const [expanded, setExpanded] = useState(false);
+  const [foldedHeight, setFoldedHeight] = useState(0);
+  const [wholeHeight, setWholeHeight] = useState(0);
+  // Heights come with fractions of pixels.
+  const isTooLong = wholeHeight > foldedHeight + 1;
+  const { color, up, down, justifyContent } = TOGGLES[themeToggle ? 'theme' : 'grey'];
+
+  return (
+    <View>
+      {/* Nothing tells how many lines a text takes, so two unseen copies are compared. */}
+      <View aria-hidden style={styles.unseen}>
+        <Text style={style} onLayout={event => setWholeHeight(event.nativeEvent.layout.height)}>
+          {text}
+        </Text>
+      </View>
+      <View aria-hidden style={styles.unseen}>
+        <Text
+          style={style}
+          numberOfLines={maxLines}
+          onLayout={event => setFoldedHeight(event.nativeEvent.layout.height)}
+        >
+          {text}
+        </Text>
+      </View>
+      <Text style={style} numberOfLines={expanded ? undefined : maxLines}>
+        {text}
+      </Text>
+      {isTooLong && (
+        <Pressable
+          accessibilityRole="button"
+          aria-expanded={expanded}
+          onPress={() => setExpanded(!expanded)}
+          style={[styles.toggle, { justifyContent, marginTop: w(4) }]}
+        >
+          <Text style={{ color, fontSize: style.fontSize }}>{expanded ? '收起' : '展开'}</Text>
+          {ImageUtil.loadAssetImage(expanded ? up : down, { width: w(12), height: w(12) })}
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // `visibility` hides it from a browser's search too.
+  unseen: { position: 'absolute', left: 0, right: 0, opacity: 0, visibility: 'hidden' } as ViewStyle,
+  toggle: { flexDirection: 'row', alignItems: 'center' },
+});

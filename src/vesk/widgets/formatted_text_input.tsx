@@ -1,0 +1,45 @@
+import { useEffect, useRef, useState } from 'react';
+import { TextInput, type TextInputChangeEvent, type TextInputProps } from 'react-native';
+
+import { inputMethod } from '@/platform/input_method';
+
+import { applyFormatters, type TextFormatter } from '../utils/text_formatters';
+
+interface Props extends Omit<TextInputProps, 'onChange'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Applied in this order. */
+  formatters?: readonly TextFormatter[];
+}
+
+/**
+ * A text field whose text passes through formatters. `onChangeText` only ever hears formatted texts; the field
+ * itself follows when the input method has done its work.
+ */
+export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ...props }: Props) {
+  const field = useRef<TextInput>(null);
+  /** The unfinished text in the field, and the one from before it was begun. */
+  const [draft, setDraft] = useState<{ text: string; before: string } | null>(null);
+
+  useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), []);
+
+  const onChange = (event: TextInputChangeEvent) => {
+    const { text } = event.nativeEvent;
+    const before = draft?.before ?? value;
+    setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before } : null);
+    onChangeText(applyFormatters(formatters, before, text));
+  };
+
+  return (
+    <TextInput
+      {...props}
+      ref={field}
+      value={draft?.text ?? value}
+      onChange={onChange}
+      onBlur={event => {
+        setDraft(null);
+        onBlur?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { h, sp, w } from '@/platform/screen';
+import { vGap } from '@/vesk_base/res/gaps';
+import { withoutQuery } from '@/vesk_base/router/vesk_router';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { R } from '../res/r';
+
+/** Stands in the place of a view that could not be drawn. It says nothing of the error; the log does. */
+export class GlobalCodeExceptionPage extends BaseScaffoldState<{ onRetry: () => void }> {
+  override get isPageObserver() {
+    return false;
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="页面丢失" />;
+  }
+
+  /** The root page and the last one stay, so there the view is drawn once more. */
+  private readonly leave = () => {
+    const isLast = VeskApplication.routeObserver.routes.length === 1;
+    if (!this.route || isLast || withoutQuery(this.route.settings.name) === '/root') this.props.onRetry();
+    else this.close();
+  };
+
+  override buildBody() {
+    return (
+      <View style={[styles.body, { height: h(812) }]}>
+        {vGap(160)}
+        {ImageUtil.loadAssetImage(R.assetsImagesCommonIcUserPageError, { width: w(150), height: w(150) })}
+        {vGap(12)}
+        <Text style={{ fontSize: sp(13), color: '#999999' }}>页面出走了~</Text>
+        {vGap(8)}
+        <Pressable
+          accessibilityRole="button"
+          onPress={this.leave}
+          style={[
+            styles.button,
+            {
+              width: w(92),
+              gap: w(10),
+              paddingHorizontal: w(12),
+              paddingVertical: w(6),
+              borderRadius: w(100),
+            },
+          ]}
+        >
+          {ImageUtil.loadAssetImage(R.assetsImagesCommonIcRefreshWhite, { width: w(16), height: w(16) })}
+          <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>返回</Text>
+        </Pressable>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center' },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#35C4C4',
+  },
+});

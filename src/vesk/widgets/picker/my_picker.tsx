@@ -1,0 +1,109 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { showModalBottomSheet } from '../bottom_sheet';
+import { DateChoice } from './date_choice';
+import { MyDate } from './my_date';
+import { PickerHeader } from './picker_header';
+import { Wheel, type WheelHandle } from './wheel';
+
+interface DatePickerOptions {
+  /** Where the wheels start; now when not given. */
+  current?: Date | string | null;
+  /** The first and the last date on offer. */
+  start?: Date | string | null;
+  end?: Date | string | null;
+  onCancel?: () => void;
+}
+
+export class MyPicker {
+  /** Lets the user choose a day. Closing the sheet in any other way than with its buttons calls nothing. */
+  static showDatePicker(
+    onConfirm: (date: Date) => void,
+    { current, start, end, onCancel }: DatePickerOptions = {},
+  ) {
+    const range = { start: start ? MyDate.parse(start) : null, end: end ? MyDate.parse(end) : null };
+    const choice = new DateChoice(MyDate.parse(current) ?? MyDate.getNow(), range);
+    void showModalBottomSheet(close => (
+      <MyDatePicker
+        choice={choice}
+        onConfirm={() => {
+          onConfirm(choice.date);
+          close();
+        }}
+        onCancel={() => {
+          onCancel?.();
+          close();
+        }}
+      />
+    ));
+  }
+}
+
+interface Props {
+  choice: DateChoice;
+  onConfirm: () => void;
+  onCancel: () => void;
+}
+
+function MyDatePicker({ choice, onConfirm, onCancel }: Props) {
+  const months = useRef<WheelHandle>(null);
+  const days = useRef<WheelHandle>(null);
+  const [, redraw] = useState({});
+
+  const turn = (change: () => void) => {
+    const { month, day } = choice;
+    change();
+    if (choice.month !== month) months.current?.jumpTo(choice.month);
+    if (choice.day !== day) days.current?.jumpTo(choice.day);
+    redraw({});
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <PickerHeader confirm="确认" onCancel={onCancel} onConfirm={onConfirm} />
+      <View style={styles.wheels}>
+        <Wheel
+          {...WHEEL}
+          name="年"
+          initialIndex={choice.year}
+          labelOf={choice.yearLabel}
+          onChange={index => turn(() => choice.turnYear(index))}
+        />
+        <Wheel
+          {...WHEEL}
+          ref={months}
+          name="月"
+          initialIndex={choice.month}
+          labelOf={choice.monthLabel}
+          onChange={index => choice.month !== index && turn(() => choice.turnMonth(index))}
+        />
+        <Wheel
+          {...WHEEL}
+          ref={days}
+          name="日"
+          initialIndex={choice.day}
+          labelOf={choice.dayLabel}
+          onChange={index => choice.turnDay(index)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const WHEEL = {
+  height: 258,
+  itemHeight: 36,
+  textStyle: { fontSize: 18, color: '#111111', textAlign: 'center' },
+} as const;
+
+const styles = StyleSheet.create({
+  sheet: {
+    height: 320,
+    overflow: 'hidden',
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    backgroundColor: '#FFFFFF',
+  },
+  wheels: { flexDirection: 'row', gap: 12, padding: 6 },
+});

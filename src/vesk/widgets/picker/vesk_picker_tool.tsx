@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { showModalBottomSheet } from '../bottom_sheet';
+import { PickerHeader } from './picker_header';
+import { Wheel } from './wheel';
+
+export class VeskPickerTool {
+  /** Lets the user choose one text from each column; the columns do not depend on each other. */
+  static showArrayPicker(
+    onConfirm: (indices: number[], values: string[]) => void,
+    columns: readonly (readonly string[])[],
+    selectedIndices: readonly number[] = [],
+  ) {
+    // Data may have shrunk since the last choice.
+    const indices = columns.map((column, at) =>
+      Math.min(Math.max(selectedIndices[at] ?? 0, 0), column.length - 1),
+    );
+    void showModalBottomSheet(close => (
+      <View style={[styles.sheet, { borderTopLeftRadius: w(12), borderTopRightRadius: w(12) }]}>
+        <PickerHeader
+          confirm="确定"
+          onCancel={() => close()}
+          onConfirm={() => {
+            onConfirm(
+              [...indices],
+              indices.map((index, at) => columns[at]![index]!),
+            );
+            close();
+          }}
+        />
+        <View style={styles.wheels}>
+          {columns.map((column, at) => (
+            <Wheel
+              key={at}
+              {...WHEEL}
+              name={`第${at + 1}列`}
+              initialIndex={indices[at]!}
+              count={column.length}
+              labelOf={index => column[index] ?? null}
+              onChange={index => (indices[at] = index)}
+            />
+          ))}
+        </View>
+      </View>
+    ));
+  }
+}
+
+const WHEEL = {
+  height: 300,
+  itemHeight: 50,
+  diameterRatio: 1.1,
+  squeeze: 1.45,
+  textStyle: { fontSize: 18, color: '#000000', textAlign: 'right', paddingRight: 24 },
+} as const;
+
+const styles = StyleSheet.create({
+  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  wheels: { flexDirection: 'row' },
+});

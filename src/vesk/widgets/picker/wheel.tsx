@@ -1,0 +1,175 @@
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { useReleaseSpeed } from '../release_speed';
+import { deskInput } from './desk_input';
+
+/** Slots drawn above and below the chosen one; those further away lie behind the wheel. */
+const REACH = 6;
+/** Pixels that a finger may move during a tap. */
+const TAP_SLOP = 5;
+/** Seconds of its own speed that a wheel goes on for. */
+const RUN_OUT = 0.25;
+const SETTLING = 250;
+
+interface Shape {
+  height: number;
+  itemHeight: number;
+  /** Of the wheel's diameter to its height. */
+  diameterRatio?: number;
+  squeeze?: number;
+}
+
+interface Props extends Shape {
+  /** What a screen reader calls the wheel. */
+  name: string;
+  initialIndex: number;
+  /** The text of a slot. Without `count` the wheel has no ends, and a slot without a text stays empty. */
+  labelOf: (index: number) => string | null;
+  count?: number;
+  onChange: (index: number) => void;
+  textStyle: TextStyle;
+  ref?: Ref<WheelHandle>;
+}
+
+export interface WheelHandle {
+  jumpTo(index: number): void;
+}
+
+/** One column of a picker. It comes to rest on a slot and tells each slot that it passes. */
+export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle, ref, ...shape }: Props) {
+  const { height, itemHeight, diameterRatio = 1.07, squeeze = 1 } = shape;
+  const radius = (height * diameterRatio) / 2;
+  const angle = ((itemHeight / height) * 2 * Math.asin(1 / diameterRatio)) / squeeze;
+  const pitch = radius * angle;
+  const last = (count ?? Infinity) - 1;
+  const first = count === undefined ? -Infinity : 0;
+
+  const [chosen, setChosen] = useState(initialIndex);
+  /** In slots. */
+  const position = useSharedValue(initialIndex);
+  /** Where it will come to rest. */
+  const target = useSharedValue(initialIndex);
+  /** Where the finger has taken hold of it. */
+  const start = useSharedValue(initialIndex);
+  const { noteMove, release } = useReleaseSpeed();
+
+  const pass = (index: number) => {
+    setChosen(index);
+    onChange(index);
+  };
+  useAnimatedReaction(
+    () => Math.round(position.get()),
+    (index, before) => {
+      if (before !== null && index !== before) scheduleOnRN(pass, index);
+    },
+  );
+
+  const rollTo = (to: number, duration = SETTLING) => {
+    'worklet';
+    target.set(Math.min(Math.max(to, first), last));
+    position.set(withTiming(Math.round(target.get()), { duration, easing: Easing.out(Easing.cubic) }));
+  };
+
+  useImperativeHandle(ref, () => ({
+    jumpTo(index) {
+      target.set(index);
+      position.set(index);
+    },
+  }));
+
+  const drag = Gesture.Pan()
+    // Earlier than the sheet around it, so that the finger turns the wheel alone.
+    .activeOffsetY([-TAP_SLOP, TAP_SLOP])
+    .onBegin(() => {
+      cancelAnimation(position);
+      start.set(position.get());
+    })
+    .onUpdate(({ translationY }) => {
+      noteMove();
+      position.set(Math.min(Math.max(start.get() - translationY / pitch, first), last));
+    })
+    .onFinalize(({ translationY, velocityY, y }) => {
+      if (Math.abs(translationY) < TAP_SLOP) {
+        const fromCentre = Math.min(Math.max((y - height / 2) / radius, -1), 1);
+        rollTo(Math.round(position.get()) + Math.round(Math.asin(fromCentre) / angle));
+        return;
+      }
+      const distance = (release(velocityY) * RUN_OUT) / pitch;
+      // Three times as long as at full speed: that is how the curve starts at the finger's speed.
+      rollTo(position.get() - distance, Math.abs(distance) < 1 ? SETTLING : RUN_OUT * 3000);
+    });
+
+  const turn = (items: number) => rollTo(target.get() + items);
+
+  return (
+    <GestureDetector gesture={drag}>
+      <View
+        accessible
+        accessibilityRole="adjustable"
+        aria-label={name}
+        aria-valuenow={chosen}
+        aria-valuetext={labelOf(chosen) ?? '无'}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={event => turn(event.nativeEvent.actionName === 'increment' ? 1 : -1)}
+        style={[styles.wheel, { height }]}
+        {...deskInput(turn)}
+      >
+        <View style={[styles.mark, { top: (height - itemHeight) / 2, height: itemHeight }]} />
+        {Array.from({ length: 2 * REACH + 1 }, (_, slot) => chosen - REACH + slot)
+          .filter(index => index >= first && index <= last)
+          .map(index => (
+            <Slot
+              key={index}
+              text={labelOf(index)}
+              textStyle={textStyle}
+              turned={{ index, position, angle, radius }}
+              style={{ top: (height - itemHeight) / 2, height: itemHeight }}
+            />
+          ))}
+      </View>
+    </GestureDetector>
+  );
+}
+
+interface SlotProps {
+  text: string | null;
+  textStyle: TextStyle;
+  style: { top: number; height: number };
+  turned: { index: number; position: SharedValue<number>; angle: number; radius: number };
+}
+
+function Slot({ text, textStyle, style, turned: { index, position, angle, radius } }: SlotProps) {
+  const place = useAnimatedStyle(() => {
+    const distance = index - position.get();
+    const turn = Math.min(Math.max(distance * angle, -Math.PI / 2), Math.PI / 2);
+    return {
+      opacity: Math.abs(distance) < 0.5 ? 1 : 0.45,
+      transform: [{ translateY: radius * Math.sin(turn) }, { scaleY: Math.cos(turn) }],
+    };
+  });
+  return (
+    <Animated.View style={[styles.slot, style, place]}>
+      <Text numberOfLines={1} allowFontScaling={false} style={textStyle}>
+        {text}
+      </Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF', userSelect: 'none' },
+  mark: { position: 'absolute', left: 9, right: 9, borderRadius: 8, backgroundColor: '#7676801F' },
+  slot: { position: 'absolute', left: 0, right: 0, justifyContent: 'center' },
+});

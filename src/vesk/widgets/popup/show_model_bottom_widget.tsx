@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { useRoute } from '@/vesk_base/widgets/scope';
+import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+
+/** A choice of texts, for a drawer. Its route closes with the chosen text, or without one. */
+export function ShowModelBottomWidget({ options }: { options: readonly string[] }) {
+  const route = useRoute();
+  const { bottom } = useSafeAreaInsets();
+  const radius = w(12);
+  return (
+    <View
+      style={[styles.sheet, { width: w(375), borderTopLeftRadius: radius, borderTopRightRadius: radius }]}
+    >
+      {options.map(option => (
+        <ItemTapWidget key={option} onTap={() => NavigatorUtils.removeRoute(route, option)}>
+          <View style={[styles.row, styles.line, { height: w(64) }]}>
+            <Text style={{ fontSize: sp(16), color: '#111111' }}>{option}</Text>
+          </View>
+        </ItemTapWidget>
+      ))}
+      <View style={{ height: w(8), backgroundColor: '#F7F7F7' }} />
+      <ItemTapWidget onTap={() => NavigatorUtils.removeRoute(route)}>
+        <View style={[styles.row, { height: w(64) }]}>
+          <Text style={{ fontSize: sp(16), color: '#111111', fontWeight: '500' }}>取消</Text>
+        </View>
+      </ItemTapWidget>
+      <View style={{ height: bottom }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  row: { alignItems: 'center', justifyContent: 'center' },
+  line: { borderBottomWidth: 0.5, borderBottomColor: '#F2F2F2' },
+});

@@ -1,0 +1,96 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { vGap } from '@/vesk_base/res/gaps';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { Global } from '../../config/global';
+import { GoLoginEvent } from '../../event/session_events';
+import { R } from '../../res/r';
+import { AppTheme } from '../../res/theme/app_theme';
+import {
+  SharePlatform,
+  ShareResponseType,
+  ShareUtil,
+  type ShareWebEntity,
+} from '../../utils/share/share_util';
+import { showModalBottomSheet } from '../bottom_sheet';
+
+const ITEMS = [
+  { title: '微信好友', icon: R.assetsImagesShareWechatSession, platform: SharePlatform.wechatSession },
+  { title: '朋友圈', icon: R.assetsImagesShareWechatTimeline, platform: SharePlatform.wechatTimeLine },
+  { title: 'QQ好友', icon: R.assetsImagesShareQq, platform: SharePlatform.qq },
+  { title: '新浪微博', icon: R.assetsImagesShareSina, platform: SharePlatform.sina },
+];
+
+/** The sheet with the apps that a web page can be shared to. */
+export class ShareWidget {
+  static show(
+    subTitle: string | null | undefined,
+    thumbnail: string | null | undefined,
+    title: string | null | undefined,
+    url: string | null | undefined,
+  ) {
+    if (!url || !thumbnail?.startsWith('http')) return ToastUtil.show('分享链接异常，请稍后重试');
+    if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
+
+    const share = { url, thumb: thumbnail, title: title ?? '', description: subTitle ?? '' };
+    void showModalBottomSheet(close => (
+      <ShareSheet share={share} platforms={offeredPlatforms()} onShared={() => close()} />
+    ));
+  }
+}
+
+function offeredPlatforms() {
+  const { wechatSession, wechatTimeLine, sina } = SharePlatform;
+  return Global.getCommonConfig()?.wechatSharingEnable === '1'
+    ? [wechatSession, wechatTimeLine, sina]
+    : [sina];
+}
+
+interface Props {
+  share: ShareWebEntity;
+  platforms: readonly SharePlatform[];
+  onShared: () => void;
+}
+
+function ShareSheet({ share, platforms, onShared }: Props) {
+  const shareTo = async (platform: SharePlatform) => {
+    const response = await ShareUtil.instance.share(platform, share);
+    if (response?.type === ShareResponseType.success) onShared();
+    if (response?.type === ShareResponseType.cancel) ToastUtil.show(response.message);
+  };
+
+  return (
+    <View style={[styles.sheet, { borderTopLeftRadius: 16, borderTopRightRadius: 16 }]}>
+      {vGap(30)}
+      <Text accessibilityRole="header" style={AppTheme.black1116Med}>
+        分享
+      </Text>
+      {vGap(28)}
+      <View style={styles.items}>
+        {ITEMS.filter(it => platforms.includes(it.platform)).map(({ title, icon, platform }) => (
+          <Pressable
+            key={platform}
+            accessibilityRole="button"
+            onPress={() => void shareTo(platform)}
+            style={({ pressed }) => [styles.item, { opacity: pressed ? 0.6 : 1 }]}
+          >
+            {ImageUtil.loadAssetImage(icon, { width: w(58), height: w(58) })}
+            {vGap(2)}
+            <Text style={AppTheme.grey6612}>{title}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {vGap(52)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { alignItems: 'center', backgroundColor: '#FFFFFF' },
+  items: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly' },
+  item: { alignItems: 'center' },
+});

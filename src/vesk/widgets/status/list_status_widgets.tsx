@@ -1,0 +1,33 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { h, r, sp, w } from '@/platform/screen';
+import { vGap } from '@/vesk_base/res/gaps';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { AppTheme } from '../../res/theme/app_theme';
+
+/** Stands in the place of a list that loads. */
+export const ListLoadingWidget = () => (
+  <View style={styles.page}>
+    <View style={[styles.box, { width: w(104), height: w(89), borderRadius: r(8) }]}>
+      <ActivityIndicator color="#FFFFFF" />
+      {vGap(6)}
+      <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>加载中</Text>
+    </View>
+  </View>
+);
+
+/** Stands in the place of an empty list. */
+export const ListEmptyWidget = ({ imagePath, text }: { imagePath: string; text: string }) => (
+  <View style={styles.empty}>
+    {ImageUtil.loadAssetImage(imagePath, { width: h(180), height: h(180) })}
+    {vGap(24)}
+    <Text style={AppTheme.grey9914}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  box: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#000000B2' },
+  empty: { flex: 1, alignItems: 'center', backgroundColor: '#FFFFFF' },
+});

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import { screen, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useRoute } from '@/vesk_base/widgets/scope';
+
+import { R } from '../../res/r';
+
+interface TitleBarProps {
+  title: string;
+  style: TextStyle;
+  onClose: () => void;
+}
+
+/** The title of a sheet, with a cross at its end. */
+export const SheetTitleBar = ({ title, style, onClose }: TitleBarProps) => (
+  <View style={[styles.bar, { height: w(52), paddingLeft: w(48), paddingRight: w(16) }]}>
+    <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, style]}>
+      {title}
+    </Text>
+    <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={onClose}>
+      {ImageUtil.loadAssetImage(R.assetsImagesCommonIcCloseBlack, { width: w(32), height: w(32) })}
+    </Pressable>
+  </View>
+);
+
+interface Props extends Omit<TitleBarProps, 'onClose'> {
+  /** Of the sheet, from the bottom edge of the screen. */
+  height: number;
+  children: ReactNode;
+  /** Whether a tap below the title closes it too. */
+  closesInside?: boolean;
+}
+
+/** Stands in the place of a sheet that has nothing to show. A tap on its title or above it closes it. */
+export function SheetStatusView({ height, children, closesInside = true, ...title }: Props) {
+  const route = useRoute();
+  const close = () => NavigatorUtils.removeRoute(route);
+  const radius = w(8);
+  return (
+    <View style={{ height: screen.height }}>
+      <Pressable accessibilityLabel="关闭" style={styles.fill} onPress={close} />
+      <View style={[styles.sheet, { height, borderTopLeftRadius: radius, borderTopRightRadius: radius }]}>
+        <Pressable accessible={false} focusable={false} onPress={close}>
+          <SheetTitleBar {...title} onClose={close} />
+        </Pressable>
+        <Pressable
+          accessible={false}
+          focusable={false}
+          style={styles.fill}
+          onPress={closesInside ? close : undefined}
+        >
+          {children}
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  bar: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 0.5, borderBottomColor: '#EBEBEB' },
+  title: { flex: 1, textAlign: 'center' },
+});
