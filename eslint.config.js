@@ -6,7 +6,17 @@ const LAYERS = [
   ['platform'],
   ['channels', 'wexa_http', 'exposure', 'vesk_webview_clear'],
   ['vesk_base'],
-  ['vesk_push', 'vesk_gio', 'ezviz_plugin', 'imei_plugin', 'zt_login_plugin', 'easy_im', 'trtc_plugin'],
+  [
+    'vesk_push',
+    'vesk_gio',
+    'ezviz_plugin',
+    'imei_plugin',
+    'zt_login_plugin',
+    'easy_im',
+    'trtc_plugin',
+    'social_sdk',
+    'audio_manager',
+  ],
   ['vesk_im', 'vesk_webview', 'video_controls'],
   ['vesk'],
 ];

@@ -1,5 +1,7 @@
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const setupFilesAfterEnv = ['<rootDir>/jest.setup.ts'];
+/** Packaged files that the preset does not know. */
+const transform = { '\\.(svga|der)$': 'jest-expo/src/preset/assetFileTransformer.js' };
 const ignored = ['/node_modules/', '/e2e/', '/dist/', '/.cache/'];
 
 module.exports = {
@@ -8,6 +10,7 @@ module.exports = {
       displayName: 'browser',
       preset: 'jest-expo/web',
       setupFilesAfterEnv,
+      transform,
       testPathIgnorePatterns: ignored,
       // FlashList asks for the package by its own name.
       moduleNameMapper: { ...alias, '^react-native$': 'react-native-web' },
@@ -17,6 +20,7 @@ module.exports = {
       displayName: 'phone',
       preset: 'jest-expo/android',
       setupFilesAfterEnv,
+      transform,
       testMatch: ['**/*.contract.test.ts?(x)'],
       testPathIgnorePatterns: ignored,
       moduleNameMapper: alias,

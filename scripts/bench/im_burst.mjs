@@ -1,0 +1,49 @@
+const MESSAGES = 1000;
+
+/** A thousand messages at once for the signed-in user, who is looking at the app. */
+export async function benchImBurst(page, address) {
+  const ask = async (name, body) => {
+    const reply = await fetch(new URL(`/_test/${name}`, address), {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+    return reply.json();
+  };
+  await page.goto(address);
+  await page.evaluate(kept => Object.assign(localStorage, kept), await ask('session', { user: 'anna' }));
+  let received = 0;
+  let onSignedIn;
+  const signedIn = new Promise(resolve => (onSignedIn = resolve));
+  page.on('websocket', socket => {
+    if (!socket.url().endsWith('/im')) return;
+    socket.on('framereceived', ({ payload }) => {
+      onSignedIn();
+      if (String(payload).includes('"onNewMessage"')) received++;
+    });
+  });
+  await page.reload();
+  await signedIn;
+  await page.waitForTimeout(2000);
+
+  await page.evaluate(observe);
+  const start = Date.now();
+  await ask('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: MESSAGES } });
+  while (received < MESSAGES) await page.waitForTimeout(10);
+  const arrived = Date.now() - start;
+  // What the messages have set off comes to its end.
+  await page.waitForTimeout(1000);
+  return { messages: received, arrived, ...(await page.evaluate(() => window.found)) };
+}
+
+/** Runs in the page. */
+function observe() {
+  const found = { longestTask: 0, longTasks: 0 };
+  window.found = found;
+  new PerformanceObserver(list => {
+    for (const { duration } of list.getEntries()) {
+      found.longestTask = Math.max(found.longestTask, duration);
+      found.longTasks++;
+    }
+  }).observe({ type: 'longtask' });
+}

@@ -1,0 +1,56 @@
+// npm run shot -- <route> [--user anna] [--size 430x932] [--wait ms] [--full]
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+
+import { startOwnSandbox } from '../e2e/own_sandbox';
+import { launchBrowser, Phone } from '../e2e/phone';
+import { buildWeb } from './build.mjs';
+import { root } from './setup.mjs';
+
+/** The app that `npm start` runs, if it is the one these sources make; else one of our own for the moment. */
+async function findApp() {
+  const url = `http://127.0.0.1:${process.env.PORT ?? 8080}`;
+  const [own, served] = await Promise.all([
+    buildWeb().then(folder => readFile(join(folder, 'index.html'), 'utf8')),
+    fetch(url).then(
+      reply => reply.text(),
+      () => null,
+    ),
+  ]);
+  return own === served ? { url, stop: async () => {} } : startOwnSandbox();
+}
+
+async function shoot() {
+  const { positionals, values } = parseArgs({
+    allowPositionals: true,
+    options: {
+      user: { type: 'string' },
+      size: { type: 'string', default: '375x812' },
+      wait: { type: 'string', default: '800' },
+      full: { type: 'boolean', default: false },
+    },
+  });
+  const route = positionals[0] ?? '';
+  const [width, height] = values.size.split('x').map(Number);
+  const path = join(root, 'shots', `${route.replace(/\W+/g, '_').replace(/^_/, '') || 'start'}.png`);
+
+  const [app, browser] = await Promise.all([findApp(), launchBrowser()]);
+  try {
+    const phone = await Phone.turnOn(browser, app.url, {
+      user: values.user,
+      width,
+      height,
+    });
+    await phone.open(route);
+    await phone.page.waitForTimeout(Number(values.wait));
+    await phone.page.screenshot({ path, fullPage: values.full });
+    for (const error of phone.errors) console.error(error);
+    console.log(path);
+  } finally {
+    await browser.close();
+    await app.stop();
+  }
+}
+
+void shoot();
