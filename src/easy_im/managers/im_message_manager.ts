@@ -1,0 +1,81 @@
+import { MessageEntity } from '../entity/message_entity';
+import type { MessageNode } from '../entity/message_node';
+import { sdk } from '../im_channel';
+
+const PAGE_SIZE = 20;
+
+/** A person, or else a group. */
+export interface ChatId {
+  userID?: string | null;
+  groupID?: string | null;
+}
+
+interface Download {
+  msgID: string;
+  path: string;
+}
+
+export class ImMessageManager {
+  /**
+   * Answers the new message's id as soon as the SDK has taken the message; whether it has arrived comes as
+   * `onMessageSendSucc` or `onMessageSendFail`.
+   */
+  sendMessage({ node, receiver = null, groupID = null }: SendArgs) {
+    return sdk.invoke<string>('sendMessage', {
+      node: JSON.stringify(node),
+      receiver,
+      groupID,
+      ol: false,
+      priority: 0,
+      localCustomInt: null,
+      localCustomStr: null,
+      offlinePushInfo: null,
+    });
+  }
+
+  /** Newest first; what is older than `lastMsgID`, when given. */
+  async getHistoryMessageList({ userID, groupID, lastMsgID }: ChatId & { lastMsgID?: string | null }) {
+    if (!userID && !groupID) return [];
+    const page = await sdk.invoke('getHistoryMessageList', {
+      ...(userID ? { userID } : { groupID }),
+      count: PAGE_SIZE,
+      lastMsgID: lastMsgID ?? null,
+    });
+    return MessageEntity.listFrom(page);
+  }
+
+  revokeMessage(args: { msgID: string }) {
+    return sdk.invoke<void>('revokeMessage', args);
+  }
+
+  markMessageAsRead({ userID, groupID }: ChatId) {
+    return sdk.invoke<void>('markMessageAsRead', userID ? { userID } : { groupID: groupID ?? null });
+  }
+
+  async findMessages(args: { msgIDList: string[] }) {
+    return MessageEntity.listFrom(await sdk.invoke('findMessages', args));
+  }
+
+  deleteMessageFromLocalStorage(args: { msgID: string }) {
+    return sdk.invoke<void>('deleteMessageFromLocalStorage', args);
+  }
+
+  /** This and the next two answer where the file lies, or null when there was none. */
+  downloadSound(args: Download) {
+    return sdk.invoke<string | null>('downloadSound', { ...args });
+  }
+
+  downloadVideo(args: Download) {
+    return sdk.invoke<string | null>('downloadVideo', { ...args });
+  }
+
+  downloadVideoThumbnail(args: Download) {
+    return sdk.invoke<string | null>('downloadVideoThumbnail', { ...args });
+  }
+}
+
+export interface SendArgs {
+  node: MessageNode;
+  receiver?: string | null;
+  groupID?: string | null;
+}

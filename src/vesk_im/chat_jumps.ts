@@ -1,0 +1,86 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+
+import { CreateChatApi } from './api/conversation_apis';
+import { BusinessType } from './config/vesk_im_config';
+import type { ChatArg } from './entity/arguments';
+import type { ChatConversationEntity } from './entity/chat_conversation_entity';
+import { VeskIM } from './vesk_im';
+import { VeskIMApplication } from './vesk_im_application';
+
+const CHAT = '/im/chat';
+/** Milliseconds in which the pages above an open chat go. */
+const POP_TIME = 200;
+
+/** What a chat can begin with. */
+export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | 'floatData'>;
+
+/** Opens a chat with a person, whatever it takes to be allowed to write to her. */
+export async function jump2C2CConversation(userID: string | null, userName: string, start: ChatStart) {
+  if (!userID) return ToastUtil.showNegativeToast('会话不存在');
+  const tid = userID.startsWith('brask_') ? userID : `brask_${userID}`;
+  const { success, message } = await whileLoading(() =>
+    new CreateChatApi().start({ targetBraskId: tid.replaceAll('brask_', '') }),
+  );
+  if (!success) return ToastUtil.showNegativeToast(message);
+  jump2ChatPage({ ...start, userID: tid, showName: userName, hasConversation: true, canSendMessage: true });
+}
+
+export async function jump2CustomerServiceConversation(start: ChatStart) {
+  const app = VeskIMApplication.instance;
+  const row =
+    app.customerServiceGroupList[0] ??
+    (await whileLoading(() => app.getUserGroupConversationByApi(BusinessType.customerService)))[0];
+  if (row) jump2ChatPage({ ...groupArg(row), ...start, canSendMessage: true });
+  else ToastUtil.show('进入客服会话失败，请稍后重试');
+}
+
+export async function jump2ServiceGroupConversation(groupId: string | null) {
+  if (!groupId) return ToastUtil.showNegativeToast('服务群状态异常，请稍后重试');
+  const row = await whileLoading(() => findServiceGroup(groupId));
+  if (!row) return ToastUtil.show('您不在该群或群已关闭，请检查后重试');
+  const canSendMessage = VeskIM.instance.isServiceApp || row.canSendMessage;
+  jump2ChatPage({ ...groupArg(row), canSendMessage, systemUserId: row.systemUserId });
+}
+
+async function findServiceGroup(groupId: string) {
+  const app = VeskIMApplication.instance;
+  if (VeskIM.instance.isServiceApp) return app.getGroupConversationByGroupIdByApi(groupId);
+  const rows = await app.getUserGroupConversationByApi(BusinessType.service);
+  return rows.find(it => it.imGroupId === groupId);
+}
+
+function groupArg(row: ChatConversationEntity): ChatArg {
+  const { id, imGroupId, showName, type, businessId, businessType, status, serveName } = row;
+  const serveStatus = VeskIM.instance.isServiceApp ? row.outerStatus : row.serveStatus;
+  const hasConversation = row.conversation !== null;
+  return {
+    id,
+    groupID: imGroupId,
+    showName,
+    type,
+    businessId,
+    businessType,
+    status,
+    serveName,
+    serveStatus,
+    hasConversation,
+  };
+}
+
+async function whileLoading<T>(task: () => Promise<T>): Promise<T> {
+  VeskLoading.show();
+  try {
+    return await task();
+  } finally {
+    VeskLoading.hide();
+  }
+}
+
+/** Takes the place of an open chat, so that chats do not pile up. */
+function jump2ChatPage(params: ChatArg) {
+  const { alreadyLoadedChatPage: replace, alreadyPushedFromChatPage } = VeskIMApplication.instance;
+  if (alreadyPushedFromChatPage) NavigatorUtils.popUntil(CHAT);
+  setTimeout(() => void NavigatorUtils.push(CHAT, { params, replace }), POP_TIME);
+}

@@ -1,0 +1,17 @@
+/** The connection to the message service stands, or could not be made. */
+export class ConnectEvent {
+  constructor(readonly isConnected: boolean) {}
+}
+
+export class UserSigExpiredEvent {}
+
+/** The account has signed in on another device. */
+export class KickedOfflineEvent {}
+
+/** The user's own profile at the message service has become another. */
+export class UserUpdateEvent {
+  constructor(
+    readonly faceUrl: string | null,
+    readonly nickName: string | null,
+  ) {}
+}

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+
+export interface RingTonePlayEntity {
+  isPlay: boolean;
+  /** The caller's tone, or that of who is called; absent to stop. */
+  ringType?: 'CALL' | 'Accept';
+}
+
+interface LiveRoom {
+  hostId: string | null;
+  roomId: number | null;
+}
+
+/** What differs between two installations of the app. */
+export interface ImSettings {
+  /** The addresses end in "/". */
+  apiUrl: string;
+  h5Url: string;
+  newH5Url: string;
+  /** The storage that can make pictures smaller. */
+  mediaHost: string;
+  isDebug?: boolean;
+  imAppId: number;
+  trtcAppId: number;
+  primaryColor: string;
+  /** The page for what is still to come. */
+  buildNotBuilt: (title: string) => ReactNode;
+}
+
+/** What only the app around the module can do. */
+export interface ImCallbacks {
+  onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
+  onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): void;
+  onIMOrderDetailClick?(orderId: number): void;
+  /** Whether the user may write quotations. */
+  onIMQuotationClick?(): Promise<boolean>;
+  onIMRtcRingCallBack?(ring: RingTonePlayEntity): void;
+  onImSelectOrdersClick?(chatGroupId: number | null, userId: number | null): void;
+  /** Whether the order has been sent into the chat. */
+  onSendOrderCallBack?(orderId: number, chatGroupId: number | null, userId: number | null): Promise<boolean>;
+  onImStoreDetailClick?(productId: number, room: LiveRoom): void;
+  onImBuyStoreClick?(product: object, room: LiveRoom): void;
+  onUserAvatarClick?(userId: number, options: { canSendMessage: boolean }): void;
+  onCaseDetailClick?(caseId: number, contentType: number, showComment: boolean): void;
+  onAdvertisingBannerClick?(linkId: string, linkTitle: string, linkUrl: string): void;
+  onDesignerSettleClick?(applyId: number): void;
+}

@@ -1,0 +1,159 @@
+import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { GroupChangedInfoTypeEnum } from '@/easy_im/entity/group_entity';
+import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import {
+  GroupTipsMessageNode,
+  GroupTipsTypeEnum,
+  MessageElemTypeEnum,
+  CustomMessageNode,
+} from '@/easy_im/entity/message_node';
+import { DateUtil } from '@/vesk_base/utils/date_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { CommunicationTimeoutType } from '../config/vesk_im_config';
+import { UpdateUnReplyTimeEvent } from '../event/conversation_event';
+import { VeskIM } from '../vesk_im';
+import { c2cId, groupId } from './conversation_ids';
+import { CustomMessageUtil } from './custom_message_util';
+
+const MINUTE = 60_000;
+const MEDIA: Record<string, string> = {
+  file_message: '[文件]',
+  img_message: '[图片]',
+  video_message: '[视频]',
+  sound_message: '[语音]',
+};
+
+/** Rich texts colour what follows such a mark. */
+const MARKS = {
+  [CommunicationTimeoutType.low]: '#CTL#',
+  [CommunicationTimeoutType.middle]: '#CTM#',
+  [CommunicationTimeoutType.high]: '#CTH#',
+};
+
+/** Whole minutes since a time in milliseconds. */
+const minutesSince = (time: number) => Math.trunc((Date.now() - time) / MINUTE);
+
+const levelOf = (minutes: number) => {
+  if (minutes >= 60) return CommunicationTimeoutType.high;
+  return minutes >= 30 ? CommunicationTimeoutType.middle : CommunicationTimeoutType.low;
+};
+
+const lastMessageTime = (conversation: ConversationEntity | null) =>
+  (conversation?.lastMessage?.timestamp ?? 0) * 1000;
+
+/** When something last happened, be it a message or a draft. */
+const lastChangeTime = (conversation: ConversationEntity | null) =>
+  Math.max(lastMessageTime(conversation), (conversation?.draftTimestamp ?? 0) * 1000);
+
+/** How lists show a chat. */
+export class ConversationUtil {
+  static getConversationIdByUserId = c2cId;
+  static getConversationIdByGroupId = groupId;
+  static getConversationIdByUserIdOrGroupId = (userId: string | null, group: string | null) =>
+    userId === null ? groupId(group) : c2cId(userId);
+
+  /** Tells the staff's lists that a chat has something new; customers see no waiting times. */
+  static updateConversationUnReplyTime(message: MessageEntity, { isWithdraw = false } = {}) {
+    if (!VeskIM.instance.isServiceApp || message.elemType === MessageElemTypeEnum.GroupTips) return;
+    const { groupID, sender, timestamp } = message;
+    VeskApplication.eventBus.fire(
+      new UpdateUnReplyTimeEvent(groupID, isWithdraw, sender, (timestamp ?? 0) * 1000),
+    );
+  }
+
+  static getCommunicationTimeoutType(
+    conversation: ConversationEntity | null,
+    enabled: boolean,
+    unReplyTime: number | null,
+  ): CommunicationTimeoutType {
+    const time = unReplyTime ?? lastChangeTime(conversation);
+    return enabled && time !== 0 ? levelOf(minutesSince(time)) : CommunicationTimeoutType.low;
+  }
+
+  /** For how long the customer has been waiting, with its mark; empty when she does not wait. */
+  static getConversationCommunicationTimeout(
+    conversation: ConversationEntity | null,
+    enabled: boolean,
+    unReplyTime: number | null,
+  ): string {
+    const time = unReplyTime ?? lastMessageTime(conversation);
+    const minutes = minutesSince(time);
+    if (!enabled || time === 0 || minutes <= 0) return '';
+    const hours = Math.floor(minutes / 60);
+    let text = `${hours}小时${minutes % 60}分钟`;
+    if (minutes <= 60) text = `${minutes}分钟`;
+    else if (minutes > 99 * 60) text = '99小时+';
+    return `${MARKS[levelOf(minutes)]}[${text}未回复] `;
+  }
+
+  static getConversationLastMessageShowTime(conversation: ConversationEntity | null): string {
+    const time = lastChangeTime(conversation);
+    if (time === 0) return '';
+    const date = new Date(time);
+    const now = new Date();
+    if (DateUtil.isToday(time)) return DateUtil.formatDate(date, { format: 'HH:mm' });
+    if (DateUtil.isYesterday(date, now)) return '昨天';
+    return DateUtil.formatDate(date, { format: DateUtil.yearIsEqual(date, now) ? 'MM-dd' : 'yyyy-M-d' });
+  }
+
+  /** The last message or the draft as one line. */
+  static getConversationLastMessageShowContent(
+    conversation: ConversationEntity | null,
+    { isPrivateChatFolder = false, showTimeout = false, unReplyTime = null as number | null } = {},
+  ): string {
+    const message = conversation?.lastMessage;
+    if (!message) return '';
+    const { draftText, groupID } = conversation;
+    const name = message.nickName ?? '';
+    const actor = message.self ? '你' : `"${name}"`;
+    if (message.status === MessageStatusEnum.LocalRevoked) return `${actor}撤回了一条消息`;
+    if (message.status === MessageStatusEnum.HasDeleted) return `${actor}删除了一条消息`;
+
+    const timeout = ConversationUtil.getConversationCommunicationTimeout(
+      conversation,
+      showTimeout,
+      unReplyTime,
+    );
+    if (draftText && !isPrivateChatFolder) return withoutBareColons(timeout + draftText);
+    const groupTimeout = groupID ? timeout : '';
+    const sender = (groupID ? !message.self : isPrivateChatFolder) ? `${name}: ` : '';
+    return withoutBareColons(lineOf(message, sender + groupTimeout, groupTimeout));
+  }
+}
+
+/** `sender` stands before what a person has said, `timeout` before everything else. */
+function lineOf(message: MessageEntity, sender: string, timeout: string): string {
+  const { node, note, elemType } = message;
+  if (node instanceof GroupTipsMessageNode) return timeout + tipOf(node);
+  if (elemType !== MessageElemTypeEnum.Custom) return sender + (note ?? '');
+  if (!(node instanceof CustomMessageNode) || !node.data) return '';
+  const content = CustomMessageUtil.read(message) ?? {};
+  const type = CustomMessageUtil.getCustomMessageType(content);
+  if (Object.hasOwn(MEDIA, type)) return sender + MEDIA[type]!;
+  return timeout + CustomMessageUtil.getCustomMessageContent(content);
+}
+
+function tipOf({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMessageNode): string {
+  const names = memberList?.map(it => it.nickName ?? '').join('，');
+  switch (type) {
+    case GroupTipsTypeEnum.Join:
+    case GroupTipsTypeEnum.Invite:
+      return memberList?.length ? `${names}加入了服务` : '';
+    case GroupTipsTypeEnum.Kicked:
+    case GroupTipsTypeEnum.Quit:
+      return memberList?.length ? `${names}退出了服务` : '';
+    case GroupTipsTypeEnum.GroupInfoChange: {
+      // The staff knows a group by its introduction.
+      const { Name, Introduction } = GroupChangedInfoTypeEnum;
+      const title = VeskIM.instance.isServiceApp ? Introduction : Name;
+      const change = groupChangeInfoList?.find(it => it.type === title);
+      return change ? `${opMember?.nickName ?? ''}修改群名称为“${change.value ?? ''}”` : '';
+    }
+    default:
+      return '';
+  }
+}
+
+/** A nameless sender of nothing leaves colons only. */
+const withoutBareColons = (text: string) => (/^:(.*:)?$/s.test(text.trim()) ? '' : text);

@@ -1,0 +1,115 @@
+import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { registerFarEnd } from '@/platform/channel';
+import { Emitter } from '@/platform/emitter';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import { ConnectEvent } from '../../event/connection_event';
+import {
+  CloseOrExitGroupEvent,
+  ConversationListChangedEvent,
+  NewConversationEvent,
+} from '../../event/conversation_event';
+import { NewMessageEvent } from '../../event/message_event';
+import { VeskIM } from '../../vesk_im';
+import { VeskIMApplication } from '../../vesk_im_application';
+import { AppImClient } from './app_im_client';
+
+const events = new Emitter<unknown>();
+const invoke = jest.fn();
+registerFarEnd('easy_im', { events, invoke });
+
+const im = AppImClient.instance;
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const fired: object[] = [];
+VeskApplication.eventBus.on(Object, event => fired.push(event));
+
+async function report(name: string, payload?: unknown) {
+  fired.length = 0;
+  events.emit({ name, payload });
+  await Promise.resolve();
+  return fired;
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+  jest.clearAllMocks();
+  VeskIM.instance.role = 0;
+  Object.assign(VeskIM.instance, { tid: 'me' });
+  VeskIMApplication.instance.conversationList = null;
+  im.initTencentListeners();
+  jest.advanceTimersByTime(30);
+  im.initTencentListeners();
+  jest.advanceTimersByTime(100);
+});
+afterEach(() => im.unInitTencentListeners());
+
+test('two starts in a row leave one registration', async () => {
+  expect(await report('onConnected')).toEqual([new ConnectEvent(true)]);
+  const message = { msgID: '1', elemType: 1, node: { nodeType: 1, content: 'Hi' } };
+  expect(await report('onNewMessage', message)).toEqual([expect.any(NewMessageEvent)]);
+});
+
+test('changes that come before the rows count as new, once for each conversation', async () => {
+  const list = ['a', 'b', 'c'].map(it => ({ conversationID: `c2c_${it}`, userID: it }));
+  const told = (await report('onConversationChanged', list)) as NewConversationEvent[];
+  expect(told.map(it => it.conversations.length)).toEqual([3, 3, 3]);
+  expect([...im.conversationCache.keys()]).toEqual(expect.arrayContaining(['c2c_a', 'c2c_b', 'c2c_c']));
+});
+
+test('a change finds its row by the group or by the person, never by what both lack', async () => {
+  const rows = [{ imGroupId: '', userId: '' }, { imGroupId: '', userId: 'ben' }, { imGroupId: 'g' }].map(it =>
+    ChatConversationEntity.fromJson(it),
+  );
+  VeskIMApplication.instance.conversationList = rows;
+  const [changed, added] = await report('onConversationChanged', [
+    { conversationID: 'c2c_ben', userID: 'ben', groupID: '' },
+    { conversationID: 'group_g', groupID: 'g', userID: '' },
+    { conversationID: 'c2c_new', userID: 'new', groupID: '' },
+  ]);
+  const ids = (event: unknown) =>
+    (event as NewConversationEvent).conversations.map((it: ConversationEntity) => it.conversationID);
+  expect(changed).toBeInstanceOf(ConversationListChangedEvent);
+  expect(ids(changed)).toEqual(['c2c_ben', 'group_g']);
+  expect(ids(added)).toEqual(['c2c_new']);
+  expect(rows.map(it => it.conversation?.conversationID)).toEqual([undefined, 'c2c_ben', 'group_g']);
+});
+
+test('only the user’s own removal from a group ends it', async () => {
+  const kicked = (...ids: string[]) => ({ groupID: 'g', memberList: ids.map(userID => ({ userID })) });
+  expect(await report('onMemberKicked', kicked('ben', 'staff'))).toEqual([]);
+  expect(await report('onMemberKicked', kicked('ben', 'me'))).toEqual([new CloseOrExitGroupEvent('g')]);
+});
+
+test('a muted sender hears of it elsewhere', async () => {
+  await report('onMessageSendFail', { msgId: '1', code: 20012, desc: '' });
+  expect(toast).not.toHaveBeenCalledWith(expect.any(String));
+  await report('onMessageSendFail', { msgId: '1', code: 80001, desc: '' });
+  expect(toast).toHaveBeenCalledWith(expect.any(String));
+});
+
+test('long lists are read to their end', async () => {
+  invoke.mockImplementation((method, { nextSeq }) =>
+    method === 'getGroupMemberList'
+      ? { nextSeq: (nextSeq + 1) % 3, memberInfoList: [{ userID: `member ${nextSeq}` }] }
+      : {
+          nextSeq: nextSeq + 1,
+          finished: nextSeq === 2,
+          conversationList: [{ conversationID: `${nextSeq}` }],
+        },
+  );
+  const members = await im.groupManager.getGroupMemberList({ groupID: 'g' });
+  expect(members.map(it => it.userID)).toEqual(['member 0', 'member 1', 'member 2']);
+  await im.conversationManager.getConversationList();
+  expect([...im.conversationCache.keys()]).toEqual(['0', '1', '2']);
+
+  invoke.mockRejectedValue(new Error('Cut'));
+  await expect(im.conversationManager.getConversationList()).rejects.toThrow('Cut');
+  expect(im.conversationCache.size).toBe(3);
+});
+
+test('nobody signs in without an account or a signature', async () => {
+  expect(await im.loginManager.login(null, 'signature')).toBe(false);
+  expect(invoke).not.toHaveBeenCalled();
+});

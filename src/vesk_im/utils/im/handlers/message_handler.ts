@@ -1,0 +1,182 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { LogUtil } from '@/platform/log_util';
+import { int } from '@/vesk_base/entity/record';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import {
+  NotifyDesignerSettleInStatusChangedEvent,
+  NotifyOrderStatusChangedEvent,
+  NotifyServerStatusChangedEvent,
+} from '../../../event/channel_event';
+import {
+  CloseOrExitGroupEvent,
+  ConversationListRefreshEvent,
+  CustomerQueueSizeChangedEvent,
+  ServiceStatusChangedEvent,
+} from '../../../event/conversation_event';
+import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event';
+import { PrivateAnchorOffEvent } from '../../../event/live_event';
+import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
+import { VeskIM } from '../../../vesk_im';
+import { VeskIMApplication } from '../../../vesk_im_application';
+import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
+
+/** The account that the platform itself speaks with. */
+const PLATFORM = 'administrator';
+
+const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
+const fire = (...events: object[]) => events.forEach(it => VeskApplication.eventBus.fire(it));
+
+interface Notice {
+  message: MessageEntity;
+  content: CustomMessage;
+  type: string;
+}
+
+interface Rule {
+  /** For both apps, or for one of them alone. */
+  types?: string[];
+  staff?: string[];
+  customer?: string[];
+  log?: string;
+  act: (notice: Notice) => void;
+}
+
+/** The same notice exists for groups and for two people. */
+const inChats = (...names: string[]) => names.flatMap(it => [`group_${it}`, `single_${it}`]);
+
+/** A change of a service, which also changes the chat's row when a status for that is given. */
+const serviceRule =
+  (status: number, row: { status?: number; serveStatus: number } | null) => (notice: Notice) => {
+    const [groupId, userId] = [groupOf(notice), userOf(notice)];
+    if (row)
+      fire(new ReceiveServerOrGroupStatusChangedEvent(groupId, userId, row.status ?? null, row.serveStatus));
+    fire(new ServiceStatusChangedEvent(groupId, userId, status), new NotifyServerStatusChangedEvent());
+  };
+
+const changeGroup = ({ message: { groupID, userID } }: Notice, status: number) =>
+  fire(new ReceiveServerOrGroupStatusChangedEvent(groupID, userID, status, null));
+
+const RULES: Rule[] = [
+  {
+    staff: ['sys_serve_record_start_serve'],
+    customer: inChats('serve_record_start_serve'),
+    log: 'NewMessageEvent-服务开始',
+    act: serviceRule(1, { status: 1, serveStatus: 1 }),
+  },
+  {
+    staff: ['sys_serve_record_finish_stage', 'sys_serve_record_change_stage'],
+    customer: inChats('serve_record_finish_stage', 'serve_record_change_stage'),
+    log: 'NewMessageEvent-阶段变更',
+    act: () => fire(new NotifyServerStatusChangedEvent()),
+  },
+  {
+    types: inChats('serve_record_to_be_confirmed_serve', 'serve_record_to_be_confirmed_serve_h5'),
+    log: 'NewMessageEvent-申请服务完成',
+    act: serviceRule(4, null),
+  },
+  {
+    staff: ['sys_serve_record_finish_serve'],
+    customer: inChats('serve_record_finish_serve'),
+    log: 'NewMessageEvent-服务结束',
+    act: serviceRule(2, { serveStatus: 2 }),
+  },
+  {
+    staff: ['sys_serve_record_cancel_serve'],
+    customer: inChats('serve_record_cancel_serve'),
+    log: 'NewMessageEvent-服务取消',
+    act: serviceRule(3, { serveStatus: 3 }),
+  },
+  {
+    types: ['group_close_serve_chat_group'],
+    log: 'NewMessageEvent-服务群已关闭',
+    act(notice) {
+      if (VeskIM.instance.isServiceApp) fire(new CloseOrExitGroupEvent(notice.message.groupID));
+      else changeGroup(notice, 2);
+    },
+  },
+  {
+    types: ['group_open_serve_chat_group'],
+    log: 'NewMessageEvent-服务群已开启',
+    act: notice => VeskIM.instance.isUserApp && changeGroup(notice, 1),
+  },
+  {
+    types: ['sys_order_has_debt', 'sys_order_cancel', 'sys_order_auto_cancel', 'sys_order_create'],
+    log: 'NewMessageEvent-系统-欠款/订单被取消/订单自动取消/订单创建',
+    act: () => fire(new NotifyOrderStatusChangedEvent()),
+  },
+  {
+    types: ['sys_invite_into_chat_group', 'sys_kick_out_chat_group'],
+    log: 'NewMessageEvent-系统-被邀请进群/被踢出群-准备调用会话列表接口',
+    async act() {
+      await VeskIMApplication.instance.getConversationList();
+      log('系统-被邀请进群/被踢出群-调用会话列表接口完成，准备刷新UI');
+      fire(new ConversationListRefreshEvent());
+    },
+  },
+  {
+    customer: [
+      'sys_preliminary_apply_fail',
+      'sys_preliminary_apply_success',
+      'sys_interview_success',
+      'sys_interview_fail',
+      'sys_settle_in_trv_success',
+      'sys_open_account',
+    ],
+    log: 'NewMessageEvent-系统-初审失败/初审通过/闯关通过/闯关失败/入驻成功/账号开通成功',
+    act: () => fire(new NotifyDesignerSettleInStatusChangedEvent()),
+  },
+  {
+    types: inChats('start_live', 'stop_live'),
+    act: ({ message: { userID, groupID }, type }) =>
+      fire(new PrivateAnchorOffEvent(userID, groupID, type.endsWith('stop_live'))),
+  },
+  {
+    types: inChats('room_call_action'),
+    act({ message, content }) {
+      const { action, roomId } = paramsOf(content) ?? {};
+      fire(new ImAudioVideoCallEvent(int.read(action), !!message.userID, int.read(roomId)));
+    },
+  },
+  {
+    types: ['sys_customer_advisory_line_up'],
+    log: 'NewMessageEvent-客服咨询排队通知',
+    act: ({ content }) =>
+      fire(new CustomerQueueSizeChangedEvent(int.read(paramsOf(content)?.queueSize ?? 0))),
+  },
+];
+
+/** Turns the platform's notices into events. */
+export class MessageHandler {
+  /** Never fails: other listeners are still waiting for the message. */
+  static handleNewMessage(message: MessageEntity) {
+    const content = CustomMessageUtil.read(message);
+    if (!content) return;
+    const type = CustomMessageUtil.getCustomMessageType(content);
+    // Anybody can write such a message; these are the platform's alone.
+    if (type.startsWith('sys_') && message.sender !== PLATFORM) return;
+    const { isServiceApp } = VeskIM.instance;
+    const rule = RULES.find(it => (it.types ?? (isServiceApp ? it.staff : it.customer))?.includes(type));
+    if (rule) void run(rule, { message, content, type });
+  }
+}
+
+async function run(rule: Rule, notice: Notice) {
+  try {
+    if (rule.log) log(rule.log);
+    await rule.act(notice);
+  } catch (error) {
+    log(String(error));
+  }
+}
+
+/** Notices for the staff come from the platform's account, so they name the chat that they are about. */
+function groupOf({ message, content }: Notice): string | null {
+  const id = VeskIM.instance.isServiceApp && paramsOf(content)?.imGroupId;
+  return typeof id === 'string' ? id : message.groupID;
+}
+
+function userOf({ message, content }: Notice): string | null {
+  const id = VeskIM.instance.isServiceApp && paramsOf(content)?.customerId;
+  return typeof id === 'string' ? `brask_${id}` : message.userID;
+}

@@ -1,0 +1,109 @@
+import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { ImClient } from '@/easy_im/im_client';
+import type { ImConversationListener } from '@/easy_im/listeners';
+import { LogUtil } from '@/platform/log_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import {
+  ConversationListChangedEvent,
+  NewConversationEvent,
+  SyncServerEvent,
+} from '../../../event/conversation_event';
+import { VeskIMApplication } from '../../../vesk_im_application';
+import { ImErrorUtil } from '../../error_util';
+import { AppImClient } from '../app_im_client';
+
+const sdk = () => ImClient.instance.conversationManager;
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+export class ConversationManager implements ImConversationListener {
+  addListener() {
+    ImClient.instance.addConversationListener(this);
+  }
+
+  removeListener() {
+    ImClient.instance.removeConversationListener(this);
+  }
+
+  /** All of them, however many pages that takes. */
+  async getConversationList(): Promise<ConversationEntity[]> {
+    const all: ConversationEntity[] = [];
+    let nextSeq = 0;
+    let isFinished = false;
+    while (!isFinished) {
+      const page = await sdk().getConversationList({ nextSeq });
+      all.push(...(page.conversationList ?? []));
+      nextSeq = page.nextSeq ?? 0;
+      isFinished = page.finished ?? true;
+    }
+    AppImClient.instance.conversationCache.clear();
+    all.forEach(keep);
+    return all;
+  }
+
+  async getConversation({ groupID }: { groupID: string }): Promise<ConversationEntity | null> {
+    try {
+      const conversation = await sdk().getConversation({ groupID });
+      if (conversation) keep(conversation);
+      return conversation;
+    } catch (error) {
+      ImErrorUtil.handleImException(error);
+      return null;
+    }
+  }
+
+  deleteConversation(args: { groupID: string }) {
+    return sdk().deleteConversation(args);
+  }
+
+  setConversationDraft(args: { conversationID: string; draftText: string | null }) {
+    return sdk().setConversationDraft(args);
+  }
+
+  onSyncServerStart() {
+    reportSync(0, '开始');
+  }
+
+  onSyncServerFinish() {
+    reportSync(1, '完成');
+  }
+
+  onSyncServerFailed() {
+    reportSync(2, '失败');
+  }
+
+  onNewConversation(conversations: ConversationEntity[]) {
+    conversations.forEach(keep);
+    fire(new NewConversationEvent(conversations));
+  }
+
+  onConversationChanged(conversations: ConversationEntity[]) {
+    const added: ConversationEntity[] = [];
+    const changed: ConversationEntity[] = [];
+    for (const conversation of conversations) {
+      keep(conversation);
+      const rows = VeskIMApplication.instance.conversationList;
+      if (!rows) {
+        fire(new NewConversationEvent(conversations));
+        continue;
+      }
+      const { groupID, userID } = conversation;
+      const row = rows.find(
+        it => (it.imGroupId && it.imGroupId === groupID) || (it.userId && it.userId === userID),
+      );
+      if (row) row.conversation = conversation;
+      (row ? changed : added).push(conversation);
+    }
+    if (changed.length) fire(new ConversationListChangedEvent(changed));
+    if (added.length) fire(new NewConversationEvent(added));
+  }
+}
+
+function keep(conversation: ConversationEntity) {
+  AppImClient.instance.conversationCache.set(conversation.conversationID ?? '', conversation);
+}
+
+function reportSync(status: number, word: string) {
+  fire(new SyncServerEvent(status));
+  LogUtil.v(`AppImClient IM SDK 同步服务${word}`, { tag: 'VeskIM' });
+}

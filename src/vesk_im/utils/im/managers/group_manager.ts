@@ -1,0 +1,72 @@
+import type {
+  GroupChangedEntity,
+  GroupDismissedOrRecycledEntity,
+  GroupMemberEntity,
+  GroupMemberInvitedOrKickedEntity,
+} from '@/easy_im/entity/group_entity';
+import { ImClient } from '@/easy_im/im_client';
+import type { ImGroupListener } from '@/easy_im/listeners';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { RefreshConversationListEvent } from '../../../event/channel_event';
+import { CloseOrExitGroupEvent } from '../../../event/conversation_event';
+import {
+  CustomerGroupCreatedEvent,
+  CustomerGroupDismissedEvent,
+  GroupInfoChangedEvent,
+} from '../../../event/group_event';
+import { VeskIM } from '../../../vesk_im';
+import { CustomerConversationMessageUtil } from '../../customer_conversation_message_util';
+import { AppImClient } from '../app_im_client';
+
+const sdk = () => ImClient.instance.groupManager;
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+export class GroupManager implements ImGroupListener {
+  readonly getGroupsInfo = sdk().getGroupsInfo;
+  readonly getJoinedGroupList = sdk().getJoinedGroupList;
+  readonly getGroupMembersInfo = sdk().getGroupMembersInfo;
+  readonly joinGroup = sdk().joinGroup;
+
+  addListener() {
+    ImClient.instance.addGroupListener(this);
+  }
+
+  removeListener() {
+    ImClient.instance.removeGroupListener(this);
+  }
+
+  /** All of them, however many pages that takes. */
+  async getGroupMemberList({ groupID }: { groupID: string }): Promise<GroupMemberEntity[]> {
+    const all: GroupMemberEntity[] = [];
+    let nextSeq = 0;
+    do {
+      const page = await sdk().getGroupMemberList({ groupID, nextSeq });
+      all.push(...(page.memberInfoList ?? []));
+      nextSeq = page.nextSeq ?? 0;
+    } while (nextSeq !== 0);
+    return all;
+  }
+
+  onMemberKicked({ groupID, memberList }: GroupMemberInvitedOrKickedEntity) {
+    const { tid } = VeskIM.instance;
+    if (tid && memberList?.some(it => it.userID === tid)) fire(new CloseOrExitGroupEvent(groupID));
+  }
+
+  onGroupCreated(groupID: string) {
+    if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
+      fire(new CustomerGroupCreatedEvent(groupID));
+  }
+
+  async onGroupDismissed({ groupID }: GroupDismissedOrRecycledEntity) {
+    if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
+      fire(new CustomerGroupDismissedEvent());
+    if (!VeskIM.instance.isServiceApp || !groupID) return;
+    await AppImClient.instance.conversationManager.deleteConversation({ groupID });
+    fire(new RefreshConversationListEvent());
+  }
+
+  onGroupInfoChanged({ groupID, changInfo }: GroupChangedEntity) {
+    if (changInfo?.length) fire(new GroupInfoChangedEvent(groupID, changInfo));
+  }
+}

@@ -1,0 +1,32 @@
+import { ImClient } from '@/easy_im/im_client';
+import { LogLevelEnum } from '@/easy_im/managers/im_init_manager';
+
+import { ImErrorUtil } from '../../error_util';
+import { AppImClient } from '../app_im_client';
+
+export class InitManager {
+  private running: Promise<boolean> | null = null;
+
+  get isStarting() {
+    return this.running !== null;
+  }
+
+  /** Whether the SDK has started. A call during a start joins it. */
+  initSDK(appid: number, isDebug: boolean): Promise<boolean> {
+    return (this.running ??= this.start(appid, isDebug).finally(() => {
+      this.running = null;
+    }));
+  }
+
+  private async start(appid: number, isDebug: boolean) {
+    try {
+      const logPrintLevel = isDebug ? LogLevelEnum.Error : LogLevelEnum.None;
+      await ImClient.instance.initManager.initSDK({ appid, logPrintLevel });
+      AppImClient.instance.initTencentListeners();
+      return true;
+    } catch (error) {
+      ImErrorUtil.handleImException(error);
+      return false;
+    }
+  }
+}

@@ -1,0 +1,21 @@
+import { fileViewer } from '@/platform/file_viewer';
+import { LogUtil } from '@/platform/log_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+const FAULTS = {
+  opened: null,
+  notFound: '没有找到该文件',
+  noApp: '没有找到打开该文件的应用',
+};
+
+export class OpenFileUtil {
+  /** Shows a file with what the system has for it; the user is told when that fails. */
+  static async openFile(path: string): Promise<void> {
+    try {
+      ToastUtil.showNegativeToast(FAULTS[await fileViewer.open(path)]);
+    } catch (error) {
+      LogUtil.e(error);
+      ToastUtil.showNegativeToast('打开文件失败');
+    }
+  }
+}

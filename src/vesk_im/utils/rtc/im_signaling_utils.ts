@@ -1,0 +1,59 @@
+import { LogUtil } from '@/platform/log_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import {
+  AudioVideoActionType,
+  AudioVideoSignalingEntity,
+  TrcImCallType,
+} from '../../entity/audio_video_signaling_entity';
+import { VeskIM } from '../../vesk_im';
+import { AppImClient } from '../im/app_im_client';
+
+interface Invitation {
+  callType: TrcImCallType;
+  invitee: string;
+  roomId: number;
+  charId?: string | null;
+  serviceId?: string | null;
+}
+
+/** The signals by which two people's apps begin a call. */
+export class ImSignalingUtils {
+  /** A call lasts for as long as its page is open. */
+  static get isCalling() {
+    return VeskApplication.routeObserver.routes.some(it => it.settings.name.startsWith('/im_rtc/oto'));
+  }
+
+  /** Nobody waits for it: an invitation that is lost ends like one that is not answered. */
+  static async sendCall({ invitee, ...call }: Invitation): Promise<void> {
+    const { tid, nickName, faceUrl } = VeskIM.instance;
+    const signal = AudioVideoSignalingEntity.fromJson({
+      ...call,
+      userId: tid,
+      userName: nickName,
+      avatarAddress: faceUrl,
+      actionType: AudioVideoActionType.initiateCall,
+      type: 'signaling_message',
+    });
+    await AppImClient.instance.signalingManager
+      .invite({ invitee, data: JSON.stringify(signal) })
+      .catch(error => LogUtil.e(error));
+  }
+
+  /** Lets the phone ring, unless the user is in a call already. */
+  static handlerReceiveCallPage(signal: AudioVideoSignalingEntity) {
+    const { actionType, callType, roomId, userId, userName, avatarAddress, charId, serviceId } = signal;
+    if (actionType !== AudioVideoActionType.initiateCall || roomId === null || userId === null) return;
+    if (ImSignalingUtils.isCalling) return LogUtil.v('房间已存在,不会弹起新的呼叫页面');
+    const call = {
+      roomId,
+      otherId: userId,
+      otherName: userName,
+      otherFaceUrl: avatarAddress,
+      charId,
+      serviceId,
+    };
+    if (callType === TrcImCallType.audio) void VeskIM.instance.enterOTOAudioAnswerPage(call);
+    else void VeskIM.instance.enterOTOVideoAnswerPage(call);
+  }
+}

@@ -1,0 +1,24 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { ChatQuotationUrlType } from '../config/vesk_im_config';
+import { VeskIM } from '../vesk_im';
+
+const TYPES: Record<ChatQuotationUrlType, number> = { [ChatQuotationUrlType.action_new]: 2 };
+
+export class UrlUtil {
+  /** The page that writes a quotation. It gets the session by other means, but is worth nothing without one. */
+  static getQuotationUrl(
+    customerId: number | null,
+    token: string | null,
+    type: ChatQuotationUrlType,
+    workerId: number | null,
+  ): string | null {
+    const fault = !token ? '报价单功能异常' : workerId === null ? '创建报价单异常' : null;
+    if (fault) {
+      ToastUtil.showNegativeToast(fault);
+      return null;
+    }
+    const query = `customerId=${customerId}&workerId=${workerId}&type=${TYPES[type]}`;
+    return `${VeskIM.instance.newH5Url}app-pages/quotation/edit.html?${query}`;
+  }
+}

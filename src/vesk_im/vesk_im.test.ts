@@ -1,0 +1,205 @@
+import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { permissions } from '@/platform/permissions';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import type { ImRtcOTOCallArg } from './entity/arguments';
+import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/audio_video_signaling_entity';
+import { ChatConversationEntity } from './entity/chat_conversation_entity';
+import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
+import { UserUpdateEvent } from './event/connection_event';
+import {
+  CloseOrExitGroupEvent,
+  ConversationListRefreshEvent,
+  ImRedDotChangedEvent,
+  ImServiceRedDotChangedEvent,
+  NewConversationEvent,
+  SyncServerEvent,
+} from './event/conversation_event';
+import { AppImClient } from './utils/im/app_im_client';
+import { Role, VeskIM } from './vesk_im';
+import { VeskIMApplication } from './vesk_im_application';
+
+const im = VeskIM.instance;
+const app = VeskIMApplication.instance;
+const { eventBus, routeObserver } = VeskApplication;
+const { loginManager, signalingManager, messageManager } = AppImClient.instance;
+
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const hint = jest.spyOn(ToastUtil, 'show').mockImplementation();
+const user = jest.spyOn(loginManager, 'getLoginUser');
+const load = jest.spyOn(app, 'getConversationList');
+const fired: object[] = [];
+eventBus.on(Object, event => fired.push(event));
+
+const settle = () => new Promise(resolve => setTimeout(resolve, 0));
+const top = () => routeObserver.top?.settings.name ?? null;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  fired.length = 0;
+  user.mockResolvedValue('brask_1');
+  load.mockResolvedValue([]);
+  im.role = Role.customer;
+  im.roleTypeList = [0];
+  app.reset();
+});
+
+const host = {
+  apiUrl: 'http://api/',
+  h5Url: '',
+  newH5Url: '',
+  mediaHost: '',
+  imAppId: 1,
+  trtcAppId: 1,
+  primaryColor: '#35C4C4',
+  buildNotBuilt: () => null,
+};
+
+test('before it is set up the module does nothing, and the first set-up counts', async () => {
+  expect([await im.initIMSDK(0), await im.loginIM()]).toEqual([false, false]);
+  expect(toast.mock.calls).toEqual([['请初始化IM组件后再试！'], ['请初始化IM组件后再试！']]);
+  im.init(host);
+  im.init({ ...host, apiUrl: 'http://other/' });
+  expect(im.apiUrl).toBe('http://api/');
+});
+
+test('a profile without a user changes nothing but is told', async () => {
+  im.updateVeskUserInfo({ nickName: 'Anna', faceUrl: 'a.webp' } as never);
+  await settle();
+  expect(im.nickName).toBeNull();
+  expect(fired).toContainEqual(new UserUpdateEvent('a.webp', 'Anna'));
+});
+
+const call: ImRtcOTOCallArg = { roomId: 5, otherId: 'brask_2', otherName: 'Ben', otherFaceUrl: null };
+const ring = (roomId: number) =>
+  eventBus.fire(
+    new AudioVideoSignalingEvent(
+      AudioVideoSignalingEntity.fromJson({
+        userId: 'brask_2',
+        roomId,
+        actionType: AudioVideoActionType.initiateCall,
+      }),
+    ),
+  );
+
+test('one call at a time: the phone rings once, and no live room opens meanwhile', async () => {
+  const invite = jest.spyOn(signalingManager, 'invite').mockResolvedValue('1');
+  const grant = jest.spyOn(permissions, 'request').mockResolvedValue(false);
+  app.addEventBusListener();
+  await im.enterOTOVideoLaunchPage(call);
+  expect([top(), toast.mock.calls]).toEqual([null, [['请到“设置”中开启摄像头及麦克风权限']]]);
+  grant.mockResolvedValue(true);
+
+  user.mockResolvedValue(null);
+  await im.enterOTOAudioLaunchPage(call);
+  expect([top(), hint.mock.calls.at(-1)]).toEqual([null, ['会话初始化中,请稍后再试']]);
+  user.mockResolvedValue('brask_1');
+
+  const live = { index: 0, currentType: 0, typeList: [], fromRouteName: '' };
+  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 1 }] } });
+  expect(top()).toBe('/live/rollLivePage');
+  ring(5);
+  await settle();
+  expect(top()).toBe('/im_rtc/otoVideoAnswerPage');
+  ring(6);
+  await settle();
+  expect(routeObserver.top!.settings.arguments).toMatchObject({ roomId: 5, otherId: 'brask_2' });
+
+  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 1 }] } });
+  expect(hint.mock.calls.at(-1)).toEqual(['音视频通话中，请先挂断再进入直播间~']);
+  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 2 }] } });
+  expect(top()).toBe('/live/rollLivePage');
+
+  await im.enterOTOVideoLaunchPage(call);
+  expect(JSON.parse(invite.mock.calls[0]![0].data)).toMatchObject({
+    type: 'signaling_message',
+    callType: 'trc_imCall_video',
+    roomId: 5,
+  });
+  app.removeEventBusListener();
+});
+
+describe('while the user is signed in', () => {
+  beforeEach(() => app.addEventBusListener());
+  afterEach(() => app.removeEventBusListener());
+
+  test('a load that fails is told to those who wait for it', async () => {
+    load.mockRejectedValue(new Error('down'));
+    eventBus.fire(new SyncServerEvent(1));
+    await settle();
+    expect(app.syncStatus).toBe(2);
+    expect(fired).toContainEqual(new ConversationListRefreshEvent());
+  });
+
+  test.each([
+    ['anchor-7', 0],
+    ['serveGrabOrder', 0],
+    ['brask_2', 1],
+  ])('a new chat with %s loads the rows %i times', async (userID, times) => {
+    eventBus.fire(new NewConversationEvent([ConversationEntity.fromJson({ userID })]));
+    await settle();
+    expect(load).toHaveBeenCalledTimes(times);
+  });
+
+  test.each([
+    [2900, 1, true],
+    [3000, 1, false],
+    [100, 2, false],
+  ])('%i ms after an agent has accepted, %i new chats are read already: %s', async (age, count, isRead) => {
+    im.role = Role.staff;
+    im.roleTypeList = [13];
+    const read = jest.spyOn(messageManager, 'markMessageAsRead').mockResolvedValue();
+    const row = ChatConversationEntity.fromJson({ imGroupId: 'g0' });
+    jest.spyOn(app, 'getGroupConversationByGroupIdByApi').mockResolvedValue(row);
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(10_000);
+    app.acceptTimes.set('g0', 10_000 - age);
+    const chats = Array.from({ length: count }, (_, i) => ConversationEntity.fromJson({ groupID: `g${i}` }));
+    eventBus.fire(new NewConversationEvent(chats));
+    await settle();
+    clock.mockRestore();
+    expect([read.mock.calls.length, load.mock.calls.length]).toEqual(isRead ? [1, 0] : [0, 1]);
+  });
+
+  test('with the last row the badge goes too', async () => {
+    const row = ChatConversationEntity.fromJson({ imGroupId: 'g' });
+    row.conversation = ConversationEntity.fromJson({ unreadCount: 3 });
+    app.conversationList = [row];
+    app.caculateUnreadNum();
+    eventBus.fire(new CloseOrExitGroupEvent(null));
+    eventBus.fire(new CloseOrExitGroupEvent('g'));
+    await settle();
+    const nums = fired.flatMap(it => (it instanceof ImRedDotChangedEvent ? it.num : []));
+    expect(nums).toEqual([0, 3, 3, 0]);
+  });
+
+  test('an agent’s own customers count apart', async () => {
+    im.roleTypeList = [13];
+    app.conversationList = [2, 1, null].map((businessType, i) => {
+      const row = ChatConversationEntity.fromJson({ businessType });
+      row.conversation = ConversationEntity.fromJson({ unreadCount: i + 1 });
+      return row;
+    });
+    app.caculateUnreadNum();
+    await settle();
+    expect(fired).toContainEqual(new ImServiceRedDotChangedEvent(1, 5));
+  });
+});
+
+test('who asks during a load gets the rows of a later one', async () => {
+  load.mockRestore();
+  const { conversationManager, groupManager } = AppImClient.instance;
+  im.role = Role.staff;
+  im.tid = 'brask_1';
+  jest.spyOn(groupManager, 'getJoinedGroupList').mockResolvedValue([]);
+  let chats = 0;
+  const ask = jest
+    .spyOn(conversationManager, 'getConversationList')
+    .mockImplementation(async () => [ConversationEntity.fromJson({ userID: `brask_${++chats}` })]);
+  const first = app.getConversationList();
+  await Promise.resolve();
+  const later = await Promise.all(Array.from({ length: 50 }, () => app.getConversationList()));
+  expect((await first)![0]!.userId).toBe('brask_1');
+  expect(new Set(later.map(it => it![0]!.userId))).toEqual(new Set(['brask_2']));
+  expect(ask).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,249 @@
+import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
+import type { UserEntity } from '@/easy_im/entity/user_entity';
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import {
+  type ChatStart,
+  jump2C2CConversation,
+  jump2CustomerServiceConversation,
+  jump2ServiceGroupConversation,
+} from './chat_jumps';
+import type {
+  ImRtcOTOCallArg,
+  ImRtcSelectMemberArg,
+  PrivateLiveArg,
+  RollLivePageArg,
+  SingleImagePreviewArg,
+  VideoPreviewArg,
+} from './entity/arguments';
+import { TrcImCallType } from './entity/audio_video_signaling_entity';
+import type { VeskIMUser } from './entity/vesk_im_user';
+import { UserUpdateEvent } from './event/connection_event';
+import { SyncServerEvent } from './event/conversation_event';
+import { PrivatePageEnterEvent } from './event/live_event';
+import type { ImCallbacks, ImSettings } from './im_host';
+import { VeskIMRouter } from './router/vesk_im_router';
+import { UserSignature } from './user_signature';
+import { AppImClient } from './utils/im/app_im_client';
+import { ImSignalingUtils } from './utils/rtc/im_signaling_utils';
+import { TrtcUtil } from './utils/rtc/trtc_util';
+import { VeskIMApplication } from './vesk_im_application';
+import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
+
+export enum Role {
+  customer = 0,
+  staff = 1,
+}
+
+/** Of the user's role codes, the one of the customer service's agents. */
+const AGENT = 13;
+const LIVE = 1;
+const LOGOUT_TIME = 5000;
+const BUSY = '音视频通话中，请先挂断再进入直播间~';
+
+/** The app's callbacks stand here as `init` was given them. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface VeskIM extends ImCallbacks {}
+
+/** The way into the message module, and what its parts know of the app and the user. */
+export class VeskIM {
+  static readonly instance = new VeskIM();
+
+  isInit = false;
+  apiUrl = '';
+  h5Url = '';
+  newH5Url = '';
+  mediaHost = '';
+  isDebug = false;
+  imAppId = 0;
+  trtcAppId = 0;
+  primaryColor = '';
+
+  role: Role | null = null;
+  imUser: VeskIMUser | null = null;
+  userId: number | null = null;
+  /** The user's account at the message service, and the right to enter it. */
+  tid: string | null = null;
+  userSig: string | null = null;
+  nickName: string | null = null;
+  faceUrl: string | null = null;
+  roleTypeList: readonly number[] = [];
+  computerId: number | null = null;
+  /** The user is on the air in a public live room. */
+  isLiveConnecting = false;
+
+  /** Logins run one after the other; a log-out makes those worthless that have begun before. */
+  private lastLogin: Promise<unknown> = Promise.resolve();
+  private logouts = 0;
+
+  get isUserApp() {
+    return this.role === Role.customer;
+  }
+  get isServiceApp() {
+    return this.role === Role.staff;
+  }
+  get isCustomerServiceRole() {
+    return this.roleTypeList.includes(AGENT);
+  }
+
+  /** The first call counts. */
+  init({ buildNotBuilt, ...host }: ImSettings & ImCallbacks) {
+    if (this.isInit) return;
+    Object.assign(this, host, { isInit: true });
+    VeskIMRouter.register(buildNotBuilt);
+  }
+
+  private judgeInit(): boolean {
+    if (!this.isInit) ToastUtil.showNegativeToast('请初始化IM组件后再试！');
+    return this.isInit;
+  }
+
+  /** Starts the SDK for one of the two apps; false when that fails. */
+  async initIMSDK(role: Role | null): Promise<boolean> {
+    if (!this.judgeInit()) return false;
+    this.role = role;
+    await VeskIMMsgTemplateApplication.instance.initMsgTemplate();
+    return AppImClient.instance.initManager.initSDK(this.imAppId, this.isDebug);
+  }
+
+  setVeskIMUser(user: VeskIMUser) {
+    Object.assign(this, user, { imUser: user });
+  }
+
+  /** Signs the user in who was handed over last. */
+  async loginIM(): Promise<boolean> {
+    if (!this.judgeInit()) return false;
+    UserSignature.isHopeless = false;
+    VeskIMApplication.instance.addEventBusListener();
+    const { logouts } = this;
+    const login = this.lastLogin.then(() => this.signIn(() => logouts === this.logouts));
+    this.lastLogin = login.catch(() => {});
+    return login;
+  }
+
+  private async signIn(isWanted: () => boolean): Promise<boolean> {
+    const { loginManager } = AppImClient.instance;
+    if (!isWanted()) return false;
+    if ((await loginManager.getLoginStatus()) !== LoginStatusEnum.Logout) {
+      if ((await loginManager.getLoginUser()) === this.tid) {
+        VeskApplication.eventBus.fire(new SyncServerEvent(1));
+        return true;
+      }
+      // A log-out that has failed must not leave this user with the chats of the last one.
+      if (isWanted()) await loginManager.logout();
+    }
+    return isWanted() && loginManager.login(this.tid, this.userSig);
+  }
+
+  /** Ends the session, also one that is just beginning. */
+  async logoutIM(): Promise<void> {
+    if (!this.judgeInit()) return;
+    this.logouts++;
+    VeskIMApplication.instance.reset();
+    VeskIMApplication.instance.removeEventBusListener();
+    // An SDK that hangs does not keep the next user out.
+    const logout = within(LOGOUT_TIME, AppImClient.instance.loginManager.logout());
+    this.lastLogin = logout.catch(error => LogUtil.e(error));
+    await this.lastLogin;
+  }
+
+  /** The user's profile at the message service has become another. */
+  updateVeskUserInfo({ nickName, faceUrl }: UserEntity) {
+    if (this.imUser) Object.assign(this, { nickName, faceUrl });
+    VeskApplication.eventBus.fire(new UserUpdateEvent(faceUrl, nickName));
+  }
+
+  checkTemplateVersion(remoteVersion: number, url: string, digest: string) {
+    return VeskIMMsgTemplateApplication.instance.checkTemplateVersion(remoteVersion, url, digest);
+  }
+
+  /** Whether the user is signed in to the message service; if not, she reads `fault`. */
+  private async hasUser(fault = ''): Promise<boolean> {
+    const user = await AppImClient.instance.loginManager.getLoginUser();
+    if (!user) ToastUtil.show(fault);
+    return !!user;
+  }
+
+  async enterC2CConversation(userID: string | null, userName: string, start: ChatStart = {}) {
+    if (this.judgeInit() && (await this.hasUser('会话初始化中,请稍后重试')))
+      await jump2C2CConversation(userID, userName, start);
+  }
+
+  async enterCustomerServiceConversation(start: ChatStart = {}) {
+    if (this.judgeInit() && (await this.hasUser('会话初始化中,请稍后重试')))
+      await jump2CustomerServiceConversation(start);
+  }
+
+  async enterServiceGroupConversation(groupId: string | null) {
+    if (this.judgeInit() && (await this.hasUser('会话初始化中,请稍后重试')))
+      await jump2ServiceGroupConversation(groupId);
+  }
+
+  async enterOTOVideoLaunchPage(call: ImRtcOTOCallArg) {
+    if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestTrtcPermission()))
+      this.launchCall(TrcImCallType.video, '/im_rtc/otoVideoLaunchPage', call);
+  }
+
+  async enterOTOAudioLaunchPage(call: ImRtcOTOCallArg) {
+    if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestMicPermission()))
+      this.launchCall(TrcImCallType.audio, '/im_rtc/otoAudioLaunchPage', call);
+  }
+
+  private launchCall(
+    callType: TrcImCallType,
+    path: string,
+    { charId, serviceId, ...params }: ImRtcOTOCallArg,
+  ) {
+    const { otherId: invitee, roomId } = params;
+    void ImSignalingUtils.sendCall({ callType, invitee, roomId, charId, serviceId });
+    void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
+  }
+
+  enterOTOVideoAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoVideoAnswerPage', call);
+  enterOTOAudioAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoAudioAnswerPage', call);
+
+  private async answerCall(path: string, params: ImRtcOTOCallArg) {
+    if (await this.hasUser()) void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
+  }
+
+  enterOTOSelectMemberPage(params: ImRtcSelectMemberArg) {
+    void NavigatorUtils.push('/im_rtc/imRtcSelectMemberPage', { params, transition: 'inFromBottom' });
+  }
+
+  async enterPrivateLive({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
+    if (!this.judgeInit()) return;
+    if (ImSignalingUtils.isCalling) return ToastUtil.show(BUSY);
+    if (!(await this.hasUser('视频服务初始化中,请稍后再试'))) return;
+    if (!(await TrtcUtil.requestTrtcPermission())) return;
+    VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
+    void NavigatorUtils.push('/live/livePrivate', { params: { ...room, roomId: Number(roomId) } });
+  }
+
+  async enterRollLive(arg: RollLivePageArg) {
+    if (arg.onePageData.list?.[arg.index]?.mediaType === LIVE) {
+      if (ImSignalingUtils.isCalling) return ToastUtil.show(BUSY);
+      if (!(await this.hasUser('进入直播间准备中，请重试~'))) return;
+    }
+    void NavigatorUtils.push('/live/rollLivePage', { params: arg });
+  }
+
+  /** `heroTag` names the picture that grows into the gallery. */
+  enterPhotoPreview(params: { imgList: string[]; index: number; heroTag?: string }) {
+    if (params.imgList[params.index] === undefined) return;
+    void NavigatorUtils.push('/live/photoViewGallery', { params, transition: 'fadeIn' });
+  }
+
+  enterSinglePhotoPreview(pictureUrl: string) {
+    const params: SingleImagePreviewArg = { pictureUrl };
+    void NavigatorUtils.push('/live/photoView', { params });
+  }
+
+  enterVideoPreview(url: string) {
+    const params: VideoPreviewArg = { url };
+    void NavigatorUtils.push('/live/liveStreamPlayPage', { params, transition: 'inFromBottom' });
+  }
+}

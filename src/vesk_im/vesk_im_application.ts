@@ -1,0 +1,251 @@
+import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import type { Unsubscribe } from '@/platform/emitter';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { GetConversationListApi, GetServiceConversationListApi } from './api/conversation_apis';
+import { BusinessType } from './config/vesk_im_config';
+import {
+  byId,
+  countUnread,
+  customerGroupRows,
+  customerRows,
+  ofType,
+  type SdkChats,
+  serviceRow,
+  staffPersonRows,
+  staffServiceRows,
+} from './conversation_rows';
+import type { ChatConversationEntity } from './entity/chat_conversation_entity';
+import { ImRedDotChangedEvent, ImServiceRedDotChangedEvent } from './event/conversation_event';
+import { listenToImEvents } from './im_event_handlers';
+import { AppImClient } from './utils/im/app_im_client';
+import { VeskIM } from './vesk_im';
+
+type Rows = ChatConversationEntity[];
+
+const { service, customerService } = BusinessType;
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+/**
+ * Joins the platform's groups with the message service's chats to rows, and keeps them up to date. The rows are
+ * shared and change in place; `ConversationListRefreshEvent` tells that they have.
+ */
+export class VeskIMApplication {
+  static readonly instance = new VeskIMApplication();
+
+  /** All rows; null before they have been loaded. */
+  conversationList: Rows | null = null;
+  serviceGroupList: Rows = [];
+  customerServiceGroupList: Rows = [];
+  /** For agents of the customer service: the customers who ask, and all others. */
+  serviceLeftList: Rows = [];
+  serviceRightList: Rows = [];
+  /** Of the SDK's fetching of all chats: 0 has begun, 1 has ended and its rows are here, 2 has failed. */
+  syncStatus: number | null = null;
+
+  /** The host lets the user write quotations. */
+  quotationAuthorized = false;
+  /** When an agent has accepted a customer, in milliseconds, by the id of their group. */
+  readonly acceptTimes = new Map<string, number>();
+  alreadyLoadedChatPage = false;
+  /** Another page lies over the open chat. */
+  alreadyPushedFromChatPage = false;
+  /** A live room that shows again leaves its floating window alone. */
+  setNoHideDragLive = false;
+
+  private stopListening: Unsubscribe | null = null;
+  private resets = 0;
+  private running: Promise<unknown> = Promise.resolve();
+  private next: Promise<Rows | null> | null = null;
+
+  addEventBusListener() {
+    this.stopListening ??= listenToImEvents(this);
+  }
+
+  removeEventBusListener() {
+    this.stopListening?.();
+    this.stopListening = null;
+  }
+
+  /** Forgets the user's chats. */
+  reset() {
+    this.resets++;
+    this.running = Promise.resolve();
+    this.next = null;
+    this.quotationAuthorized = false;
+    this.syncStatus = null;
+    this.conversationList = null;
+    this.serviceLeftList = [];
+    this.serviceRightList = [];
+    this.serviceGroupList = [];
+    this.customerServiceGroupList = [];
+    fire(new ImRedDotChangedEvent(0));
+  }
+
+  /** Tells later whether the chats are still those of the same user. */
+  watchUser(): () => boolean {
+    const { resets } = this;
+    const { tid } = VeskIM.instance;
+    return () => resets === this.resets && tid === VeskIM.instance.tid;
+  }
+
+  /**
+   * Loads all rows; null when they cannot be had, and then the old ones stay. What is asked for during a load is
+   * answered by one more that begins afterwards, however many ask.
+   */
+  getConversationList(): Promise<Rows | null> {
+    this.next ??= this.running.then(() => {
+      this.next = null;
+      const load = this.load();
+      this.running = load.catch(() => {});
+      return load;
+    });
+    return this.next;
+  }
+
+  private async load(): Promise<Rows | null> {
+    const { tid, isUserApp, isServiceApp } = VeskIM.instance;
+    if (!tid || (!isUserApp && !isServiceApp)) return [];
+    const isSameUser = this.watchUser();
+    const rows = await (isUserApp ? this.loadCustomerRows() : this.loadStaffRows());
+    if (!rows || !isSameUser()) return null;
+    // Meanwhile some chats may have changed once more.
+    const { conversationCache } = AppImClient.instance;
+    for (const row of rows)
+      row.conversation = conversationCache.get(row.conversation?.conversationID ?? '') ?? row.conversation;
+    this.conversationList = rows;
+    this.splitList(rows);
+    this.caculateUnreadNum();
+    return rows;
+  }
+
+  private async loadCustomerRows() {
+    const reply = await resultOf(new GetConversationListApi().start());
+    return reply && customerRows(reply, await getSdkChats());
+  }
+
+  private async loadStaffRows() {
+    const sdk = await getSdkChats();
+    const joined = new Set(sdk.joinedGroups.map(it => it.groupID));
+    const imGroupIdList = sdk.conversations.map(it => it.groupID).filter(it => it && joined.has(it));
+    const services = imGroupIdList.length ? await getServices({ imGroupIdList }) : [];
+    return services && [...staffPersonRows(sdk.conversations), ...staffServiceRows(services, sdk)];
+  }
+
+  /** The user is not in the group any more. */
+  removeGroup(groupId: string | null) {
+    const others = (rows: Rows) => rows.filter(it => !groupId || it.imGroupId !== groupId);
+    this.conversationList = this.conversationList && others(this.conversationList);
+    this.serviceGroupList = others(this.serviceGroupList);
+    this.customerServiceGroupList = others(this.customerServiceGroupList);
+    this.serviceLeftList = others(this.serviceLeftList);
+    this.serviceRightList = others(this.serviceRightList);
+  }
+
+  /** Sorts rows into the lists that the pages show. */
+  private splitList(rows: Rows) {
+    this.serviceGroupList = ofType(rows, service);
+    this.customerServiceGroupList = ofType(rows, customerService);
+    if (!VeskIM.instance.isCustomerServiceRole) return;
+    this.serviceLeftList = [...this.customerServiceGroupList];
+    this.serviceRightList = rows.filter(it => it.businessType !== customerService);
+  }
+
+  /** Tells how much the user has not read. */
+  caculateUnreadNum() {
+    const rows = this.conversationList;
+    if (!rows) return;
+    const all = countUnread(rows);
+    if (!VeskIM.instance.isCustomerServiceRole) return fire(new ImRedDotChangedEvent(all));
+    const left = countUnread(ofType(rows, customerService));
+    fire(new ImServiceRedDotChangedEvent(left, all - left));
+  }
+
+  /** The customer's groups of one kind, which also take their place in the lists. */
+  async getUserGroupConversationByApi(businessType: BusinessType): Promise<Rows> {
+    const isSameUser = this.watchUser();
+    const reply = await resultOf(new GetConversationListApi().start({ businessType }));
+    const rows = customerGroupRows(reply?.chatGroupBusinessDTOList ?? [], await getSdkChats());
+    if (!isSameUser()) return [];
+    for (const row of rows) {
+      this.keep(this.conversationList, row);
+      if (row.businessType === service) this.keep(this.serviceGroupList, row);
+      if (row.businessType === customerService) this.keep(this.customerServiceGroupList, row);
+    }
+    return rows;
+  }
+
+  /** One group of the staff; a row that is there already takes over for how long the customer has been waiting. */
+  async getGroupConversationByGroupIdByApi(
+    groupId: string,
+    { conversationEntity = null }: { conversationEntity?: ConversationEntity | null } = {},
+  ): Promise<ChatConversationEntity | null> {
+    const isSameUser = this.watchUser();
+    const [entry] = (await getServices({ imGroupIdList: [groupId] })) ?? [];
+    if (!entry || !isSameUser()) return null;
+    const row = serviceRow(entry, conversationEntity);
+    const known = this.conversationList?.find(it => it.imGroupId && it.imGroupId === row.imGroupId);
+    if (known) {
+      known.unReplyTime = row.unReplyTime;
+      return known;
+    }
+    if (VeskIM.instance.isUserApp) this.serviceGroupList.push(row);
+    else if (VeskIM.instance.isCustomerServiceRole)
+      (row.businessType === customerService ? this.serviceLeftList : this.serviceRightList).push(row);
+    this.conversationList?.push(row);
+    return row;
+  }
+
+  /** For the staff: people by name, and services by whatever the server looks at. */
+  async searchConversationList(keyword: string): Promise<Rows> {
+    if (!VeskIM.instance.tid || !VeskIM.instance.isServiceApp) return [];
+    const conversations = await AppImClient.instance.conversationManager.getConversationList();
+    const people = staffPersonRows(conversations.filter(it => it.showName?.includes(keyword)));
+    const services = (await getServices({ keyWord: keyword })) ?? [];
+    const known = byId(conversations, it => it.groupID);
+    return [
+      ...people,
+      ...services.map(it => serviceRow(it, known.get(it.chatGroupBusinessDTO?.imGroupId ?? ''))),
+    ];
+  }
+
+  getConversation = (groupID: string) =>
+    AppImClient.instance.conversationManager.getConversation({ groupID });
+  getGroupMemberList = (groupID: string) => AppImClient.instance.groupManager.getGroupMemberList({ groupID });
+  getUserInfo = (userID: string) => AppImClient.instance.userManager.getUserInfo(userID);
+
+  private keep(list: Rows | null, row: ChatConversationEntity) {
+    if (!list?.some(it => it.id === row.id)) list?.push(row);
+  }
+}
+
+/** Null after a refusal, which the user has read then. */
+async function resultOf<T>(call: Promise<HttpData<T>>): Promise<T | null> {
+  const { success, result, message } = await call;
+  if (!success) ToastUtil.showNegativeToast(message);
+  return success ? result : null;
+}
+
+async function getServices({
+  imGroupIdList = null as (string | null)[] | null,
+  keyWord = null as string | null,
+}) {
+  const { success, message, result } = await new GetServiceConversationListApi().start({
+    imGroupIdList,
+    keyWord,
+  });
+  if (success) return result ?? [];
+  ToastUtil.showNegativeToast(message);
+  return null;
+}
+
+async function getSdkChats(): Promise<SdkChats> {
+  const { conversationManager, groupManager } = AppImClient.instance;
+  const [joinedGroups, conversations] = await Promise.all([
+    groupManager.getJoinedGroupList(),
+    conversationManager.getConversationList(),
+  ]);
+  return { joinedGroups, conversations };
+}

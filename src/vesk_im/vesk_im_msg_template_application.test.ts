@@ -1,0 +1,67 @@
+import { TextDecoder } from 'node:util';
+
+import { md5 } from 'js-md5';
+
+import { browserFiles, disk } from '@/platform/fake_disk';
+import { files } from '@/platform/files';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { Role, VeskIM } from './vesk_im';
+import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
+
+Object.assign(globalThis, { TextDecoder });
+Object.defineProperty(globalThis.navigator, 'storage', { value: browserFiles });
+
+const path = `${files.documents}/MsgTemplate/user_message_template.json`;
+const file = (version: unknown) => JSON.stringify({ version, type: {} });
+const served = jest.fn();
+const app = VeskIMMsgTemplateApplication.instance;
+const settle = () => new Promise(resolve => setTimeout(resolve, 20));
+
+beforeAll(() => SpUtil.getInstance());
+beforeEach(async () => {
+  disk.clear();
+  disk.set('', null);
+  await SpUtil.clear();
+  VeskIM.instance.role = Role.customer;
+  served.mockReset();
+  globalThis.fetch = async url => {
+    const text = served(url) as string | null;
+    return { ok: text !== null, arrayBuffer: async () => Buffer.from(text ?? '') } as unknown as Response;
+  };
+  await app.initMsgTemplate();
+  await settle();
+});
+
+test('a newer file is fetched, used, and there after a restart', async () => {
+  expect(app.msgTypeTemplateMap).toMatchObject({ version: 1, group_customer_answer: {} });
+  served.mockReturnValue(file(5));
+  expect(await app.checkTemplateVersion(5, 'http://files/t', md5.base64(file(5)))).toBe(true);
+  expect(served).toHaveBeenCalledWith('http://files/t');
+  expect(app.msgTypeTemplateMap).toEqual({ version: 5, type: {} });
+
+  const restarted = new VeskIMMsgTemplateApplication();
+  await restarted.initMsgTemplate();
+  await settle();
+  expect(restarted.msgTypeTemplateMap).toEqual({ version: 5, type: {} });
+});
+
+test.each([
+  ['is not newer', file(1), md5.base64(file(1))],
+  ['has another digest', file(5), md5.base64(file(6))],
+  ['is broken', '{', md5.base64('{')],
+  ['cannot be had', null, ''],
+])('a file that %s is left alone', async (_, text, digest) => {
+  served.mockReturnValue(text);
+  expect(await app.checkTemplateVersion(5, 'http://files/t', digest)).toBe(false);
+  expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
+});
+
+test('without a newer version nothing is fetched, but the old file loses its worth', async () => {
+  disk.set(`${files.documents}`, null).set(`${files.documents}/MsgTemplate`, null).set(path, file(5));
+  expect(await app.checkTemplateVersion(1, 'http://files/t', 'other')).toBe(true);
+  expect(served).not.toHaveBeenCalled();
+  await app.initMsgTemplate();
+  await settle();
+  expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
+});

@@ -1,0 +1,116 @@
+import { md5 } from 'js-md5';
+
+import { files } from '@/platform/files';
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { FileManagerUtil } from './utils/file_manager_util';
+import { VeskIM } from './vesk_im';
+
+/** A template for each type of message, and the file's own number under "version". */
+type TemplateMap = Record<string, unknown>;
+
+const DIGEST = 'key_cur_msg_template_md5';
+const PATIENCE = 30_000;
+
+const log = (text: string) => LogUtil.v(text, { tag: 'VeskIMMsgTemplateApplication' });
+const versionOf = (map: TemplateMap) => Number(map.version ?? 0);
+
+/** How messages look that only carry their type and values. The server can replace what is packaged with the app. */
+export class VeskIMMsgTemplateApplication {
+  static readonly instance = new VeskIMMsgTemplateApplication();
+
+  /** Null until the packaged file has been read. */
+  msgTypeTemplateMap: TemplateMap | null = null;
+
+  get msgTemplateName() {
+    return VeskIM.instance.isUserApp ? 'user_message_template.json' : 'staff_message_template.json';
+  }
+
+  async msgTemplatePath() {
+    return `${await FileManagerUtil.getMsgTemplateDirPath()}/${this.msgTemplateName}`;
+  }
+
+  templateOf(type: string): object | null {
+    const map = this.msgTypeTemplateMap;
+    const template = map && Object.hasOwn(map, type) ? map[type] : null;
+    return typeof template === 'object' ? template : null;
+  }
+
+  async initMsgTemplate(): Promise<boolean> {
+    log('开始配置消息模板');
+    this.msgTypeTemplateMap = readPackaged(VeskIM.instance.isUserApp);
+    log('配置本地消息模板完成');
+    void this.configDownloadMsgTemplate();
+    return true;
+  }
+
+  /** False when a newer file is wanted and could not be had. */
+  async checkTemplateVersion(remoteVersion: number, url: string, digest: string): Promise<boolean> {
+    log('检测远程消息模板');
+    if (!this.msgTypeTemplateMap) return false;
+    // Whatever was downloaded for an older digest counts no more.
+    await SpUtil.putString(DIGEST, digest);
+    log('配置消息模板md5值');
+    const version = versionOf(this.msgTypeTemplateMap);
+    log(`获取当前消息模板版本：${version}`);
+    if (remoteVersion <= version) return true;
+    log('远程消息模板有更新，获取中...');
+    try {
+      let bytes: Uint8Array | null = await within(PATIENCE, download(url));
+      log('获取远程消息模板成功');
+      const path = await this.msgTemplatePath();
+      log('远程消息模板写入本地');
+      await files.write(path, async () => {
+        const next = bytes;
+        bytes = null;
+        return next;
+      });
+    } catch (error) {
+      log(String(error));
+      return false;
+    }
+    return this.configDownloadMsgTemplate();
+  }
+
+  private async configDownloadMsgTemplate(): Promise<boolean> {
+    const map = await this.getDownloadMsgTemplate().catch(error => log(String(error)));
+    if (!map) return false;
+    this.msgTypeTemplateMap = map;
+    log('配置消息模板为远程消息模板');
+    return true;
+  }
+
+  /** The downloaded file, when it is whole and newer than what is in use. */
+  private async getDownloadMsgTemplate(): Promise<TemplateMap | null> {
+    log('获取远程消息模板本地路径');
+    const path = await this.msgTemplatePath();
+    if (!(await files.size(path))) return null;
+    log('校验远程消息模板信息');
+    const bytes = await files.read(path);
+    const [wanted, found] = [SpUtil.getString(DIGEST), md5.base64(bytes)];
+    log(`保存模板的md5值：${wanted}`);
+    log(`远程模板的md5值: ${found}`);
+    if (wanted !== found) {
+      log('远程消息模板md5值对比不正确');
+      return null;
+    }
+    const map = JSON.parse(new TextDecoder().decode(bytes)) as TemplateMap;
+    const isNewer = versionOf(map) > versionOf(this.msgTypeTemplateMap ?? {});
+    log(isNewer ? '远程消息模板为最新消息模板' : '远程消息模板不是最新版本');
+    return isNewer ? map : null;
+  }
+}
+
+const readPackaged = (isUserApp: boolean): TemplateMap =>
+  isUserApp
+    ? require('./assets/data/user_message_template.json')
+    : require('./assets/data/staff_message_template.json');
+
+/** The address can be anybody's, so the session stays out of it. */
+async function download(url: string) {
+  const reply = await fetch(url, { credentials: 'omit' });
+  if (!reply.ok) throw new Error(`${url}: ${reply.status}`);
+  return new Uint8Array(await reply.arrayBuffer());
+}

@@ -1,0 +1,100 @@
+import { keyboard } from '@/platform/keyboard';
+import { screen } from '@/platform/screen';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { TextEditingController } from '../widgets/special_text/text_editing_controller';
+import { ChatFunctionNotifier } from './chat_function_notifier';
+
+let height = 0;
+jest.spyOn(screen, 'width', 'get').mockReturnValue(375);
+jest.spyOn(keyboard, 'height', 'get').mockImplementation(() => height);
+
+function setUp() {
+  const text = new TextEditingController();
+  text.attach({ focus: () => text.changeFocus(true), blur: () => text.changeFocus(false) });
+  const bar = new ChatFunctionNotifier(text, () => {});
+  const heard = jest.fn();
+  bar.addListener(heard);
+  const keyboardIs = (value: number) => {
+    height = value;
+    bar.didChangeMetrics();
+  };
+  return { text, bar, heard, keyboardIs };
+}
+
+beforeAll(() => SpUtil.getInstance());
+beforeEach(() => {
+  jest.useFakeTimers();
+  height = 0;
+});
+
+test('a panel waits for the keyboard to go, and goes when the keyboard has come', () => {
+  const { bar, heard, keyboardIs, text } = setUp();
+  text.requestFocus();
+  text.select(3);
+  keyboardIs(300);
+  heard.mockClear();
+
+  bar.changeTextOrEmoji();
+  expect([bar.showEmoji, bar.lastCursorOffset, text.hasFocus, heard.mock.calls.length]).toEqual([
+    true,
+    3,
+    false,
+    0,
+  ]);
+  keyboardIs(5);
+  expect([bar.keyboardHeight, bar.emojiOpening, heard.mock.calls.length]).toEqual([0, false, 1]);
+
+  bar.changeTextOrEmoji();
+  expect([bar.emojiPanelHeight, heard.mock.calls.length]).toEqual([266, 1]);
+  // Lower than the panel, and lower than it once was.
+  keyboardIs(100);
+  expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
+});
+
+test('with a keyboard of plastic the panel goes by itself', () => {
+  const { bar } = setUp();
+  bar.changeMore();
+  expect(bar.morePanelHeight).toBe(115);
+  bar.changeMore();
+  jest.advanceTimersByTime(500);
+  expect([bar.morePanelHeight, bar.moreToKeyboard]).toEqual([0, false]);
+
+  bar.changeTextOrEmoji();
+  bar.onTextFiledTap();
+  jest.advanceTimersByTime(500);
+  expect(bar.showEmoji).toBe(false);
+});
+
+test('the greatest height of the keyboard is kept', () => {
+  const { bar, keyboardIs } = setUp();
+  keyboardIs(300);
+  keyboardIs(280);
+  expect([bar.savedKeyboardHeight, SpUtil.getDouble('KEYBOARD_HEIGHT')]).toEqual([300, 300]);
+});
+
+test('only words can be sent', () => {
+  const { bar, text } = setUp();
+  const canSend = (value: string) => {
+    text.text = value;
+    bar.updateSend();
+    return bar.canSend;
+  };
+  expect([canSend('  '), canSend(' a ')]).toEqual([false, true]);
+  bar.changeTextOrVoice();
+  expect([bar.isVoice, bar.canSend]).toEqual([true, false]);
+  bar.changeTextOrVoice();
+  expect([bar.isVoice, bar.canSend]).toEqual([false, true]);
+});
+
+test('closing tells whether there was something to close', () => {
+  const { bar, heard, text, keyboardIs } = setUp();
+  expect([bar.closeBottom(), heard.mock.calls.length]).toEqual([false, 0]);
+  bar.changeMore();
+  expect([bar.closeBottom(), bar.showMore]).toEqual([true, true]);
+  jest.advanceTimersByTime(350);
+  expect(bar.showMore).toBe(false);
+  text.requestFocus();
+  keyboardIs(300);
+  expect([bar.closeBottom(), text.hasFocus]).toEqual([true, false]);
+});

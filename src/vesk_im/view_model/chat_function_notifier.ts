@@ -1,0 +1,225 @@
+import { ChangeNotifier } from '@/platform/emitter';
+import { keyboard } from '@/platform/keyboard';
+import { LogUtil } from '@/platform/log_util';
+import { w } from '@/platform/screen';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import type { TextEditingController } from '../widgets/special_text/text_editing_controller';
+
+/** Smaller heights are those of bars. */
+const LEAST_KEYBOARD = 10;
+/** A keyboard that has not come after so many milliseconds will not come: the user has one of plastic. */
+const KEYBOARD_TIME = 400;
+const CLOSING_TIME = 350;
+
+/**
+ * What the input bar of a chat shows below its text: the keyboard, the emoji or the "more" panel. One takes the
+ * other's place without a jump, so a panel waits for the keyboard to go and goes when the keyboard has come.
+ */
+export class ChatFunctionNotifier extends ChangeNotifier {
+  /** Hold to talk instead of typing. */
+  isVoice = false;
+  canSend = false;
+  showEmoji = false;
+  showMore = false;
+  /** The user has tapped the text above the emoji. */
+  closeEmojiOnKeyboard = false;
+  emojiOpening = false;
+  emojiToKeyboard = false;
+  moreOpening = false;
+  moreToKeyboard = false;
+  keyboardHeight = 0;
+  /** The greatest so far. */
+  savedKeyboardHeight = 250;
+  emojiPanelHeight = 0;
+  morePanelHeight = 0;
+  /** Whether a hidden panel keeps its state. */
+  keepEmojiMounted = true;
+  keepMoreMounted = true;
+  /** Where emoji go while the text has no caret. */
+  lastCursorOffset = -1;
+  chatMoreEntityList: readonly unknown[] = [];
+
+  private keyboardTimer?: ReturnType<typeof setTimeout>;
+  private closingTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    readonly textController: TextEditingController,
+    private readonly scrollToBottom: () => void,
+  ) {
+    super();
+  }
+
+  get emojiKeyboardDefaultHeight() {
+    return w(266);
+  }
+
+  get moreKeyboardDefaultHeight() {
+    return w(this.chatMoreEntityList.length > 4 ? 200 : 115);
+  }
+
+  update() {
+    this.notifyListeners();
+  }
+
+  override dispose() {
+    clearTimeout(this.keyboardTimer);
+    clearTimeout(this.closingTimer);
+    super.dispose();
+  }
+
+  changeTextOrVoice() {
+    this.isVoice = !this.isVoice;
+    if (this.isVoice) this.canSend = false;
+    if (!this.closeBottom()) this.update();
+    if (this.isVoice) return;
+    this.scrollToBottom();
+    this.textController.requestFocus();
+    this.updateSend();
+  }
+
+  changeTextOrEmoji() {
+    this.scrollToBottom();
+    this.isVoice = false;
+    this.showMore = false;
+    this.showEmoji = !this.showEmoji;
+    if (!this.showEmoji) {
+      this.emojiToKeyboard = true;
+      return this.callKeyboard();
+    }
+    this.emojiOpening = true;
+    this.emojiPanelHeight = this.emojiKeyboardDefaultHeight;
+    this.keepMoreMounted = false;
+    this.keepEmojiMounted = true;
+    this.lastCursorOffset = this.textController.selection.baseOffset;
+    this.openPanel();
+  }
+
+  changeMore() {
+    this.isVoice = false;
+    this.showEmoji = false;
+    this.showMore = !this.showMore;
+    if (!this.showMore) {
+      this.scrollToBottom();
+      this.moreToKeyboard = true;
+      return this.callKeyboard();
+    }
+    this.moreOpening = true;
+    this.morePanelHeight = this.moreKeyboardDefaultHeight;
+    this.keepEmojiMounted = false;
+    this.keepMoreMounted = true;
+    this.openPanel();
+  }
+
+  /** Whether there was something to close. */
+  closeBottom(): boolean {
+    this.foldPanels();
+    this.stopWaiting();
+    if (this.textController.hasFocus && this.keyboardHeight > 0) {
+      this.textController.unfocus();
+      keyboard.dismiss();
+      return true;
+    }
+    if (!this.showEmoji && !this.showMore) return false;
+    this.update();
+    clearTimeout(this.closingTimer);
+    this.closingTimer = setTimeout(() => {
+      this.showEmoji = false;
+      this.showMore = false;
+      this.update();
+    }, CLOSING_TIME);
+    return true;
+  }
+
+  updateSend() {
+    const canSend = this.textController.text.trim() !== '';
+    if (canSend === this.canSend) return;
+    this.canSend = canSend;
+    this.update();
+  }
+
+  onTextFiledTap() {
+    this.scrollToBottom();
+    this.stopWaiting();
+    this.closeEmojiOnKeyboard = this.showEmoji;
+    if (this.showEmoji || this.showMore) this.expectKeyboard();
+  }
+
+  /** The keyboard has come or gone; it is told once it stands. */
+  didChangeMetrics() {
+    const height = keyboard.height < LEAST_KEYBOARD ? 0 : keyboard.height;
+    LogUtil.v(
+      `键盘高度${height}，存储的键盘高度${this.savedKeyboardHeight}，当前键盘高度${this.keyboardHeight}`,
+    );
+    this.keyboardHeight = height;
+    if (height > 0) {
+      this.onKeyboardShown();
+      this.saveKeyboardHeight(height);
+    } else {
+      this.emojiOpening = false;
+      this.moreOpening = false;
+      this.closeTappedPanels();
+    }
+    if (!this.emojiOpening && !this.emojiToKeyboard && !this.moreOpening && !this.moreToKeyboard)
+      this.update();
+  }
+
+  private onKeyboardShown() {
+    clearTimeout(this.keyboardTimer);
+    this.closeTappedPanels();
+    if (!this.emojiToKeyboard && !this.moreToKeyboard) return;
+    this.foldPanels();
+    this.emojiToKeyboard = false;
+    this.moreToKeyboard = false;
+  }
+
+  private closeTappedPanels() {
+    if (this.textController.hasFocus) this.showMore = false;
+    if (this.closeEmojiOnKeyboard) this.showEmoji = false;
+    this.closeEmojiOnKeyboard = false;
+  }
+
+  private saveKeyboardHeight(height: number) {
+    if (height <= this.savedKeyboardHeight) return;
+    this.savedKeyboardHeight = height;
+    void SpUtil.putDouble('KEYBOARD_HEIGHT', height);
+    LogUtil.v('键盘高度写入本地');
+  }
+
+  private openPanel() {
+    clearTimeout(this.closingTimer);
+    if (this.textController.hasFocus) {
+      this.textController.unfocus();
+      if (this.keyboardHeight > 0) return;
+    }
+    this.update();
+  }
+
+  private callKeyboard() {
+    this.textController.requestFocus();
+    this.expectKeyboard();
+  }
+
+  private expectKeyboard() {
+    clearTimeout(this.keyboardTimer);
+    if (this.keyboardHeight > 0) return;
+    this.keyboardTimer = setTimeout(() => {
+      this.onKeyboardShown();
+      this.update();
+    }, KEYBOARD_TIME);
+  }
+
+  private foldPanels() {
+    this.emojiPanelHeight = 0;
+    this.morePanelHeight = 0;
+    this.keepEmojiMounted = true;
+    this.keepMoreMounted = true;
+  }
+
+  private stopWaiting() {
+    this.emojiOpening = false;
+    this.emojiToKeyboard = false;
+    this.moreOpening = false;
+    this.moreToKeyboard = false;
+  }
+}

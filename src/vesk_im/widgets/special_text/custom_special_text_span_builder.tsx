@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+
+import { ExpressionUtil } from './expression_util';
+import { type SpecialSpan, splitSpecialText } from './special_spans';
+
+interface Options {
+  /** The text stands in the user's own bubble, whose links are white. */
+  isOwnMessage?: boolean;
+  recognizeLinks?: boolean;
+  /** The font of the marks that tell how long somebody waits for an answer. */
+  specialTextStyle?: TextStyle;
+}
+
+/** By the letter in the mark: low, middle and high. */
+const TIMEOUT_COLORS: Record<string, string> = { L: '#666666', M: '#FFA94F', H: '#E73900' };
+
+/** Of an emoji to the letters around it. */
+const EMOJI_SIZE = 1.3;
+
+/** Draws texts with emoji as pictures, links and marks. */
+export class CustomSpecialTextSpanBuilder {
+  constructor(private readonly options: Options = {}) {}
+
+  /**
+   * The pieces of a text, to stand inside of a `Text` with this very style. `onTap` gets the link that was
+   * tapped.
+   */
+  build(
+    text: string | null | undefined,
+    textStyle?: StyleProp<TextStyle>,
+    onTap?: (link: string) => void,
+  ): ReactNode {
+    if (!text) return null;
+    const { fontSize = sp(16) } = StyleSheet.flatten(textStyle) ?? {};
+    const nodes: ReactNode[] = [];
+    for (const span of splitSpecialText(text, this.options)) {
+      const node = this.draw(span, fontSize, onTap);
+      // Hundreds of brackets that are never closed are still one piece to the screen.
+      if (typeof node === 'string' && typeof nodes.at(-1) === 'string') nodes.push(`${nodes.pop()}${node}`);
+      else nodes.push(node);
+    }
+    return nodes;
+  }
+
+  private draw(
+    { kind, source, start, content }: SpecialSpan,
+    fontSize: number,
+    onTap?: (link: string) => void,
+  ) {
+    const { isOwnMessage, specialTextStyle } = this.options;
+    switch (kind) {
+      case 'emoji':
+        return <Emoji key={start} name={content} size={EMOJI_SIZE * fontSize} />;
+      case 'link':
+        return (
+          <Text
+            key={start}
+            accessibilityRole={content ? 'link' : undefined}
+            style={{
+              fontSize: sp(16),
+              color: isOwnMessage ? '#FFFFFF' : '#333333',
+              textDecorationLine: content ? 'underline' : 'none',
+            }}
+            onPress={content && onTap ? () => onTap(source) : undefined}
+          >
+            {source}
+          </Text>
+        );
+      case 'timeout':
+        return (
+          <Text key={start} style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}>
+            {content}
+          </Text>
+        );
+      default:
+        return source;
+    }
+  }
+}
+
+/** Its margins are part of the box: phones leave out those of views inside of texts. */
+const Emoji = ({ name, size }: { name: string; size: number }) => (
+  <View
+    style={[
+      styles.emoji,
+      { width: size + w(2), height: size + w(3), paddingHorizontal: w(1), paddingTop: w(2) },
+    ]}
+  >
+    <Image
+      source={ExpressionUtil.expressionProvider(name)}
+      accessibilityLabel={`[${name}]`}
+      style={{ width: size, height: size }}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({ emoji: { verticalAlign: 'bottom' } as ViewStyle });

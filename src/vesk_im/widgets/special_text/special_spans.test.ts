@@ -1,0 +1,42 @@
+import { splitSpecialText } from './special_spans';
+
+/** Plain pieces as they stand, others with their kind before them. */
+const split = (text: string, recognizeLinks = true) =>
+  splitSpecialText(text, { recognizeLinks }).map(({ kind, source }) =>
+    kind === 'text' ? source : `${kind} ${source}`,
+  );
+
+test.each<[text: string, pieces: string[]]>([
+  ['', []],
+  ['你好[微笑]', ['你好', 'emoji [微笑]']],
+  ['[微笑][微笑]', ['emoji [微笑]', 'emoji [微笑]']],
+  ['[abc]', ['brackets [abc]']],
+  ['[constructor]', ['brackets [constructor]']],
+  ['[[微笑]', ['emoji [[微笑]']],
+  ['好[微笑', ['好', '[', '微笑']],
+  ['好[', ['好', '[']],
+  ['看http://abc。好', ['看', 'link http://abc', '。好']],
+  ['见https://abc 再', ['见', 'link https://abc', ' 再']],
+  ['http://abc\nd', ['link http://abc\nd']],
+  ['http://abc[微笑]', ['link http://abc[', '微笑]']],
+  ['http://www.a', ['link http://www.a']],
+  ['http:// x', ['link http://', ' x']],
+  ['到http://', ['到', 'http://']],
+  ['#CTM#[45分钟未回复] 你好', ['timeout #CTM#[45分钟未回复] ', '你好']],
+  ['#CTL#[5分钟未回复]', ['#CTL#', 'brackets [5分钟未回复]']],
+])('%j', (text, pieces) => {
+  expect(split(text)).toEqual(pieces);
+  expect(
+    splitSpecialText(text, { recognizeLinks: true }).every(it => text.startsWith(it.source, it.start)),
+  ).toBe(true);
+});
+
+test('without links an address is plain text', () => {
+  expect(split('见https://abc', false)).toEqual(['见https://abc']);
+});
+
+test('a text full of open brackets takes no time', () => {
+  const start = performance.now();
+  splitSpecialText('['.repeat(200_000));
+  expect(performance.now() - start).toBeLessThan(1000);
+});

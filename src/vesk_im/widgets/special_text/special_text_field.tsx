@@ -1,0 +1,72 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { Platform, TextInput } from 'react-native';
+
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { FoldedText } from './folded_text';
+import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
+
+/** A text field in which each emoji is one character: those of phones show no pictures. */
+export function SpecialTextField({
+  controller,
+  placeholder,
+  placeholderTextColor = '#999999',
+  autoFocus,
+  format,
+  onSubmit,
+  maxLines = 5,
+  style,
+}: SpecialTextFieldProps) {
+  const input = useRef<TextInput>(null);
+  /** What the user's last edit has made of the text. */
+  const typed = useRef(controller.text);
+  const text = useSelector(controller, it => it.text);
+  const folded = useMemo(() => new FoldedText(text), [text]);
+  const lineHeight = style.fontSize * LINE_HEIGHT;
+
+  useEffect(
+    () => controller.attach({ focus: () => input.current?.focus(), blur: () => input.current?.blur() }),
+    [controller],
+  );
+
+  useEffect(() => {
+    // The caret follows the user by itself, but not what others write.
+    const { selection, hasFocus } = controller;
+    if (typed.current === folded.text || !hasFocus) return;
+    typed.current = folded.text;
+    input.current?.setSelection(folded.toShown(selection.baseOffset), folded.toShown(selection.extentOffset));
+  }, [controller, folded]);
+
+  const sends = Platform.OS === 'ios' && onSubmit;
+  return (
+    <TextInput
+      ref={input}
+      accessibilityLabel={placeholder}
+      autoFocus={autoFocus}
+      multiline
+      autoCorrect={false}
+      placeholder={placeholder}
+      placeholderTextColor={placeholderTextColor}
+      returnKeyType={sends ? 'send' : 'default'}
+      submitBehavior={sends ? 'submit' : 'newline'}
+      style={[style, { flex: 1, padding: 0, lineHeight, maxHeight: lineHeight * maxLines }]}
+      value={folded.shown}
+      onChangeText={shown => {
+        const edit = folded.edit(shown);
+        typed.current = edit.text;
+        controller.acceptEdit(edit.text, edit.caret);
+      }}
+      onSelectionChange={({ nativeEvent: { selection } }) => {
+        if (controller.hasFocus)
+          controller.select(folded.toText(selection.start), folded.toText(selection.end));
+      }}
+      onFocus={() => controller.changeFocus(true)}
+      onBlur={() => {
+        // Not while somebody types: it may be the unfinished work of an input method.
+        if (format) controller.setValue(format(text, text));
+        controller.changeFocus(false);
+      }}
+      onSubmitEditing={onSubmit}
+    />
+  );
+}

@@ -1,0 +1,69 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
+import { editText } from './text_editor.web';
+
+/** A text field that shows emoji as pictures while the user types. */
+export function SpecialTextField({
+  controller,
+  placeholder,
+  placeholderTextColor = '#999999',
+  autoFocus = false,
+  format,
+  maxLines = 5,
+  style,
+}: SpecialTextFieldProps) {
+  const field = useRef<Text>(null);
+  const [isBlank, setBlank] = useState(!controller.text);
+  const { fontSize } = style;
+
+  useLayoutEffect(() => {
+    const size = `${fontSize * 1.3}px`;
+    const emojiStyle = () => ({
+      width: size,
+      height: size,
+      margin: `${w(2)}px ${w(1)}px ${w(1)}px`,
+      verticalAlign: 'bottom',
+    });
+    return editText(field.current as unknown as HTMLElement, controller, {
+      format,
+      emojiStyle,
+      onBlank: setBlank,
+    });
+  }, [controller, format, fontSize]);
+
+  useEffect(() => {
+    if (autoFocus) controller.requestFocus();
+  }, [controller, autoFocus]);
+
+  const lineHeight = fontSize * LINE_HEIGHT;
+  return (
+    <View style={styles.place}>
+      {isBlank && (
+        <Text aria-hidden style={[style, styles.placeholder, { lineHeight, color: placeholderTextColor }]}>
+          {placeholder}
+        </Text>
+      )}
+      <Text
+        ref={field}
+        aria-label={placeholder}
+        style={[style, styles.field, { lineHeight, maxHeight: lineHeight * maxLines }]}
+        {...({ role: 'textbox', 'aria-multiline': true } as object)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flexGrow: 1, flexShrink: 1 },
+  placeholder: { position: 'absolute', pointerEvents: 'none' },
+  field: {
+    display: 'block',
+    overflowY: 'auto',
+    outlineStyle: 'none',
+    cursor: 'text',
+  } as unknown as TextStyle,
+});

@@ -1,0 +1,39 @@
+import { TextEditingController } from './text_editing_controller';
+
+/** Reads and writes a text with a bar for the caret, or two around what is selected. */
+function controllerAt(marked: string) {
+  const [before = '', selected, after] = marked.split('|');
+  const controller = new TextEditingController(marked.replaceAll('|', ''));
+  const end = after === undefined ? before.length : before.length + selected!.length;
+  if (marked.includes('|')) controller.select(before.length, end);
+  return controller;
+}
+const marked = ({ text, selection }: TextEditingController) =>
+  `${text.slice(0, selection.baseOffset)}|${text.slice(selection.baseOffset)}`;
+
+test.each([
+  ['好[微笑]|的', '好|的'],
+  ['好[abc]|', '好|'],
+  ['👍🏠|', '👍|'],
+  ['ab|cd|e', 'ab|e'],
+  ['a[微|笑]b|c', 'a|c'],
+  ['|ab', '|ab'],
+  ['ab', 'a|'],
+])('backspace at %s leaves %s', (before, after) => {
+  const controller = controllerAt(before);
+  controller.deleteBackward();
+  expect(marked(controller)).toBe(after);
+});
+
+test('texts go to the caret one after the other', () => {
+  const controller = controllerAt('你|们|好');
+  controller.insert('[微笑]');
+  controller.insert('[OK]');
+  expect(marked(controller)).toBe('你[微笑][OK]|好');
+});
+
+test('who writes into a token keeps what stands there', () => {
+  const controller = controllerAt('[ac]');
+  controller.acceptEdit('[abc]', 3);
+  expect(marked(controller)).toBe('[ab|c]');
+});

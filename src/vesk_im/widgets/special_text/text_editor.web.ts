@@ -1,0 +1,95 @@
+import { EditableText } from './editable_text.web';
+import type { TextEditingController } from './text_editing_controller';
+
+interface Options {
+  format?: (oldText: string, newText: string) => string;
+  emojiStyle: () => Partial<CSSStyleDeclaration>;
+  /** The field has become empty, or is so no more. */
+  onBlank: (isBlank: boolean) => void;
+}
+
+/** Lets the user write a controller's text in an element, until the returned function is called. */
+export function editText(
+  element: HTMLElement,
+  controller: TextEditingController,
+  { format = (_, text) => text, emojiStyle, onBlank }: Options,
+): () => void {
+  const editable = new EditableText(element);
+  const end = new AbortController();
+  const on = <K extends keyof HTMLElementEventMap>(
+    type: K,
+    listener: (event: HTMLElementEventMap[K]) => void,
+  ) => element.addEventListener(type, listener, { signal: end.signal });
+
+  const show = () => {
+    editable.show(controller.text, emojiStyle());
+    onBlank(!controller.text);
+    if (controller.hasFocus && controller.selection.baseOffset >= 0) editable.select(controller.selection);
+  };
+  const accept = (text: string, caret: number) => {
+    const accepted = format(controller.text, text);
+    controller.acceptEdit(accepted, Math.min(caret, accepted.length));
+  };
+  const acceptShown = () => accept(editable.text, editable.selection?.baseOffset ?? Infinity);
+  const replaceSelected = (text: string) => {
+    const { baseOffset, extentOffset } = controller.selection;
+    const [before, after] = [controller.text.slice(0, baseOffset), controller.text.slice(extentOffset)];
+    accept(before + text + after, baseOffset + text.length);
+  };
+
+  // An input method needs the text as it has left it, so nothing is looked at until it is done.
+  let isComposing = false;
+  on('compositionstart', () => (isComposing = true));
+  on('compositionend', () => {
+    isComposing = false;
+    acceptShown();
+  });
+  on('input', () => {
+    if (isComposing) onBlank(false);
+    else acceptShown();
+  });
+  on('beforeinput', event => {
+    if (event.inputType !== 'insertParagraph' && event.inputType !== 'insertLineBreak') return;
+    event.preventDefault();
+    replaceSelected('\n');
+  });
+  on('paste', event => {
+    event.preventDefault();
+    replaceSelected(event.clipboardData?.getData('text/plain').replaceAll('\r\n', '\n') ?? '');
+  });
+  const copy = (event: ClipboardEvent) => {
+    const { baseOffset, extentOffset } = controller.selection;
+    event.preventDefault();
+    event.clipboardData?.setData('text/plain', controller.text.slice(baseOffset, extentOffset));
+  };
+  on('copy', copy);
+  on('cut', event => {
+    copy(event);
+    replaceSelected('');
+  });
+  on('focus', () => controller.changeFocus(true));
+  on('blur', () => controller.changeFocus(false));
+  const noteSelection = () => {
+    if (controller.hasFocus && !isComposing)
+      controller.selection = editable.selection ?? controller.selection;
+  };
+  document.addEventListener('selectionchange', noteSelection, { signal: end.signal });
+
+  element.contentEditable = 'plaintext-only';
+  const detach = controller.attach({
+    focus() {
+      const { length } = controller.text;
+      // The page would scroll to a field that still slides in.
+      element.focus({ preventScroll: true });
+      editable.select({ baseOffset: length, extentOffset: length });
+    },
+    blur: () => element.blur(),
+  });
+  const stopListening = controller.addListener(show);
+  show();
+  return () => {
+    end.abort();
+    stopListening();
+    detach();
+  };
+}

@@ -1,0 +1,31 @@
+import type { KeyboardEvent } from 'react';
+import type { ViewProps } from 'react-native';
+
+/** The share of a bar that one step of a key or of a screen reader moves it. */
+const STEP = 0.1;
+
+const KEYS: Record<string, number> = { ArrowLeft: -STEP, ArrowDown: -STEP, ArrowRight: STEP, ArrowUp: STEP };
+
+/** Lets screen readers and the arrow keys move a bar. `value` goes from 0 to 1. */
+export const barInput = (name: string, value: number, moveTo: (value: number) => void): ViewProps => {
+  const move = (by: number) => moveTo(Math.min(Math.max(value + by, 0), 1));
+  return {
+    accessible: true,
+    accessibilityRole: 'adjustable',
+    accessibilityLabel: name,
+    'aria-valuemin': 0,
+    'aria-valuemax': 100,
+    'aria-valuenow': Math.round(value * 100),
+    'aria-valuetext': `${Math.round(value * 100)}%`,
+    accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
+    onAccessibilityAction: event => move(event.nativeEvent.actionName === 'increment' ? STEP : -STEP),
+    // Browsers only.
+    tabIndex: 0,
+    onKeyDown(event: KeyboardEvent) {
+      const by = KEYS[event.key];
+      if (!by) return;
+      event.preventDefault();
+      move(by);
+    },
+  } as ViewProps;
+};

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { VideoPlayerView } from '@/platform/video_player';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import {
+  ControlledVideoContext,
+  type ControlledVideoController,
+  useControlledVideo,
+} from './controlled_video_controller';
+
+/** How long the picture takes to shrink or grow back. */
+const TRANSFORM_DURATION = 600;
+
+/** Shows a video with its controls and fills its place. In full screen a wide video lies on its side. */
+export function ControlledVideoPlayer({ controller }: { controller: ControlledVideoController }) {
+  const isTurned = useSelector(controller, it => it.isTurned);
+  const [{ width, height }, measure] = useSize();
+  const onItsSide = {
+    left: (width - height) / 2,
+    top: (height - width) / 2,
+    width: height,
+    height: width,
+    transform: [{ rotate: '90deg' }],
+  };
+  return (
+    <ControlledVideoContext value={controller}>
+      <View style={styles.player} onLayout={measure}>
+        <View style={[StyleSheet.absoluteFill, isTurned && onItsSide]}>
+          <PlayerWithControls />
+        </View>
+      </View>
+    </ControlledVideoContext>
+  );
+}
+
+/** The picture, the controls and what lies over both. */
+function PlayerWithControls() {
+  const controller = useControlledVideo()!;
+  const { settings, isWide } = controller;
+  const isFullScreen = useSelector(controller, it => it.isFullScreen);
+  const textureRatio = useSelector(controller, it => it.textureRatio);
+  const { width, height } = controller.videoPlayerController.value.size;
+  const overlay = !isFullScreen || height > width ? settings.overlay : isWide && settings.rotatedOverlay;
+  return (
+    <>
+      <Animated.View style={[styles.picture, { height: `${textureRatio * 100}%` }]}>
+        <Picture />
+      </Animated.View>
+      <View style={[StyleSheet.absoluteFill, { marginHorizontal: controller.isTurned ? 50 : 0 }]}>
+        {settings.customControls}
+      </View>
+      {overlay && <View style={[StyleSheet.absoluteFill, styles.overlay]}>{overlay}</View>}
+    </>
+  );
+}
+
+/** The largest picture that finds room; with a ratio of its own it loses what is too much. */
+function Picture() {
+  const { settings, videoPlayerController } = useControlledVideo()!;
+  const [{ width, height }, measure] = useSize();
+  const { aspectRatio } = settings;
+  if (!aspectRatio) return <VideoPlayerView player={videoPlayerController} />;
+  const side = width / height > aspectRatio ? { height } : { width };
+  return (
+    <View style={styles.frame} onLayout={measure}>
+      <View style={{ ...side, aspectRatio }}>
+        <VideoPlayerView player={videoPlayerController} fit="cover" />
+      </View>
+    </View>
+  );
+}
+
+function useSize() {
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  return [size, (event: LayoutChangeEvent) => setSize(event.nativeEvent.layout)] as const;
+}
+
+const styles = StyleSheet.create({
+  player: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  picture: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    transitionProperty: 'height',
+    transitionDuration: TRANSFORM_DURATION,
+  } as object,
+  frame: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  overlay: { pointerEvents: 'box-none' },
+});

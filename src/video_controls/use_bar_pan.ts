@@ -1,0 +1,46 @@
+import { useSyncExternalStore } from 'react';
+import { Platform } from 'react-native';
+import { Gesture } from 'react-native-gesture-handler';
+
+import { swallowClick } from '@/platform/swallow_click';
+
+import { useControlledVideo } from './controlled_video_controller';
+
+interface Options {
+  isEnabled: boolean;
+  /** A finger touches the bar, so many pixels from its start. */
+  onDown?: (place: number) => void;
+  /** The finger begins to move along the bar. */
+  onStart: () => void;
+  onMove: (place: number, distance: number) => void;
+  onEnd: () => void;
+}
+
+const SLOP: [number, number] = [-5, 5];
+const nothing = () => {};
+
+/**
+ * Follows a finger along a bar and leaves moves across it to the page. When the player around the bar lies on its
+ * side, the finger moves up and down.
+ */
+export function useBarPan({ isEnabled, onDown, onStart, onMove, onEnd }: Options) {
+  const controller = useControlledVideo();
+  const isTurned = useSyncExternalStore(
+    listener => controller?.addListener(listener) ?? nothing,
+    () => controller?.isTurned ?? false,
+  );
+  // Browsers measure from the edges that the window sees, phones from those of the bar itself.
+  const placeOf = (it: { x: number; y: number }) => (isTurned && Platform.OS === 'web' ? it.y : it.x);
+
+  const pan = Gesture.Pan()
+    .runOnJS(true)
+    .enabled(isEnabled)
+    .onBegin(event => onDown?.(placeOf(event)))
+    .onStart(onStart)
+    .onChange(event => onMove(placeOf(event), isTurned ? event.changeY : event.changeX))
+    .onEnd(() => {
+      swallowClick();
+      onEnd();
+    });
+  return isTurned ? pan.activeOffsetY(SLOP) : pan.activeOffsetX(SLOP);
+}
