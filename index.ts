@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 
 import { LogUtil } from '@/platform/log_util';
+import { pressByRoleKeys } from '@/platform/role_keys';
 import { surviveUncaughtErrors } from '@/platform/uncaught_errors';
 import { initPlugins } from '@/vesk/app/app_plugin';
 import { MyApp } from '@/vesk/app/my_app';
@@ -16,6 +17,7 @@ const RETRY_INTERVAL = 2000;
 registerRootComponent(MyApp);
 
 surviveUncaughtErrors();
+pressByRoleKeys();
 registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;
 const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });

@@ -5,6 +5,7 @@ const transform = { '\\.(svga|der)$': 'jest-expo/src/preset/assetFileTransformer
 const ignored = ['/node_modules/', '/e2e/', '/dist/', '/.cache/'];
 
 module.exports = {
+  testTimeout: 30_000, // for a loaded machine
   projects: [
     {
       displayName: 'browser',

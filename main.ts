@@ -33,7 +33,12 @@ export async function start(booted: Promise<unknown>) {
   registerRoutes();
   setUpRequests();
   const { appUrl, ownHosts } = ServerUrl.instance;
-  VeskWebView.init({ apiUrl: appUrl, ownHosts: [...ownHosts], primaryColor: AppColors.theme });
+  VeskWebView.init({
+    apiUrl: appUrl,
+    ownHosts: [...ownHosts],
+    primaryColor: AppColors.theme,
+    payReferrer: settings.payReferrer,
+  });
   registerFarEnds(settings);
   wireIm();
   ShareUtil.instance.init();

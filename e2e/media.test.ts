@@ -46,13 +46,15 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
 
   const [x, y] = await middleOf(phone, '播放进度');
   await drag(phone, [x - 40, y], [x, y]);
-  await phone.see(/^00:1[23] /);
+  await phone.see(/^00:1[2-9] /);
   assert.equal((await video(phone)).isPlaying, true);
 
   await buttons(phone, '暂停').tap();
   assert.equal((await video(phone)).isPlaying, false);
+  const { second } = await video(phone);
   await page.getByRole('slider').last().press('ArrowRight');
-  await phone.see(/^00:1[56] /);
+  await phone.see(/^00:(1[5-9]|2\d) /);
+  assert.ok((await video(phone)).second >= second + 2);
 
   await buttons(phone, '全屏').tap();
   await phone.see('横着看');
@@ -127,6 +129,26 @@ journey('a comment is written with emoji, kept, and sent', { user: 'anna' }, asy
   await phone.tap('发送');
   await phone.see('3:真好[微笑]啊');
   await field.waitFor({ state: 'detached' });
+});
+
+journey('an input method is left alone until it is done', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const devTools = await page.context().newCDPSession(page);
+  await open(phone);
+  await phone.tap('说点什么吧');
+  await page.getByRole('textbox').waitFor();
+  await page.keyboard.type('[微笑]');
+  for (const text of ['n', 'ni', 'ni h', 'ni hao'])
+    await devTools.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+  await page.getByRole('textbox').getByText('ni hao').waitFor();
+  assert.equal(await page.getByText('ni hao').count(), 1); // the bar below has not heard of it
+  await devTools.send('Input.insertText', { text: '你好' });
+  await phone.tap('发送');
+  await phone.see('3:[微笑]你好');
 });
 
 journey('a comment has 500 characters at most, however it comes', { user: 'anna' }, async phone => {

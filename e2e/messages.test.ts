@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -31,3 +33,13 @@ journey(
     await badge(second, '消息，5条未读');
   },
 );
+
+journey('a newer file of message templates is fetched once', async phone => {
+  const fetched = async () => (await phone.requests('/templates/')).length;
+  for (let start = 0; start < 2; start++) {
+    await phone.open();
+    await badge(phone, '消息');
+    await phone.page.waitForLoadState('networkidle');
+    assert.equal(await fetched(), 1);
+  }
+});

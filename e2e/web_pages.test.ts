@@ -1,12 +1,87 @@
 import assert from 'node:assert/strict';
 
 import { journey } from './harness';
+import type { Phone } from './phone';
 
-journey('a web page asks, the app answers', { user: 'anna' }, async phone => {
+/** The page on top, from inside. */
+const frameOf = (phone: Phone) => phone.page.locator('iframe[title="网页"]').last().contentFrame();
+
+const answers = (phone: Phone) => frameOf(phone).locator('#answers').innerText();
+
+/** What a page of any host may do: ask the app for another page. */
+const openPage = (phone: Phone, webUrl: string) =>
+  frameOf(phone)
+    .locator('body')
+    .evaluate(
+      (_, message) => {
+        const channel = (window as never as Record<string, { postMessage(text: string): void }>)
+          ._APP_ACTION_openPage;
+        channel!.postMessage(message);
+      },
+      JSON.stringify({ webUrl, title: '网页' }),
+    );
+
+async function ask(phone: Phone, ...channels: string[]) {
+  for (const channel of channels) await frameOf(phone).getByText(channel, { exact: true }).tap();
+  await phone.page.waitForTimeout(300);
+  return answers(phone);
+}
+
+journey('a page of the platform asks, the app answers', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
-  const page = phone.page.frameLocator('iframe[title="网页"]');
-  await page.getByText('getAccessToken').tap();
-  await page.getByText(/_APP_EVENT_onNeedToken\("[^"]+"\)/).waitFor();
-  await page.getByText('getLoginUserInfo').tap();
-  await page.getByText(/_APP_EVENT_onLoginUserInfo\(\{/).waitFor();
+  const heard = await ask(
+    phone,
+    'getAccessToken',
+    'getLoginUserInfo',
+    'isLogin',
+    'getTopHeight',
+    'getNewToken',
+  );
+  assert.match(heard, /_APP_EVENT_onNeedToken\("[^"]+"\)/);
+  assert.match(heard, /_APP_EVENT_onLoginUserInfo\(\{/);
+  assert.match(heard, /_APP_EVENT_onIsLogin\("[^"]+"\)/);
+  assert.match(heard, /_APP_EVENT_onTopHeight\("\d+\.\d"\)/);
+  assert.match(heard, /_APP_EVENT_onNewToken\("[^"]+"\)/);
+});
+
+journey('a page of a foreign host hears nothing of the session', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  await frameOf(phone).locator('#answers').waitFor();
+  const foreign = new URL(phone.page.url());
+  foreign.port = String(Number(foreign.port) + 1);
+  await openPage(phone, `${foreign.origin}/static/bridge.html`);
+  await phone.page.locator(`iframe[src^="${foreign.origin}"]`).waitFor();
+
+  const heard = await ask(phone, 'getAccessToken', 'getLoginUserInfo', 'isLogin', 'getTopHeight');
+  assert.equal(heard.split('\n').length, 1);
+  assert.match(heard, /onTopHeight/);
+});
+
+journey('back leads through the history of the page, then out, one page at a time', {}, async phone => {
+  await phone.open('/webview/home');
+  await frameOf(phone).getByText('下一页').tap();
+  const back = phone.page.getByRole('button', { name: '返回' }).last();
+  // The close button shows that there is a way back inside the page.
+  await phone.page.getByRole('button', { name: '关闭' }).waitFor();
+  await back.tap();
+  await phone.page.getByRole('button', { name: '关闭' }).waitFor({ state: 'detached' });
+
+  await openPage(phone, 'bridge.html?page=2');
+  await phone.page.locator('iframe[title="网页"]').nth(1).waitFor();
+  await phone.page.waitForTimeout(400);
+  await back.dblclick();
+  await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
+  assert.equal(await phone.page.locator('iframe[title="网页"]').count(), 1);
+});
+
+journey('a page that does not come leaves a way back', {}, async phone => {
+  await phone.open('/webview/home');
+  await frameOf(phone).locator('#answers').waitFor();
+  phone.expectError(/net::ERR_/);
+  await openPage(phone, 'http://127.0.0.1:9/');
+  await phone.see('网络开小差了，请稍后再试！');
+  await phone.tap('刷新重试');
+  await phone.see('网络开小差了，请稍后再试！');
+  await phone.page.getByRole('button', { name: '返回' }).last().tap();
+  await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
 });

@@ -1,3 +1,4 @@
+import type { ChatArg } from '@/vesk_im/entity/arguments';
 import type { VeskWebViewConfig } from '@/vesk_webview/vesk_web_view_config';
 
 /**
@@ -10,4 +11,10 @@ export const args: Record<string, object> = {
     appBar: true,
     statusBar: true,
   } satisfies VeskWebViewConfig,
+  '/im/chat': {
+    userID: 'brask_3001',
+    showName: '林屿',
+    hasConversation: true,
+    canSendMessage: true,
+  } satisfies ChatArg,
 };

@@ -13,6 +13,7 @@ async function main() {
   console.log(sandbox.url);
   // A test that started this process may die without a word; then the line to it breaks.
   for (const end of ['SIGINT', 'SIGTERM', 'disconnect']) process.once(end, () => void sandbox.close());
+  if (process.connected === false) void sandbox.close();
 }
 
 main().catch((error: Error) => {

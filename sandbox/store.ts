@@ -23,8 +23,10 @@ export class Store {
     mkdirSync(folder, { recursive: true });
   }
 
-  /** The collection as it was left, at first as `seed` makes it. */
+  /** The collection as it was left, at first as `seed` makes it. Subjects that open the same one share it. */
   open<T extends object>(name: string, seed: () => T): T {
+    const open = this.collections.get(name);
+    if (open) return open.value as T;
     const path = this.pathOf(name);
     const saved = existsSync(path) ? readFileSync(path, 'utf8') : '';
     const value = saved ? (JSON.parse(saved) as T) : seed();

@@ -14,6 +14,9 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 
 import type { Fault, LoggedRequest } from './observer';
 
+/** Milliseconds; a busy machine takes its time over a process. */
+const START_TIME = 30_000;
+
 /**
  * Gives the tests of a file a sandbox of their own, which the app's real requests go to. Each test begins with
  * fresh data and nobody signed in.
@@ -40,7 +43,7 @@ export function withSandbox() {
     url = line.toString().trim();
     moveServers(url);
     setUpRequests();
-  });
+  }, START_TIME);
   beforeEach(async () => {
     await call('reset');
     VeskBase.accessToken = null;
@@ -49,7 +52,7 @@ export function withSandbox() {
     child.disconnect();
     await once(child, 'exit');
     rmSync(dataDir, { recursive: true });
-  });
+  }, START_TIME);
 
   return {
     /** Sets a switch by name. */

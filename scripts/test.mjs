@@ -33,7 +33,7 @@ async function check(/** @type {Parameters<typeof run>} */ ...command) {
 async function unitTests() {
   const file = join(root, '.cache/jest.json');
   await rm(file, { force: true });
-  const { ok, output } = await run('jest', ['--json', `--outputFile=${file}`]);
+  const { ok, output } = await run('jest', ['--maxWorkers=50%', '--json', `--outputFile=${file}`]);
   const result = JSON.parse(await readFile(file, 'utf8').catch(() => 'null'));
   if (!result) return { passed: 0, failed: 1, output };
   const broken = result.testResults.filter((/** @type {{ status: string }} */ it) => it.status === 'failed');

@@ -29,7 +29,7 @@ export async function benchImBurst(page, address) {
   await page.evaluate(observe);
   const start = Date.now();
   await ask('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: MESSAGES } });
-  while (received < MESSAGES) await page.waitForTimeout(10);
+  while (received < MESSAGES && Date.now() - start < 30_000) await page.waitForTimeout(10);
   const arrived = Date.now() - start;
   // What the messages have set off comes to its end.
   await page.waitForTimeout(1000);

@@ -1,4 +1,4 @@
-import { black, brass, fabric, lampLight, leaf, plain, soil, steel, strips } from './materials.mjs';
+import { black, brass, fabric, lampLight, leaf, plain, soil, steel } from './materials.mjs';
 
 /** Each piece is built around (0, 0, 0) with its back to the wall behind it, and is put in place by `stage.at`. */
 
@@ -32,30 +32,22 @@ export function cushion(s, cloth, size = 0.45) {
 }
 
 export function armchair(s, { cloth, legs = black }) {
-  const shape = (r, height, from, to) => (u, v) => {
-    const angle = ((from + (to - from) * u) * Math.PI) / 180;
-    return [Math.cos(angle) * r, 0.16 + height * v, -Math.sin(angle) * r];
-  };
-  // A shell around the seat, with a round rim.
-  const wall = 0.11;
-  const top = u => 0.42 + 0.2 * Math.sin(Math.PI * u) ** 0.7;
-  for (const [r, turn] of [
-    [0.4, 1],
-    [0.4 - wall, -1],
-  ])
-    s.surface(cloth, (u, v) => shape(r + 0.03 * Math.sin(Math.PI * v) * turn, top(u), -15, 195)(u, v), 30, 6);
+  // A shell around the seat: a soft wall, bent from one arm over the back to the other.
   s.surface(
     cloth,
     (u, v) => {
-      const angle = Math.PI * v;
-      const r = 0.4 - wall / 2 + (Math.cos(angle) * wall) / 2;
-      const [x, , z] = shape(r, 0, -15, 195)(u, 0);
-      return [x, 0.16 + top(u) + (Math.sin(angle) * wall) / 2, z];
+      const angle = ((-18 + 216 * u) * Math.PI) / 180;
+      const thick = 0.058 * Math.sqrt(Math.max(0, 1 - Math.abs(2 * u - 1) ** 14));
+      const top = 0.42 + 0.2 * Math.sin(Math.PI * Math.min(Math.max(u, 0), 1)) ** 0.7;
+      // Up the outside, over the rim, down the inside.
+      const over = Math.min(Math.max((v - 0.35) / 0.3, 0), 1) * Math.PI;
+      const up = v < 0.35 ? v / 0.35 : v > 0.65 ? (1 - v) / 0.35 : 1;
+      const r = 0.35 + Math.cos(over) * thick;
+      return [Math.cos(angle) * r, 0.16 + top * up + Math.sin(over) * thick, -Math.sin(angle) * r];
     },
-    30,
-    8,
+    44,
+    20,
   );
-  for (const u of [0, 1]) s.at([0, 0, 0], 0, () => s.pillar(cloth, shape(0.345, 0, -15, 195)(u, 0).map((it, i) => (i === 1 ? 0.16 : it)), 0.055, top(u) + 0.03, { round: 0.05 }));
   s.lathe(cloth, [0, 0.2, 0.02], [
     [0, 0],
     [0.3, 0],
@@ -396,8 +388,13 @@ export function wardrobe(s, { body, width = 1.2, height = 2.4, clothes, bags }) 
   for (const y of [0, 0.45, 1.98, height - 0.024]) s.box(body, [0, y, 0], [width - 0.03, 0.024, depth], 0.003);
   s.box(body, [0, 0, -depth / 2], [width, height, 0.012], 0.002);
   s.tube(brass, [[-width / 2, 1.88, 0], [0, 1.88, 0], [width / 2, 1.88, 0]], 0.01);
-  const row = strips(clothes, 0, 0.05);
-  s.surface(row, (u, v) => [(u - 0.5) * width * 0.8, 1.8 - v * (0.95 + 0.14 * Math.sin(u * 9)), 0.12 + Math.sin(u * 95) * 0.035], 120, 4);
+  const count = Math.floor((width * 0.84) / 0.062);
+  for (let i = 0; i < count; i++) {
+    const long = 0.72 + ((i * 5 + (i >> 2)) % 7) * 0.05;
+    const x = (i - (count - 1) / 2) * 0.062;
+    s.tube(brass, [[x, 1.89, 0], [x, 1.85, 0], [x, 1.82, 0.02]], 0.004, { sides: 4, fine: 1 });
+    s.at([x, 1.82 - long, 0.02], ((i * 13) % 7) - 3, () => s.box(clothes[(i * 3 + (i >> 2)) % clothes.length], [0, 0, 0], [0.05, long, 0.42], 0.024, 0.006));
+  }
   s.box(bags, [-width * 0.2, 0.03, 0.05], [width * 0.36, 0.3, 0.34], 0.03, 0.01);
   s.box(bags, [width * 0.22, 0.03, 0.05], [width * 0.3, 0.22, 0.32], 0.03, 0.01);
   s.box(bags, [0, 2.01, 0.05], [width * 0.5, 0.24, 0.34], 0.03);

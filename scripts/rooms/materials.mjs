@@ -13,12 +13,17 @@ const ease = t => t * t * (3 - 2 * t);
 
 /** Soft clouds between 0 and 1. */
 function noise(x, y, z) {
-  const [i, j, k] = [Math.floor(x), Math.floor(y), Math.floor(z)];
-  const [u, v, w] = [ease(x - i), ease(y - j), ease(z - k)];
-  const at = (a, b, c) => hash(i + a, j + b, k + c);
-  const row = (b, c) => at(0, b, c) + (at(1, b, c) - at(0, b, c)) * u;
-  const floor = c => row(0, c) + (row(1, c) - row(0, c)) * v;
-  return floor(0) + (floor(1) - floor(0)) * w;
+  const i = Math.floor(x);
+  const j = Math.floor(y);
+  const k = Math.floor(z);
+  const u = ease(x - i);
+  const v = ease(y - j);
+  const w = ease(z - k);
+  const a = hash(i, j, k) * (1 - u) + hash(i + 1, j, k) * u;
+  const b = hash(i, j + 1, k) * (1 - u) + hash(i + 1, j + 1, k) * u;
+  const c = hash(i, j, k + 1) * (1 - u) + hash(i + 1, j, k + 1) * u;
+  const d = hash(i, j + 1, k + 1) * (1 - u) + hash(i + 1, j + 1, k + 1) * u;
+  return (a * (1 - v) + b * v) * (1 - w) + (c * (1 - v) + d * v) * w;
 }
 
 const clouds = (x, y, z) =>
@@ -167,17 +172,6 @@ export const outside = (glow, { sky = '#DCEBF5', trees = '#8FAE7C', horizon = 1.
     },
     { glow },
   );
-};
-
-/** Rows of book spines or clothes: a colour for each strip along an axis. */
-export const strips = (hexes, axis, width) => {
-  const colours = hexes.map(rgb);
-  return made((x, y, z) => {
-    const place = [x, y, z][axis] / width;
-    const strip = Math.floor(place);
-    const edge = place - strip < 0.1 ? 0.55 : 1;
-    return colours[Math.floor(hash(strip, 9, 2) * colours.length)].map(it => it * edge);
-  });
 };
 
 /** An abstract painting or rug, different for each seed. */

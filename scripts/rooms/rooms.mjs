@@ -12,7 +12,6 @@ import {
   planks,
   plaster,
   print,
-  rgb,
   steel,
   tiles,
   wood,
@@ -72,8 +71,8 @@ const BOOKS = ['#C8553D', '#2F4A53', '#E9DCC7', '#8E9C84', '#D9A566', '#F4F1EA',
 class Room {
   stage = new Stage();
 
-  constructor(style, { width = 4.4, depth = 5.2, height = 2.75, window = 'left', seed = 1, evening = false, floor }) {
-    Object.assign(this, { style, width, depth, height, seed, evening, windowSide: window });
+  constructor(style, { width = 4.4, depth = 5.2, height = 2.75, window = 'left', seed = 1, evening = false, wide = false, floor }) {
+    Object.assign(this, { style, width, depth, height, seed, evening, wide, windowSide: window });
     const s = this.stage;
     const wall = plaster(style.wall);
     const white = plaster('#F7F5F1', 0.02);
@@ -118,7 +117,7 @@ class Room {
     s.sheet(this.view, [x - inward * 1.6, 1.4, depth / 2], [0, 0, depth * 2.4], [0, 5, 0]);
     const middle = [x + inward * 0.02, (sill + top) / 2, (from + to) / 2];
     s.light(middle, [0, 0, to - from], [0, top - sill, 0], [inward, 0, 0], this.daylight, this.evening ? 0.7 : 5);
-    const cloth = { ...fabric(this.style.curtain, 0.08), sheer: 0.18 };
+    const cloth = { ...fabric(this.style.curtain, 0.08), sheer: true };
     for (const z of [from - 0.12, to + 0.1]) s.at([x + inward * 0.11, 0.02, z], 90, () => f.curtain(s, cloth, { width: 0.62, height: height - 0.12 }));
     this.sun = !this.evening && { to: unit([-inward * 1.25, 0.95, 0.42]), size: 0.035, colour: [5.6, 4.7, 3.6].map(it => it * 0.62) };
   }
@@ -136,7 +135,7 @@ class Room {
     for (const y of [sill, top - 0.045]) s.box(frame, [0, y, -0.06], [right - left, 0.045, 0.05], 0.004);
     s.sheet(this.view, [0, 1.6, -2], [width * 3, 0, 0], [0, 6, 0]);
     s.light([0, (sill + top) / 2, 0.02], [right - left, 0, 0], [0, top - sill, 0], [0, 0, 1], this.daylight, this.evening ? 0.7 : 5);
-    const cloth = { ...fabric(this.style.curtain, 0.08), sheer: 0.18 };
+    const cloth = { ...fabric(this.style.curtain, 0.08), sheer: true };
     for (const x of [left - 0.12, right + 0.12]) s.at([x, 0.02, 0.12], 0, () => f.curtain(s, cloth, { width: 0.7, height: height - 0.12 }));
     this.sun = !this.evening && { to: unit([0.62, 0.85, -1.05]), size: 0.035, colour: [5.6, 4.7, 3.6].map(it => it * 0.55) };
   }
@@ -169,6 +168,7 @@ class Room {
   panels(from, to, { material, height = this.height - 0.09, count = 4 } = {}) {
     const s = this.stage;
     const each = (to - from) / count;
+    s.sheet(black, [(from + to) / 2, height / 2, 0.006], [to - from, 0, 0], [0, height, 0]);
     for (let i = 0; i < count; i++) s.box(material ?? wood(this.style.panel, 1), [from + each * (i + 0.5), 0.08, 0.012], [each - 0.006, height - 0.08, 0.024], 0.003);
   }
 
@@ -198,7 +198,8 @@ class Room {
   }
 
   finish(look) {
-    const ambient = this.evening ? [0.16, 0.13, 0.11] : [0.62, 0.6, 0.57];
+    if (this.wide) look.angle *= 0.8;
+    const ambient = this.evening ? [0.16, 0.13, 0.11] : [0.46, 0.45, 0.43];
     return this.stage.scene({ look, sun: this.sun || null, ambient });
   }
 }
@@ -236,9 +237,9 @@ function livingRoom(style, o) {
   s.at([-1.45 * side, 0, 2.2], 62 * side, () => f.armchair(s, { cloth: fabric(o.chair ?? style.accent), legs: wood(style.wood, 1) }));
   if (o.art === 'pair') {
     for (const x of [-0.42, 0.42]) room.art(x + 0.12 * side, 1.6, 0.58, 0.78, { seed: room.seed + (x > 0 ? 4 : 0), kind: o.artKind });
-  } else if (o.art !== 'none') room.art(0.12 * side, 1.62, 1.25, 0.82, { kind: o.artKind ?? 'shapes' });
+  } else if (o.art !== 'none' && o.window !== 'back') room.art(0.12 * side, 1.62, 1.25, 0.82, { kind: o.artKind ?? 'shapes' });
   if (o.pendant !== false) s.at([0.05, room.height, 1.7], 0, () => f.pendant(s, { kind: style.light, metal: style.metal, shade: plain(style.accent), drop: 0.55 }));
-  return room.finish({ from: [o.eye ?? 0.35 * side, 1.22, 5.05], to: [0.02, 1.12, 0], angle: 52, shift: o.wide ? -0.04 : -0.06 });
+  return room.finish({ from: [o.eye ?? 0.35 * side, 1.22, 5.05], to: [0.02, 1.12, 0], angle: 52, shift: -0.06 });
 }
 
 function tvWall(style, o) {
@@ -281,7 +282,7 @@ function bedroom(style, o) {
     if (o.hanging) s.at([offset + x * 1.38, room.height, 0.3], 0, () => f.pendant(s, { kind: 'globe', metal: style.metal, drop: 1.45 }));
     else s.at([offset + x * 1.38, 0.5, 0.24], 0, () => f.tableLamp(s, { body: plain(x > 0 ? '#EFE8DC' : style.accent, { polish: 0.6 }) }));
   }
-  if (o.art !== 'none') room.art(offset, 1.72, 1.05, 0.62, { kind: o.artKind ?? 'hills' });
+  if (o.art !== 'none' && o.window !== 'back') room.art(offset, 1.72, 1.05, 0.62, { kind: o.artKind ?? 'hills' });
   s.at([-1.5 * side, 0, 2.5], 48 * side, () => f.armchair(s, { cloth: fabric(style.pillows[1]), legs: wood(style.wood, 1) }));
   s.at([1.72 * side, 0, 1.3], 0, () => f.plant(s, { kind: o.plant ?? 'olive', height: 1.5, seed: room.seed + 3 }));
   s.at([offset, room.height, 1.9], 0, () => f.pendant(s, { kind: style.light, metal: style.metal, shade: plain(style.accent), drop: 0.4 }));
@@ -365,10 +366,10 @@ function bathroom(style, o) {
     s.sheet(mirror, [-0.72 * side, 1.71, 0.054], [0.8, 0, 0], [0, 0.94, 0]);
   }
   for (const x of [-1.3, -0.14]) s.at([x * side, 2.5, 0.16], 0, () => f.pendant(s, { kind: 'globe', metal: style.metal, drop: 0.62 }));
-  s.at([0.72 * side, 0, 1.7], 84, () => f.bathtub(s, plain('#FBFAF7', { polish: 1, rough: 0.04 })));
-  s.tube(style.metal, [[1.28 * side, 0, 1.45], [1.28 * side, 0.85, 1.45], [1.2 * side, 0.95, 1.45], [1.0 * side, 0.88, 1.45]], 0.013, { fine: 8 });
-  s.at([0.1 * side, 0, 2.35], 10, () => f.roundTable(s, { top: wood(style.wood), radius: 0.17, height: 0.45, base: 'legs' }));
-  for (let i = 0; i < 3; i++) s.box(fabric(['#F5F1E9', style.pillows[1], '#EAE2D5'][i], 0.3, 0.01), [0.1 * side, 0.45 + i * 0.05, 2.35], [0.24, 0.05, 0.19], 0.022, 0.004);
+  s.at([0.82 * side, 0, 1.35], 84, () => f.bathtub(s, plain('#FBFAF7', { polish: 1, rough: 0.04 })));
+  s.tube(style.metal, [[1.4 * side, 0, 1.1], [1.4 * side, 0.85, 1.1], [1.32 * side, 0.95, 1.1], [1.12 * side, 0.88, 1.1]], 0.013, { fine: 8 });
+  s.at([-0.15 * side, 0, 1.75], 10, () => f.roundTable(s, { top: wood(style.wood), radius: 0.17, height: 0.45, base: 'legs' }));
+  for (let i = 0; i < 3; i++) s.box(fabric(['#F5F1E9', style.pillows[1], '#EAE2D5'][i], 0.3, 0.01), [-0.15 * side, 0.45 + i * 0.05, 1.75], [0.24, 0.05, 0.19], 0.022, 0.004);
   s.at([1.25 * side, 0, 0.35], 0, () => f.plant(s, { kind: o.plant ?? 'palm', height: 1.35, seed: room.seed }));
   s.at([-1.15 * side, 0.81, 0.3], 0, () => f.vase(s, { body: plain(style.accent, { polish: 0.6 }), height: 0.18 }));
   s.at([-1.15 * side, 0.96, 0.3], 0, () => f.branches(s, { height: 0.3, seed: 4, count: 4 }));
@@ -444,7 +445,7 @@ function dressingRoom(style, o) {
   const side = room.windowSide === 'right' ? -1 : 1;
   for (const i of [0, 1, 2]) {
     s.at([-1.27 + i * 1.27, 0, 0.3], 0, () =>
-      f.wardrobe(s, { body: wood(style.wood, 1), width: 1.24, clothes: [...style.art, ...style.pillows].slice(i, i + 6), bags: fabric(style.pillows[i % 3]) }),
+      f.wardrobe(s, { body: wood(style.wood, 1), width: 1.24, clothes: [...style.art, ...style.pillows].slice(i, i + 6).map(hex => fabric(hex, 0.1)), bags: fabric(style.pillows[i % 3]) }),
     );
   }
   room.rug(0, 2.2, 2.2, 1.6, { kind: 'border' });
@@ -465,5 +466,3 @@ const ROOMS = { livingRoom, tvWall, bedroom, diningRoom, kitchen, bathroom, stud
 
 /** The scene of a picture: a room in a style, with what makes it differ from the others. */
 export const furnish = (room, style, options = {}) => ROOMS[room](STYLES[style], options);
-
-export { rgb };

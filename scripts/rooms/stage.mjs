@@ -72,7 +72,7 @@ export class Stage {
   box(material, [x, y, z], [width, height, depth], round = 0.006, puff = 0) {
     const half = [width / 2, height / 2, depth / 2];
     const r = Math.min(round, ...half);
-    const inner = half.map(it => it - r);
+    const inner = half.map(it => Math.max(it - r, 1e-4));
     const middle = [x, y + height / 2, z];
     // The edge bends in the outer thirds of each side; what lies between is flat, or filled.
     const bend = puff ? 3 : r < 0.012 ? 1 : 2;
@@ -89,6 +89,8 @@ export class Stage {
     };
     for (const axis of [0, 1, 2]) {
       const [i, j] = [(axis + 1) % 3, (axis + 2) % 3];
+      // The narrow sides of a cushion stay as they are.
+      const most = (puff * Math.min(inner[i], inner[j])) / Math.max(...inner);
       for (const side of [-1, 1]) {
         this.surface(
           material,
@@ -96,7 +98,7 @@ export class Stage {
             const [a, da] = along(u, inner[i]);
             const [b, db] = along(v, inner[j]);
             const size = Math.hypot(da, db, 1);
-            const fill = puff * Math.max(0, 1 - (a / half[i]) ** 2) * Math.max(0, 1 - (b / half[j]) ** 2);
+            const fill = most * (1 - (a / inner[i]) ** 2) * (1 - (b / inner[j]) ** 2);
             const point = [0, 0, 0];
             point[axis] = side * (inner[axis] + r / size + fill);
             point[i] = a + (da / size) * r;

@@ -5,7 +5,9 @@
 
 const LEAF = 4;
 const FAR = 1e9;
-const BOUNCES = 3;
+const BOUNCES = 2;
+/** Of one sample; more would leave a spot. */
+const BRIGHTEST = 5;
 
 /** Sorts the triangles into boxes within boxes, so that a ray meets few of them. */
 function buildTree(corners) {
@@ -312,11 +314,25 @@ export function render(scene, width, height, samples, seed = 1) {
           let nx = bends[n] * w + bends[n + 3] * hitU + bends[n + 6] * hitV;
           let ny = bends[n + 1] * w + bends[n + 4] * hitU + bends[n + 7] * hitV;
           let nz = bends[n + 2] * w + bends[n + 5] * hitU + bends[n + 8] * hitV;
+          // The flat triangle knows which side is seen; the bent normal must not look away from there.
+          let gx = shape[n + 4] * shape[n + 8] - shape[n + 5] * shape[n + 7];
+          let gy = shape[n + 5] * shape[n + 6] - shape[n + 3] * shape[n + 8];
+          let gz = shape[n + 3] * shape[n + 7] - shape[n + 4] * shape[n + 6];
+          size = Math.hypot(gx, gy, gz) || 1;
+          if (gx * dx + gy * dy + gz * dz > 0) size = -size;
+          gx /= size;
+          gy /= size;
+          gz /= size;
           size = Math.hypot(nx, ny, nz) || 1;
-          if (nx * dx + ny * dy + nz * dz > 0) size = -size;
+          if (nx * gx + ny * gy + nz * gz < 0) size = -size;
           nx /= size;
           ny /= size;
           nz /= size;
+          if (!(nx * dx + ny * dy + nz * dz < 0)) {
+            nx = gx;
+            ny = gy;
+            nz = gz;
+          }
 
           material.paint(x, y, z, paint, nx, ny, nz);
           if (isFirst) {
@@ -338,30 +354,25 @@ export function render(scene, width, height, samples, seed = 1) {
             }
             break;
           }
-          if (material.sheer && random() < material.sheer) {
-            ox = x + dx * 1e-3;
-            oy = y + dy * 1e-3;
-            oz = z + dz * 1e-3;
-            if (isFirst) {
-              cover[at] -= 1;
-              depth[at] -= hitTime;
-              facing[at * 3] -= nx;
-              facing[at * 3 + 1] -= ny;
-              facing[at * 3 + 2] -= nz;
-            }
-            continue;
-          }
-          ox = x + nx * 1e-3;
-          oy = y + ny * 1e-3;
-          oz = z + nz * 1e-3;
+          ox = x + gx * 1e-3;
+          oy = y + gy * 1e-3;
+          oz = z + gz * 1e-3;
           const cosine = -(nx * dx + ny * dy + nz * dz);
           const polish = material.polish ?? 0;
-          const shine = material.metal ? 1 : polish * (0.04 + 0.96 * (1 - cosine) ** 5);
+          const fresnel = polish * (0.04 + 0.96 * (1 - cosine) ** 5);
+          // A faint shine would need many samples to be more than specks.
+          const shine = material.metal ? 1 : fresnel < 0.035 ? 0 : fresnel;
+          if (isFirst) {
+            // Its own colour is kept apart: smoothing is for the light alone.
+            baseR = Math.max(paint[0], 0.04);
+            baseG = Math.max(paint[1], 0.04);
+            baseB = Math.max(paint[2], 0.04);
+            colour[at * 3] += baseR;
+            colour[at * 3 + 1] += baseG;
+            colour[at * 3 + 2] += baseB;
+            isFirst = false;
+          }
           if (shine > 0 && random() < shine) {
-            if (isFirst) {
-              for (let c = 0; c < 3; c++) colour[at * 3 + c] += 1;
-              isFirst = false;
-            }
             if (material.metal) {
               r *= paint[0];
               g *= paint[1];
@@ -382,16 +393,6 @@ export function render(scene, width, height, samples, seed = 1) {
             seesGlow = true;
             bounce++;
             continue;
-          }
-          if (isFirst) {
-            // Its own colour is kept apart: smoothing is for the light alone.
-            baseR = Math.max(paint[0], 0.02);
-            baseG = Math.max(paint[1], 0.02);
-            baseB = Math.max(paint[2], 0.02);
-            colour[at * 3] += baseR;
-            colour[at * 3 + 1] += baseG;
-            colour[at * 3 + 2] += baseB;
-            isFirst = false;
           }
           r *= paint[0];
           g *= paint[1];
@@ -440,14 +441,15 @@ export function render(scene, width, height, samples, seed = 1) {
             sumB += b * ambient[2] * 0.6;
           }
         }
-        light[at * 3] += Math.min(sumR / baseR, 12);
-        light[at * 3 + 1] += Math.min(sumG / baseG, 12);
-        light[at * 3 + 2] += Math.min(sumB / baseB, 12);
+        light[at * 3] += Math.min(sumR, BRIGHTEST) / baseR;
+        light[at * 3 + 1] += Math.min(sumG, BRIGHTEST) / baseG;
+        light[at * 3 + 2] += Math.min(sumB, BRIGHTEST) / baseB;
       }
+      const long = Math.hypot(facing[at * 3], facing[at * 3 + 1], facing[at * 3 + 2]) || 1;
       for (let c = 0; c < 3; c++) {
         light[at * 3 + c] /= samples;
         colour[at * 3 + c] = cover[at] > 0 ? colour[at * 3 + c] / cover[at] : 1;
-        facing[at * 3 + c] /= Math.max(cover[at], 1);
+        facing[at * 3 + c] /= long;
       }
       depth[at] = cover[at] > 0 ? depth[at] / cover[at] : 50;
       cover[at] /= samples;
@@ -458,9 +460,26 @@ export function render(scene, width, height, samples, seed = 1) {
 
 const KERNEL = [1 / 16, 1 / 4, 3 / 8, 1 / 4, 1 / 16];
 
+/** Brings single pixels that are far brighter or darker than all around them back into line. */
+function withoutSpecks({ width, height, light }) {
+  const to = light.slice();
+  for (let y = 1; y < height - 1; y++) {
+    for (let x = 1; x < width - 1; x++) {
+      const at = y * width + x;
+      const near = [-width - 1, -width, 1 - width, -1, 1, width - 1, width, width + 1].map(it => at + it);
+      near.sort((a, b) => brightness(light, a) - brightness(light, b));
+      const own = brightness(light, at);
+      const stand = own > brightness(light, near[6]) ? near[6] : own < brightness(light, near[1]) ? near[1] : at;
+      for (let c = 0; c < 3; c++) to[at * 3 + c] = light[stand * 3 + c];
+    }
+  }
+  return to;
+}
+
 /** Takes the grain out of the light, but not across edges. */
-export function smooth({ width, height, light, facing, depth }, strength = 1) {
-  let from = light;
+function smooth(film, strength = 1) {
+  const { width, height, facing, depth } = film;
+  let from = withoutSpecks(film);
   for (let round = 0; round < 4; round++) {
     const step = 1 << round;
     const to = new Float32Array(from.length);
@@ -508,14 +527,16 @@ export function smooth({ width, height, light, facing, depth }, strength = 1) {
 const brightness = (light, at) => light[at * 3] * 0.3 + light[at * 3 + 1] * 0.6 + light[at * 3 + 2] * 0.1;
 
 /** Exposes the picture like a photographer would; answers bytes, with an alpha where nothing was hit. */
-export function develop(film, { target = 0.42, contrast = 1 } = {}) {
+export function develop(film, { target = 0.38, white = 0.95, contrast = 1.06 } = {}) {
   const light = smooth(film);
   const { colour, cover, width, height } = film;
   const levels = [];
   for (let at = 0; at < cover.length; at += 7) {
-    if (cover[at] > 0.5) levels.push(Math.log(1e-3 + brightness(light, at) * brightness(colour, at)));
+    if (cover[at] > 0.5) levels.push(1e-3 + brightness(light, at) * brightness(colour, at));
   }
-  const exposure = target / Math.exp(levels.reduce((sum, it) => sum + it, 0) / levels.length);
+  levels.sort((a, b) => a - b);
+  const middle = Math.exp(levels.reduce((sum, it) => sum + Math.log(it), 0) / levels.length);
+  const exposure = Math.min(target / middle, white / levels[Math.floor(levels.length * 0.9)]);
   const bytes = new Uint8Array(width * height * 4);
   for (let at = 0; at < cover.length; at++) {
     for (let c = 0; c < 3; c++) {

@@ -7,6 +7,7 @@ import { camera } from './camera';
 import { captcha } from './captcha';
 import { easyIm } from './easy_im';
 import { jpush } from './jpush';
+import { locationService } from './location_service';
 import { makerPush, phoneMaker } from './push';
 import { qq } from './qq';
 import { uniqueCode } from './unique_code';
@@ -29,6 +30,7 @@ export function registerFarEnds({ imUrl, captchaUrl, loginUrl }: Addresses) {
     captcha: captcha(captchaUrl),
     audio_manager: audioFocus(),
     app_update: appUpdate(),
+    location_service_check: locationService(),
     easy_im: easyIm(imUrl),
     jpush: jpush(),
     vesk_push: phoneMaker(),

@@ -87,7 +87,13 @@ export function SignInView({ ask, onDone }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#FFFFFF' },
   title: { fontWeight: '600', color: '#111111' },
-  field: { borderBottomWidth: 1, borderBottomColor: '#EEEEEE', color: '#111111', outlineWidth: 0 },
+  field: {
+    borderBottomWidth: 1,
+    borderBottomColor: '#EEEEEE',
+    color: '#111111',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   row: { flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
   accent: { color: '#35C4C4' },

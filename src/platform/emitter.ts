@@ -51,3 +51,23 @@ export class ChangeNotifier {
     this.#changes.clear();
   }
 }
+
+/** One value that can be watched; setting it to what it is already tells nobody. */
+export class ValueNotifier<T> extends ChangeNotifier {
+  #value: T;
+
+  constructor(value: T) {
+    super();
+    this.#value = value;
+  }
+
+  get value() {
+    return this.#value;
+  }
+
+  set value(value: T) {
+    if (value === this.#value) return;
+    this.#value = value;
+    this.notifyListeners();
+  }
+}

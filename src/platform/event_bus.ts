@@ -1,6 +1,6 @@
 import { Emitter, type Unsubscribe } from './emitter';
 
-type EventClass<E> = abstract new (...args: never[]) => E;
+export type EventClass<E> = abstract new (...args: never[]) => E;
 
 interface Delivery {
   event: object;

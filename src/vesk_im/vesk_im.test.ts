@@ -6,6 +6,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { ImRtcOTOCallArg } from './entity/arguments';
 import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/audio_video_signaling_entity';
 import { ChatConversationEntity } from './entity/chat_conversation_entity';
+import { MediaType, RollLiveOnePageResEntity } from './entity/roll_live_entity';
 import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
 import { UserUpdateEvent } from './event/connection_event';
 import {
@@ -96,19 +97,21 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   expect([top(), hint.mock.calls.at(-1)]).toEqual([null, ['会话初始化中,请稍后再试']]);
   user.mockResolvedValue('brask_1');
 
+  const pageOf = (mediaType: MediaType) => RollLiveOnePageResEntity.fromJson({ list: [{ mediaType }] });
   const live = { index: 0, currentType: 0, typeList: [], fromRouteName: '' };
-  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 1 }] } });
+  await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.live) });
   expect(top()).toBe('/live/rollLivePage');
   ring(5);
+  ring(6);
   await settle();
   expect(top()).toBe('/im_rtc/otoVideoAnswerPage');
-  ring(6);
+  ring(7);
   await settle();
   expect(routeObserver.top!.settings.arguments).toMatchObject({ roomId: 5, otherId: 'brask_2' });
 
-  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 1 }] } });
+  await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.live) });
   expect(hint.mock.calls.at(-1)).toEqual(['音视频通话中，请先挂断再进入直播间~']);
-  await im.enterRollLive({ ...live, onePageData: { list: [{ mediaType: 2 }] } });
+  await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.replay) });
   expect(top()).toBe('/live/rollLivePage');
 
   await im.enterOTOVideoLaunchPage(call);

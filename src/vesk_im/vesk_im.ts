@@ -41,7 +41,6 @@ export enum Role {
 
 /** Of the user's role codes, the one of the customer service's agents. */
 const AGENT = 13;
-const LIVE = 1;
 const LOGOUT_TIME = 5000;
 const BUSY = '音视频通话中，请先挂断再进入直播间~';
 
@@ -224,7 +223,7 @@ export class VeskIM {
   }
 
   async enterRollLive(arg: RollLivePageArg) {
-    if (arg.onePageData.list?.[arg.index]?.mediaType === LIVE) {
+    if (arg.onePageData.list?.[arg.index]?.isLive) {
       if (ImSignalingUtils.isCalling) return ToastUtil.show(BUSY);
       if (!(await this.hasUser('进入直播间准备中，请重试~'))) return;
     }

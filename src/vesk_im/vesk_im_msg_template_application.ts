@@ -23,6 +23,8 @@ export class VeskIMMsgTemplateApplication {
 
   /** Null until the packaged file has been read. */
   msgTypeTemplateMap: TemplateMap | null = null;
+  /** The search for a file from an earlier start. */
+  private looking: Promise<unknown> = Promise.resolve();
 
   get msgTemplateName() {
     return VeskIM.instance.isUserApp ? 'user_message_template.json' : 'staff_message_template.json';
@@ -42,7 +44,7 @@ export class VeskIMMsgTemplateApplication {
     log('开始配置消息模板');
     this.msgTypeTemplateMap = readPackaged(VeskIM.instance.isUserApp);
     log('配置本地消息模板完成');
-    void this.configDownloadMsgTemplate();
+    this.looking = this.configDownloadMsgTemplate();
     return true;
   }
 
@@ -50,6 +52,8 @@ export class VeskIMMsgTemplateApplication {
   async checkTemplateVersion(remoteVersion: number, url: string, digest: string): Promise<boolean> {
     log('检测远程消息模板');
     if (!this.msgTypeTemplateMap) return false;
+    // What is asked for may lie here already.
+    await this.looking;
     // Whatever was downloaded for an older digest counts no more.
     await SpUtil.putString(DIGEST, digest);
     log('配置消息模板md5值');

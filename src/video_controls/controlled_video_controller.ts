@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
@@ -81,8 +81,3 @@ export class ControlledVideoController extends ChangeNotifier {
     if (this.autoPlay) await this.play();
   }
 }
-
-export const ControlledVideoContext = createContext<ControlledVideoController | null>(null);
-
-/** The controller of the player around a view, if there is one. */
-export const useControlledVideo = () => useContext(ControlledVideoContext);

@@ -5,11 +5,8 @@ import Animated from 'react-native-reanimated';
 import { VideoPlayerView } from '@/platform/video_player';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
-import {
-  ControlledVideoContext,
-  type ControlledVideoController,
-  useControlledVideo,
-} from './controlled_video_controller';
+import type { ControlledVideoController } from './controlled_video_controller';
+import { ControlledVideoContext, useControlledVideo } from './use_controlled_video';
 
 /** How long the picture takes to shrink or grow back. */
 const TRANSFORM_DURATION = 600;

@@ -4,7 +4,7 @@ import { Gesture } from 'react-native-gesture-handler';
 
 import { swallowClick } from '@/platform/swallow_click';
 
-import { useControlledVideo } from './controlled_video_controller';
+import { useControlledVideo } from './use_controlled_video';
 
 interface Options {
   isEnabled: boolean;

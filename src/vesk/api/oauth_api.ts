@@ -36,7 +36,7 @@ export class OauthZentroLoginApi extends UserApi {
       androidId: null,
       oaid: await helper.getAndroidIOAID(),
     };
-    return this.start({ params: { clientType: clientType(), advert } });
+    return this.start({ clientType: clientType(), advert });
   }
 }
 

@@ -2,6 +2,7 @@ import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
@@ -20,6 +21,12 @@ const OVERDUE = 3602;
 export class SignIn {
   private static running: Promise<void> | null = null;
   private static webPagesWait = false;
+
+  /** For somebody who has wished for what takes a user; the analytics service hears where that was. */
+  static runFrom(source: string, options?: { tellWebPages: boolean }): Promise<void> {
+    void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: source });
+    return SignIn.run(options);
+  }
 
   /**
    * Lets the user sign in. It never fails, and while it runs another call joins it. Web pages that have asked

@@ -18,6 +18,9 @@ const platform = new URL(
 /** Object storage and the report robot count as foreign hosts, so they answer on the next port. */
 const neighbour = `${platform.protocol}//${platform.hostname}:${Number(platform.port || 80) + 1}/`;
 
+/** Names below "localhost" lead to this machine, so there the mall can have a host of its own. */
+const isThisMachine = ['localhost', '127.0.0.1'].includes(platform.hostname);
+
 /** All that differs between two installations of the app: addresses, ids and keys of SDKs, phone numbers. */
 export const settings = {
   appUrl: `${platform.origin}/app/`,
@@ -25,6 +28,8 @@ export const settings = {
   newH5Url: `${platform.origin}/h5/`,
   platformUrl: `${platform.origin}/api/`,
   storageUrl: `${neighbour}storage/`,
+  /** The streams of the public live rooms. */
+  liveUrl: `${neighbour}live/`,
   /** The message service, for phones and browsers without its SDK. */
   imUrl: `${platform.origin}/im`,
   /** The captcha's server, likewise. */
@@ -37,7 +42,9 @@ export const settings = {
   servicePhone: '123123123123',
   appStoreId: '1500000000',
   productCategoryId: '1001',
-  shoppingMall: platform.hostname,
+  shoppingMall: isThisMachine ? 'mall.localhost' : platform.hostname,
+  /** The payment pages of WeChat, and the address that the merchant is registered there with. */
+  payReferrer: { host: 'pay.localhost', referrer: `${platform.origin}/` },
 
   imAppId: { 1002: 1400000001, 2002: 1400000002, 3002: 1400000003 }[currentServerConfig],
   ezvizAppKey: isProduction ? '7c1f0a95e2d84b36a9f0c57e1d2b4863' : '0d9e4b7a1c6f48529be3d07f5a8c2164',

@@ -1,13 +1,13 @@
 import { RouterHandler, type RouterDefine, VeskRouter } from '@/vesk_base/router/vesk_router';
 
+import { LoginCodePage } from '../pages/login/login_code_page';
+import { LoginPasswordPage } from '../pages/login/login_password_page';
 import { NotBuiltPage } from '../pages/not_built/not_built_page';
 import { RootPage } from '../pages/root_page/root_page';
 import { SharePage } from '../pages/share_page';
 
 /** The pages that are still to come. Servers and web pages open pages by these names, slips included. */
 const NOT_BUILT = {
-  '/loginCode': '验证码登录',
-  '/loginPassword': '密码登录',
   '/selectHousePage': '选择房产',
   '/settingPage': '设置',
   '/editNickNamePage': '修改昵称',
@@ -66,6 +66,8 @@ const NOT_BUILT = {
 
 const ROUTES: RouterDefine[] = [
   { path: '/root', handler: RouterHandler.standard(() => <RootPage />) },
+  { path: '/loginCode', handler: RouterHandler.standard(() => <LoginCodePage />) },
+  { path: '/loginPassword', handler: RouterHandler.standard(() => <LoginPasswordPage />) },
   { path: '/sharePage', handler: RouterHandler.standard(() => <SharePage />) },
   ...Object.entries(NOT_BUILT).map(([path, title]) => ({
     path,

@@ -17,6 +17,6 @@ export class UploadErrorLogUtil {
     const user = Global.getLocalUserAccount();
     const userId = user?.tid ?? null;
     const dumpLog = JSON.stringify({ errorType, errorInfo, code, userId, imId, jId });
-    return new UploadLogApi().start({ params: { braskId: user?.id?.toString() ?? null, dumpLog } });
+    return new UploadLogApi().start({ braskId: user?.id?.toString() ?? null, dumpLog });
   }
 }

@@ -55,7 +55,7 @@ export class RootViewModel extends ViewStateModel {
   }
 
   async getCommonConfig() {
-    const { result } = await new CommonConfigApi().start({ params: { type: '1' } });
+    const { result } = await new CommonConfigApi().start({ type: '1' });
     if (!result) return;
     await Global.saveCommonConfig(result);
     const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
@@ -80,7 +80,7 @@ export class RootViewModel extends ViewStateModel {
       androidId: await helper.getAndroidId(),
       oaid: await helper.getAndroidIOAID(),
     };
-    const { success, result } = await new AppAdvertActiveApi().start({ params });
+    const { success, result } = await new AppAdvertActiveApi().start(params);
     if (success && result?.result === AppAdvertActiveApi.adverActionSuccess)
       void Global.setTiktokBillingSuccess();
   }

@@ -11,21 +11,13 @@ import { NavigatorUtils } from '../router/navigator_utils';
 import type { RouteAware } from '../router/route_stack';
 import { VeskApplication } from '../vesk_application';
 import { FloatContainerWidget, floatLayerRouteName } from './float_container_widget';
-import {
-  DialogLoadingController,
-  LoadingProgress,
-  loadingLayerRouteName,
-  PopResultEntity,
-  PopType,
-} from './loading_progress';
+import { PopType } from './loading_progress';
+import { type LoadingLook, openLoading } from './open_loading';
 import { pathManager } from './page_path_manager';
-import { ProgressDialog } from './progress_dialog';
 import { type LoadMoreOptions, refreshViews } from './refresh_views';
 import { LifecycleScope, Surround, type Surroundings, SurroundingsContext } from './scope';
 
-interface LoadingOptions {
-  msg?: string;
-  customWidget?: ReactNode;
+interface LoadingOptions extends LoadingLook {
   /** Runs when the code or the user has closed the overlay, not after a time-out. */
   afterDismiss?: () => void;
 }
@@ -45,7 +37,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
 
   private readonly scope: LifecycleScope;
   private readonly subscriptions: Unsubscribe[] = [];
-  private loading: DialogLoadingController | null = null;
+  private loading: ReturnType<typeof openLoading> | null = null;
 
   constructor(props: P, context?: unknown) {
     // React hands the context to the constructor; the types have forgotten that.
@@ -131,39 +123,21 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   }
 
   /** Covers the page until `hideLoading`, the user's step back or the time-out. */
-  showLoading({ msg = '加载中...', customWidget, afterDismiss }: LoadingOptions = {}) {
-    if (!this.mounted || this.loading?.showing) return;
-    const controller = new DialogLoadingController();
-    this.loading = controller;
-
-    const route = NavigatorUtils.pushRoute(
-      loadingLayerRouteName,
-      () => (
-        <LoadingProgress controller={controller}>
-          {customWidget ?? <ProgressDialog hintText={msg} />}
-        </LoadingProgress>
-      ),
-      { seeThrough: true },
-    );
-    const timer = setTimeout(
-      () => NavigatorUtils.removeRoute(route, new PopResultEntity(PopType.byTimeOut)),
-      controller.timeout,
-    );
-    controller.addListener(() => NavigatorUtils.removeRoute(route, controller.result));
-
-    void route.closed.then(result => {
-      clearTimeout(timer);
-      controller.dispose();
-      if (this.loading === controller) this.loading = null;
-      if (!(result instanceof PopResultEntity) || result.popType === PopType.byTimeOut) return;
-      if (this.mounted) controller.invokeAfterPopTask();
+  showLoading({ afterDismiss, ...look }: LoadingOptions = {}) {
+    if (!this.mounted || this.loading?.controller.showing) return;
+    const loading = openLoading(look);
+    this.loading = loading;
+    void loading.closed.then(popType => {
+      if (this.loading === loading) this.loading = null;
+      if (popType === null || popType === PopType.byTimeOut) return;
+      if (this.mounted) loading.controller.invokeAfterPopTask();
       afterDismiss?.();
     });
   }
 
   hideLoading({ afterPopTask }: { afterPopTask?: () => void } = {}) {
-    if (afterPopTask) this.loading?.holdAfterPopTask(afterPopTask);
-    this.loading?.dismissDialog(new PopResultEntity(PopType.byCode));
+    if (afterPopTask) this.loading?.controller.holdAfterPopTask(afterPopTask);
+    this.loading?.close();
   }
 
   /** The pull-to-refresh header of the app's lists; a white one for coloured pages. */

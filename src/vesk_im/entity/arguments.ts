@@ -1,3 +1,5 @@
+import type { RollLiveOnePageResEntity } from './roll_live_entity';
+
 /** What the module's pages are opened with. What is missing is not known. */
 export interface ChatArg {
   /** The platform's id of the group. */
@@ -90,7 +92,7 @@ export interface ImRtcOTOCallArg {
 export interface RollLivePageArg {
   /** Where in the first page the feed begins. */
   index: number;
-  onePageData: { list: { mediaType: number | null }[] | null };
+  onePageData: RollLiveOnePageResEntity;
   currentType: number | null;
   typeList: number[];
   fromRouteName: string;

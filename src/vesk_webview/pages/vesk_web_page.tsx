@@ -1,5 +1,5 @@
 import { createRef, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { clipboard } from '@/platform/clipboard';
@@ -158,7 +158,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
   };
 
   override render(): ReactNode {
-    const { appBar, domain, statusBar, token = '', url } = this.props.webConfig;
+    const { appBar, domain, isDarkTheme = true, statusBar, token = '', url } = this.props.webConfig;
     const { model } = this;
     return (
       <BackGuard onWillPop={this.backPressed}>
@@ -166,8 +166,10 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
           model={model}
           builder={() => (
             <View style={styles.page}>
-              {statusBar && (
+              {statusBar ? (
                 <WebTopBar model={model} full={appBar} onBack={this.onBack} onClose={() => this.close()} />
+              ) : (
+                <StatusBar barStyle={isDarkTheme ? 'dark-content' : 'light-content'} />
               )}
               <View style={styles.page}>
                 {isWebAddress(url) && (

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
@@ -20,9 +20,13 @@ interface BarProps {
 export function WebTopBar(props: BarProps & { full: boolean; onClose: () => void }) {
   const { barColor, canGoBack, title } = props.model;
   const { top } = useSafeAreaInsets();
-  if (!props.full) return <View style={{ height: top, backgroundColor: barColor }} />;
+  if (!props.full)
+    return (
+      <View style={{ height: top, backgroundColor: barColor }}>
+        <StatusBar barStyle={isDark(barColor) ? 'light-content' : 'dark-content'} />
+      </View>
+    );
 
-  const color = isDark(barColor) ? '#FFFFFF' : '#777777';
   return (
     <VeskAppBar
       title={title}
@@ -30,25 +34,23 @@ export function WebTopBar(props: BarProps & { full: boolean; onClose: () => void
       showLeading
       leading={
         <View style={styles.row}>
-          <BarButton icon={R.libAssetsIcBack} label="返回" color={color} onPress={props.onBack} />
-          {canGoBack && (
-            <BarButton icon={R.libAssetsIcCloseBlack} label="关闭" color={color} onPress={props.onClose} />
-          )}
+          <BarButton icon={R.libAssetsIcBack} label="返回" onPress={props.onBack} />
+          {canGoBack && <BarButton icon={R.libAssetsIcCloseBlack} label="关闭" onPress={props.onClose} />}
         </View>
       }
     />
   );
 }
 
-const BarButton = (props: { icon: string; label: string; color: string; onPress: () => void }) => (
+const BarButton = (props: { icon: string; label: string; onPress: () => void }) => (
   <VeskAppBarBackPressedWidget
     icon={props.icon}
     label={props.label}
     package="vesk_base"
     width={w(40)}
     height={w(40)}
-    color={props.color}
-    pressedColor={props.color}
+    color="#777777"
+    pressedColor="#333333"
     onPressed={props.onPress}
   />
 );
@@ -87,7 +89,7 @@ export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry:
           title={props.model.title}
           isBack={false}
           showLeading
-          leading={<BarButton icon={R.libAssetsIcBack} label="返回" color="#777777" onPress={props.onBack} />}
+          leading={<BarButton icon={R.libAssetsIcBack} label="返回" onPress={props.onBack} />}
         />
       )}
       <View style={[styles.center, { gap: w(12) }]}>

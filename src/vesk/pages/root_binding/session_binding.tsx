@@ -1,9 +1,9 @@
-import type { Unsubscribe } from '@/platform/emitter';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/popups';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { PrivateAnchorOffEvent } from '@/vesk_im/event/live_event';
 import {
   GetAccessTokenEvent,
   GetUserInfoEvent,
@@ -20,6 +20,7 @@ import { Global } from '../../config/global';
 import { BeOverdueEvent, GoLoginEvent } from '../../event/session_events';
 import { TokenExpiredEvent } from '../../event/token_expired_event';
 import { UserViewModel } from '../../view_model/user_view_model';
+import { Binding } from './binding';
 
 const KICKED_OFFLINE_DELAY = 500;
 
@@ -33,50 +34,51 @@ interface Hooks {
 }
 
 /** Answers what concerns the session, for the page that stands at the bottom: the splash or the root page. */
-export class SessionBinding {
-  private readonly subscriptions: Unsubscribe[] = [];
+export class SessionBinding extends Binding {
   private kickedOffline?: ReturnType<typeof setTimeout>;
   private showsDialog = false;
   /** Completes when the user has read what there is to read. */
   read: Promise<unknown> = Promise.resolve();
 
-  constructor(private readonly hooks: Hooks = {}) {}
-
-  start() {
-    const bus = VeskApplication.eventBus;
-    this.subscriptions.push(
-      bus.on(TokenExpiredEvent, () => void this.endSession('登录已过期，请重新登录')),
-      bus.on(KickedOfflineEvent, () => {
-        clearTimeout(this.kickedOffline);
-        this.kickedOffline = setTimeout(
-          () => void this.endSession('您的账号已在其他设备登录'),
-          KICKED_OFFLINE_DELAY,
-        );
-      }),
-      bus.on(BeOverdueEvent, ({ message }) => void this.explainOverdue(message)),
-      bus.on(GoLoginEvent, () => void SignIn.run()),
-      // What web pages ask about the session.
-      bus.on(GetUserInfoEvent, () => {
-        const user = signedInUser();
-        if (user) bus.fire(new SendUserInfoEvent(user.toJson()));
-        else void SignIn.run({ tellWebPages: true });
-      }),
-      bus.on(IsLoginAccountEvent, () => {
-        const user = signedInUser();
-        if (user) bus.fire(new LoginNewTokenEvent(user.accessToken ?? ''));
-        else void SignIn.run();
-      }),
-      bus.on(GetAccessTokenEvent, () => bus.fire(new WebNeedTokenEvent(signedInUser()?.accessToken ?? ''))),
-      bus.on(H5TokenExpiredEvent, ({ token }) => {
-        const current = signedInUser()?.accessToken ?? null;
-        bus.fire(token && token === current ? new TokenExpiredEvent() : new H5NewTokenEvent(current));
-      }),
-    );
+  constructor(private readonly hooks: Hooks = {}) {
+    super();
   }
 
-  dispose() {
+  override start() {
+    const fire = (event: object) => VeskApplication.eventBus.fire(event);
+    this.on(TokenExpiredEvent, () => this.endSession('登录已过期，请重新登录'));
+    this.on(KickedOfflineEvent, () => {
+      // A private live room that is open lets go of its host.
+      fire(new PrivateAnchorOffEvent(null, null, true));
+      clearTimeout(this.kickedOffline);
+      this.kickedOffline = setTimeout(
+        () => void this.endSession('您的账号已在其他设备登录'),
+        KICKED_OFFLINE_DELAY,
+      );
+    });
+    this.on(BeOverdueEvent, ({ message }) => this.explainOverdue(message));
+    this.on(GoLoginEvent, () => SignIn.run());
+    // What web pages ask about the session.
+    this.on(GetUserInfoEvent, () => {
+      const user = signedInUser();
+      if (user) fire(new SendUserInfoEvent(user.toJson()));
+      else void SignIn.runFrom('问卷', { tellWebPages: true });
+    });
+    this.on(IsLoginAccountEvent, () => {
+      const user = signedInUser();
+      if (user) fire(new LoginNewTokenEvent(user.accessToken ?? ''));
+      else void SignIn.runFrom('施工保险');
+    });
+    this.on(GetAccessTokenEvent, () => fire(new WebNeedTokenEvent(signedInUser()?.accessToken ?? '')));
+    this.on(H5TokenExpiredEvent, ({ token }) => {
+      const current = signedInUser()?.accessToken ?? null;
+      fire(token && token === current ? new TokenExpiredEvent() : new H5NewTokenEvent(current));
+    });
+  }
+
+  override dispose() {
     clearTimeout(this.kickedOffline);
-    for (const stop of this.subscriptions.splice(0)) stop();
+    super.dispose();
   }
 
   private async endSession(reason: string) {

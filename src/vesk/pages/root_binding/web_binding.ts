@@ -1,70 +1,68 @@
-import type { Unsubscribe } from '@/platform/emitter';
 import { launcher } from '@/platform/launcher';
-import { LogUtil } from '@/platform/log_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskIM } from '@/vesk_im/vesk_im';
 import {
   BackEvent,
   CallPhoneEvent,
   DeviceAppEvent,
-  GetAccessTokenEvent,
-  H5NewTokenEvent,
-  H5TokenExpiredEvent,
-  IsLoginAccountEvent,
-  LoginNewTokenEvent,
+  JobSelection,
+  JumpDesignerEvent,
+  JumpTabDesignEvent,
+  LooKImageEvent,
+  LookVideoEvent,
   NextPageEvent,
   ProductDetailsEvent,
-  WebNeedTokenEvent,
 } from '@/vesk_webview/event/web_events';
 
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { TokenExpiredEvent } from '../../event/token_expired_event';
+import { VideoEntity, type VideoListPageArgs } from '../../entity/video_entity';
 import { openWebPage } from '../../utils/open_web_page';
+import { Binding } from './binding';
 
 const STAFF_APP = 'terravo-staff://';
+/** An application that is yet to be written. */
+const NEW_APPLICATION = -1;
 
-/** Answers what web pages ask of the app, or leads them on. */
-export class WebBinding {
-  private readonly subscriptions: Unsubscribe[] = [];
+const open = (path: string, params?: object) => void NavigatorUtils.push(path, { params });
 
-  start() {
-    const bus = VeskApplication.eventBus;
-    this.subscriptions.push(
-      bus.on(GetAccessTokenEvent, () => bus.fire(new WebNeedTokenEvent(sessionToken() ?? ''))),
-      bus.on(IsLoginAccountEvent, () => {
-        const token = sessionToken();
-        if (token === null) void SignIn.run();
-        else bus.fire(new LoginNewTokenEvent(token));
-      }),
-      bus.on(H5TokenExpiredEvent, ({ token }) => {
-        const current = sessionToken();
-        // A page that was refused with the app's own token tells that the session is over.
-        if (token && token === current) bus.fire(new TokenExpiredEvent());
-        else bus.fire(new H5NewTokenEvent(current));
-      }),
-      bus.on(NextPageEvent, event => void openWebPage(event)),
-      bus.on(ProductDetailsEvent, ({ skuId }) => {
-        const webUrl = `goods-details/index.html?sku_id=${encodeURIComponent(skuId)}`;
-        void openWebPage({ webUrl, title: null, isDarkTheme: true });
-      }),
-      bus.on(BackEvent, () => NavigatorUtils.goBack()),
-      bus.on(CallPhoneEvent, ({ phone }) => void leaveFor(`tel:${encodeURIComponent(phone)}`)),
-      bus.on(DeviceAppEvent, async ({ url }) => {
-        const hasStaffApp = await launcher.canOpen(STAFF_APP);
-        void leaveFor(hasStaffApp ? STAFF_APP : url);
-      }),
-    );
-  }
+/** Leads on from web pages: to other pages, back, or out of the app. */
+export class WebBinding extends Binding {
+  override start() {
+    this.on(NextPageEvent, event => void openWebPage(event));
+    this.on(ProductDetailsEvent, ({ skuId }) => {
+      const webUrl = `goods-details/index.html?sku_id=${encodeURIComponent(skuId)}`;
+      void openWebPage({ webUrl, title: null, isDarkTheme: true });
+    });
+    this.on(LookVideoEvent, ({ videoUrl }) => {
+      if (!videoUrl) return;
+      const args: VideoListPageArgs = {
+        startIndex: 0,
+        videoGenerator: null,
+        videoList: [VideoEntity.singleVideo(videoUrl)],
+      };
+      open('/commonVideoListPage', args);
+    });
+    this.on(LooKImageEvent, ({ images, imageIndex }) => {
+      const index = imageIndex ?? 0;
+      VeskIM.instance.enterPhotoPreview({ imgList: images, index, heroTag: images[index] });
+    });
+    this.on(JumpTabDesignEvent, ({ type, title }) => open('/designTopicPage', { type, title }));
+    this.on(JumpDesignerEvent, () => open('/designerSettlePage', { applyId: NEW_APPLICATION }));
+    this.on(JobSelection, () => {
+      if (Global.isLoginUserAccount()) open('/smartImConstruct');
+      else void SignIn.runFrom('选工种');
+    });
 
-  dispose() {
-    for (const stop of this.subscriptions.splice(0)) stop();
+    this.on(BackEvent, () => NavigatorUtils.goBack());
+    this.on(CallPhoneEvent, ({ phone }) => leaveFor(`tel:${encodeURIComponent(phone)}`));
+    this.on(DeviceAppEvent, async ({ url }) => {
+      await leaveFor((await launcher.canOpen(STAFF_APP)) ? STAFF_APP : url);
+    });
   }
 }
 
-const sessionToken = () => (Global.isLoginUserAccount() ? Global.getLocalUserAccount()!.accessToken : null);
-
 async function leaveFor(url: string) {
-  if (await launcher.canOpen(url)) await launcher.open(url).catch(error => LogUtil.v(error));
-  else LogUtil.v(`Could not launch ${url}`);
+  if (!(await launcher.canOpen(url))) throw new Error(`Could not launch ${url}`);
+  await launcher.open(url);
 }

@@ -8,15 +8,14 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
-import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import { GoLoginEvent, LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
 import { TextContent } from '../../res/text_content';
-import { openWebPage } from '../../utils/open_web_page';
 import { RootTab, RootViewModel } from '../../view_model/root_view_model';
 import { OnlineStatus, UserViewModel } from '../../view_model/user_view_model';
 import { SessionBinding } from '../root_binding/session_binding';
+import { WebBinding } from '../root_binding/web_binding';
 import { RootNavigationBar } from './root_navigation_bar';
 import { TabPages } from './tab_pages';
 
@@ -30,6 +29,7 @@ export class RootPage extends BaseScaffoldState {
       this.model.changeIndex(RootTab.home);
     },
   });
+  private readonly web = new WebBinding();
   private readonly stops: Unsubscribe[] = [];
 
   override get exitAppTips() {
@@ -40,13 +40,12 @@ export class RootPage extends BaseScaffoldState {
     super.initState();
     const bus = VeskApplication.eventBus;
     this.session.start();
+    this.web.start();
     this.stops.push(
       bus.on(LoginSuccessEvent, () => void this.model.getOrderNum()),
       bus.on(LoginOutEvent, () => this.model.changeIndex(RootTab.home)),
       bus.on(ImRedDotChangedEvent, ({ num }) => this.model.handleRedDotChanged(RootTab.messages, num)),
       bus.on(NotifyOrderStatusChangedEvent, () => void this.model.getOrderNum()),
-      bus.on(NextPageEvent, page => void openWebPage(page)),
-      bus.on(BackEvent, () => NavigatorUtils.goBack()),
     );
     // The chats may have been there before this page.
     VeskIMApplication.instance.caculateUnreadNum();
@@ -65,6 +64,7 @@ export class RootPage extends BaseScaffoldState {
 
   override dispose() {
     this.session.dispose();
+    this.web.dispose();
     for (const stop of this.stops.splice(0)) stop();
     super.dispose();
   }

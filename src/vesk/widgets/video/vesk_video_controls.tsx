@@ -7,10 +7,8 @@ import { listenToMouseMoves } from '@/platform/mouse_moves';
 import { w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import {
-  type ControlledVideoController,
-  useControlledVideo,
-} from '@/video_controls/controlled_video_controller';
+import type { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+import { useControlledVideo } from '@/video_controls/use_controlled_video';
 import { VideoProgressColors } from '@/video_controls/video_progress_colors';
 
 import { R } from '../../res/r';
@@ -67,8 +65,8 @@ function Controls({ controlled, model }: PartProps) {
     >
       <View
         style={[styles.fill, { pointerEvents: isHidden ? 'none' : 'auto' }]}
-        // Whoever steps through the buttons with the tabulator key has to see them.
-        {...({ onKeyUp: model.cancelAndRestart } as ViewProps)}
+        // Whoever goes through the buttons with the keyboard has to see them.
+        {...({ onKeyUp: () => model.isHidden && model.cancelAndRestart() } as ViewProps)}
       >
         <HitArea controlled={controlled} model={model} />
         <Fading isHidden={isHidden}>

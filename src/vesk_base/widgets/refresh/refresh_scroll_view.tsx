@@ -23,6 +23,11 @@ const DetectedScrollView = memo(() => (
   </GestureDetector>
 ));
 
+function passOn<T>(view: T | null, ref: Ref<T> | undefined) {
+  if (typeof ref === 'function') ref(view);
+  else if (ref) ref.current = view;
+}
+
 function MeasuredScrollView() {
   const { ref, children, onScroll, onLayout, onContentSizeChange, ...props } = useContext(ScrollProps);
   const refresher = useRefresher();
@@ -31,8 +36,7 @@ function MeasuredScrollView() {
   const setRef = useCallback(
     (view: ScrollView | null) => {
       list(view);
-      if (typeof ref === 'function') ref(view);
-      else if (ref) ref.current = view;
+      passOn(view, ref);
     },
     [list, ref],
   );

@@ -19,6 +19,9 @@ interface Invitation {
 
 /** The signals by which two people's apps begin a call. */
 export class ImSignalingUtils {
+  /** The page of a call is on its way. */
+  private static isRinging = false;
+
   /** A call lasts for as long as its page is open. */
   static get isCalling() {
     return VeskApplication.routeObserver.routes.some(it => it.settings.name.startsWith('/im_rtc/oto'));
@@ -41,10 +44,11 @@ export class ImSignalingUtils {
   }
 
   /** Lets the phone ring, unless the user is in a call already. */
-  static handlerReceiveCallPage(signal: AudioVideoSignalingEntity) {
+  static async handlerReceiveCallPage(signal: AudioVideoSignalingEntity): Promise<void> {
     const { actionType, callType, roomId, userId, userName, avatarAddress, charId, serviceId } = signal;
     if (actionType !== AudioVideoActionType.initiateCall || roomId === null || userId === null) return;
-    if (ImSignalingUtils.isCalling) return LogUtil.v('房间已存在,不会弹起新的呼叫页面');
+    if (ImSignalingUtils.isRinging || ImSignalingUtils.isCalling)
+      return LogUtil.v('房间已存在,不会弹起新的呼叫页面');
     const call = {
       roomId,
       otherId: userId,
@@ -53,7 +57,12 @@ export class ImSignalingUtils {
       charId,
       serviceId,
     };
-    if (callType === TrcImCallType.audio) void VeskIM.instance.enterOTOAudioAnswerPage(call);
-    else void VeskIM.instance.enterOTOVideoAnswerPage(call);
+    ImSignalingUtils.isRinging = true;
+    try {
+      if (callType === TrcImCallType.audio) await VeskIM.instance.enterOTOAudioAnswerPage(call);
+      else await VeskIM.instance.enterOTOVideoAnswerPage(call);
+    } finally {
+      ImSignalingUtils.isRinging = false;
+    }
   }
 }

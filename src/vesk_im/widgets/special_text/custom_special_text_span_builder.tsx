@@ -71,7 +71,12 @@ export class CustomSpecialTextSpanBuilder {
         );
       case 'timeout':
         return (
-          <Text key={start} style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}>
+          // A tap on it must not count for the row it stands in.
+          <Text
+            key={start}
+            style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}
+            onPress={() => {}}
+          >
             {content}
           </Text>
         );

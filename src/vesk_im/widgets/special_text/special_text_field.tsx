@@ -63,7 +63,7 @@ export function SpecialTextField({
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {
         // Not while somebody types: it may be the unfinished work of an input method.
-        if (format) controller.setValue(format(text, text));
+        if (format) controller.setValue(format(controller.text, controller.text));
         controller.changeFocus(false);
       }}
       onSubmitEditing={onSubmit}

@@ -27,6 +27,7 @@ export class GroupManager implements ImGroupListener {
   readonly getJoinedGroupList = sdk().getJoinedGroupList;
   readonly getGroupMembersInfo = sdk().getGroupMembersInfo;
   readonly joinGroup = sdk().joinGroup;
+  readonly quitGroup = sdk().quitGroup;
 
   addListener() {
     ImClient.instance.addGroupListener(this);

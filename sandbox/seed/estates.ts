@@ -1,0 +1,88 @@
+import type { Json } from '@/vesk_base/entity/record';
+import type { EstateEntity } from '@/vesk/entity/estate_entity';
+
+export interface Estate extends Json<EstateEntity> {
+  id: number;
+  /** The owner. */
+  braskId: number;
+  /** The relatives who see it too. */
+  relatives: number[];
+}
+
+export const estateSeed = (): Estate[] => [
+  {
+    id: 701,
+    braskId: 1001,
+    relatives: [1002],
+    housingEstate: '幸福里',
+    address: '3幢2单元1801室',
+    area: '浙江省-杭州市-西湖区',
+    provinceId: 330000,
+    provinceName: '浙江省',
+    cityId: 330100,
+    cityName: '杭州市',
+    areaId: 330106,
+    areaName: '西湖区',
+    houseStructure: 1,
+    houseStructureName: '平层',
+    roomNum: 3,
+    hallNum: 2,
+    kitchenNum: 1,
+    bathroomNum: 2,
+    insideArea: 89,
+    buildingArea: 118.5,
+    isLocked: false,
+    relativeNum: 2,
+    reformPlan: 0,
+  },
+  {
+    id: 702,
+    braskId: 1001,
+    relatives: [],
+    housingEstate: '海曙名邸',
+    address: '8幢502室',
+    area: '浙江省-宁波市-海曙区',
+    provinceId: 330000,
+    provinceName: '浙江省',
+    cityId: 330200,
+    cityName: '宁波市',
+    areaId: 330203,
+    areaName: '海曙区',
+    houseStructure: 4,
+    houseStructureName: '复式',
+    roomNum: 4,
+    hallNum: 2,
+    kitchenNum: 1,
+    bathroomNum: 3,
+    insideArea: 142.6,
+    buildingArea: 168,
+    isLocked: true,
+    relativeNum: 1,
+    reformPlan: 0,
+  },
+  {
+    id: 703,
+    braskId: 1002,
+    relatives: [],
+    housingEstate: '滨江花园',
+    address: '12号1203室',
+    area: '上海-上海市-浦东新区',
+    provinceId: 310000,
+    provinceName: '上海',
+    cityId: 310100,
+    cityName: '上海市',
+    areaId: 310115,
+    areaName: '浦东新区',
+    houseStructure: 1,
+    houseStructureName: '平层',
+    roomNum: 2,
+    hallNum: 1,
+    kitchenNum: 1,
+    bathroomNum: 1,
+    insideArea: 72,
+    buildingArea: 95,
+    isLocked: false,
+    relativeNum: 1,
+    reformPlan: 0,
+  },
+];

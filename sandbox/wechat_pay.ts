@@ -1,0 +1,30 @@
+import { createHmac, randomBytes } from 'node:crypto';
+
+import type { Json } from '@/vesk_base/entity/record';
+import type { WechatPayApp } from '@/vesk/entity/order_payment_entities';
+
+import { now } from './clock';
+
+const secret = randomBytes(32);
+
+type Request = Json<WechatPayApp>;
+
+const signatureOf = ({ appid, partnerid, prepayid, package: kind, noncestr, timestamp }: Request) =>
+  createHmac('sha256', secret)
+    .update([appid, partnerid, prepayid, kind, noncestr, timestamp].join('\n'))
+    .digest('hex');
+
+/** What the app hands to WeChat, so that WeChat knows that the platform wants the money. */
+export function payRequest(prepayid: string): Request {
+  const request = {
+    package: 'Sign=WXPay',
+    appid: 'wx6f2c9a10d4b87e35',
+    partnerid: '1600000001',
+    prepayid,
+    noncestr: randomBytes(16).toString('hex'),
+    timestamp: String(Math.floor(now() / 1000)),
+  };
+  return { ...request, sign: signatureOf(request) };
+}
+
+export const isGenuine = (request: Request) => request.sign === signatureOf(request);

@@ -1,0 +1,7 @@
+import type { FarEnd } from '@/platform/channel';
+import { location } from '@/platform/location';
+
+/** The system's switch for all that looks for the phone's place. */
+export const locationService = (): FarEnd => ({
+  invoke: method => (method === 'openSetting' ? location.openSettings() : location.isServiceOn()),
+});

@@ -1,0 +1,76 @@
+import { Platform } from 'react-native';
+
+import { VideoPlayerController } from './video_player';
+
+const isBrowser = Platform.OS === 'web';
+
+jest.mock('expo-video', () => ({
+  createVideoPlayer: () => {
+    const listeners: Record<string, (payload: object) => void> = {};
+    return {
+      addListener: (event: string, listener: (payload: object) => void) => (listeners[event] = listener),
+      emit: (event: string, payload: object) => listeners[event]!(payload),
+      replaceAsync: async () => {},
+      isLive: false,
+      currentTime: 0,
+    };
+  },
+}));
+
+/** What the system's own player does below ours. */
+interface Below {
+  emit(event: string, payload: object): void;
+  currentTime: number;
+}
+const below = (player: VideoPlayerController) => (player as unknown as { native: Below }).native;
+const element = (player: VideoPlayerController) =>
+  (player as unknown as { element: HTMLVideoElement }).element;
+
+function find(player: VideoPlayerController) {
+  if (isBrowser) {
+    const known = { readyState: 1, duration: 10, videoWidth: 640, videoHeight: 360, error: null };
+    for (const [name, value] of Object.entries(known))
+      Object.defineProperty(element(player), name, { value, configurable: true });
+    element(player).dispatchEvent(new Event('loadedmetadata'));
+  } else {
+    const size = { width: 640, height: 360 };
+    below(player).emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size }] });
+  }
+}
+
+function fail(player: VideoPlayerController) {
+  if (isBrowser) {
+    Object.defineProperty(element(player), 'error', { value: { message: '404' }, configurable: true });
+    element(player).dispatchEvent(new Event('error'));
+  } else {
+    below(player).emit('statusChange', { status: 'error', error: { message: '404' } });
+  }
+}
+
+test('a video is known once it has been found, and after a failure it is looked for again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(); // jsdom has no players
+  const player = new VideoPlayerController('http://localhost/a.mp4');
+  const first = player.initialize();
+  fail(player);
+  await expect(first).rejects.toThrow('404');
+
+  const second = player.initialize();
+  expect(player.value.errorDescription).toBeNull();
+  find(player);
+  await second;
+  await player.initialize();
+  expect(player.value).toMatchObject({ duration: 10_000, size: { width: 640, height: 360 }, position: 0 });
+});
+
+test('nobody seeks beyond the ends', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const player = new VideoPlayerController('http://localhost/a.mp4');
+  const done = player.initialize();
+  find(player);
+  await done;
+  const playsAt = () => (isBrowser ? element(player) : below(player)).currentTime;
+  await player.seekTo(12_000);
+  expect(playsAt()).toBe(10);
+  await player.seekTo(-1);
+  expect(playsAt()).toBe(0);
+});

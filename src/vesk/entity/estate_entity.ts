@@ -1,0 +1,147 @@
+import {
+  bool,
+  type Field,
+  int,
+  list,
+  one,
+  optional,
+  real,
+  record,
+  text,
+} from '@/vesk_base/entity/record';
+import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
+import { realText } from '@/vesk_base/utils/real_text';
+
+const option = { checked: bool, name: text, type: int };
+
+export class LiveConditionsList extends record(option) {}
+export class LivePositionList extends record(option) {}
+export class MemberAgeList extends record(option) {}
+
+type Options = readonly { name: string | null }[] | null;
+
+/** Names of one character say nothing by themselves. */
+const titleOf = (options: Options) =>
+  (options ?? [])
+    .map(it => it.name ?? '')
+    .filter(it => it.length > 1)
+    .join(' | ');
+
+/** Who lives in a house, and how. */
+export class FamilyStructurDetailEntity extends record({
+  liveConditions: text,
+  livePositionList: optional(list(() => LivePositionList)),
+  livePosition: text,
+  estateId: int,
+  customerId: int,
+  memberAgeList: optional(list(() => MemberAgeList)),
+  memberAge: text,
+  id: int,
+  liveConditionsList: optional(list(() => LiveConditionsList)),
+}) {
+  getLiveConditionsListTitle() {
+    return titleOf(this.liveConditionsList);
+  }
+  getLivePositionListTitle() {
+    return titleOf(this.livePositionList);
+  }
+  getMemberAgeListTitle() {
+    return titleOf(this.memberAgeList);
+  }
+  containNone() {
+    return ![this.liveConditionsList, this.livePositionList, this.memberAgeList].some(it => it?.length);
+  }
+}
+
+/** By the code `houseStructure`. */
+const HOUSE_STRUCTURES: Record<number, string> = { 1: '平层', 2: '错层', 3: '跃层', 4: '复式', 5: '别墅' };
+
+/** Servers send this one as a number or as a text. */
+const area: Field<number> = {
+  ...real,
+  read: value => real.read(typeof value === 'string' && value.trim() ? Number(value) : value),
+};
+
+/** The `relegationType` of the user's own houses; others belong to relatives. */
+export const OWN_HOUSE = 1;
+
+/** A house. One without an id stands for none. */
+export class EstateEntity extends record({
+  address: text,
+  area: text,
+  /** -2 for the whole city. */
+  areaId: int,
+  areaName: text,
+  bathroomNum: int,
+  buildingArea: real,
+  cityId: int,
+  homeInfoVO: optional(one(() => FamilyStructurDetailEntity)),
+  cityName: text,
+  companyId: int,
+  createTime: int,
+  decorationSituation: int,
+  decorationSituationName: text,
+  hallNum: int,
+  houseStructure: int,
+  houseStructureName: text,
+  houseType: int,
+  /** The residential compound, by whose name the house goes. */
+  housingEstate: text,
+  housingEstateId: int,
+  id: int,
+  /** In square metres. */
+  insideArea: area,
+  isDeleted: bool,
+  isLocked: bool,
+  kitchenNum: int,
+  liftBind: int,
+  provinceId: int,
+  provinceName: text,
+  /** 1 when a renovation is planned for `reformTime`. */
+  reformPlan: int,
+  roomNum: int,
+  braskId: int,
+  reformTime: int,
+  reformTimeFormat: text,
+  relativeNum: int,
+  relegationType: int,
+}) {
+  get isSet() {
+    return !!this.id;
+  }
+
+  /** Empty for an unknown code. */
+  get structureWord() {
+    return HOUSE_STRUCTURES[this.houseStructure ?? 0] ?? '';
+  }
+
+  /** The region, ready to stand before the rest of an address line. */
+  getAreaName() {
+    const { area: region, provinceName, cityName, areaName } = this;
+    if (region === null || region === '全部') return '';
+    const isMunicipality = cityName === `${provinceName}市`;
+    return [isMunicipality ? null : provinceName, cityName, areaName].map(it => (it ? `${it} ` : '')).join('');
+  }
+
+  get getInsideArea() {
+    return this.insideArea === null ? '0' : realText(this.insideArea);
+  }
+
+  get getRelativeNumStr() {
+    return String(this.relativeNum ?? 1);
+  }
+
+  getReformTime() {
+    return this.reformTime
+      ? DateUtil.getDateStrByMs(this.reformTime, { format: DateFormat.YEAR_MONTH_DAY })
+      : '';
+  }
+
+  getBathAndRoomAndHallAndKitchenNum() {
+    const { roomNum, hallNum, kitchenNum, bathroomNum } = this;
+    const counts = Object.entries({ 室: roomNum, 厅: hallNum, 厨: kitchenNum, 卫: bathroomNum })
+      .map(([word, count]) => ((count ?? 0) > 0 ? `${count}${word}` : ''))
+      .join('');
+    return counts && ` | ${counts}`;
+  }
+}

@@ -1,0 +1,82 @@
+import { bool, int, one, real, record, text } from '@/vesk_base/entity/record';
+import { realText } from '@/vesk_base/utils/real_text';
+
+/** What WeChat needs to ask the user for the money. */
+export class WechatPayApp extends record({
+  package: text,
+  appid: text,
+  sign: text,
+  partnerid: text,
+  prepayid: text,
+  noncestr: text,
+  timestamp: text,
+}) {}
+
+/** An order that waits for its payment. */
+export class CreateOrderEntity extends record({
+  id: int,
+  payRecordId: int,
+  wechatPayApp: one(() => WechatPayApp),
+}) {
+  override toJson() {
+    const { id, payRecordId } = this;
+    return { id, payRecordId };
+  }
+}
+
+/** How far a payment is. */
+export class QueryAppOrderEntity extends record({
+  /** In yuan. */
+  amount: real,
+  channelId: int,
+  createTime: int,
+  creatorId: int,
+  id: int,
+  locked: bool,
+  orderId: int,
+  payNo: text,
+  /** 0 until it is paid. */
+  payStatus: int,
+  payType: int,
+  preOrderNo: text,
+  reason: text,
+  remarks: text,
+  type: int,
+  updatorId: int,
+  /** Nothing more is to be paid for the order. */
+  completed: bool,
+}) {
+  /** No answer is not the answer yes. */
+  get isPaid() {
+    return !!this.payStatus;
+  }
+
+  get getAmount() {
+    return this.amount === null ? '0' : realText(this.amount);
+  }
+}
+
+/** The payment that a quotation sheet has open. */
+export class OrderPayRecordVO extends record({
+  amount: real,
+  payParted: bool,
+  deposited: bool,
+  id: int,
+  orderId: int,
+  type: int,
+}) {}
+
+/** A quotation that a web page asks to have paid. */
+export class QuotationSheetEntity extends record({
+  productId: int,
+  totalAmount: int,
+  receivableAmount: int,
+  actualIncomeAmount: int,
+  orderPayRecordVO: one(() => OrderPayRecordVO),
+  params: text,
+  estateId: int,
+}) {
+  get getActualIncomeAmount() {
+    return this.actualIncomeAmount ? String(this.actualIncomeAmount) : '';
+  }
+}

@@ -1,0 +1,276 @@
+import { ValueNotifier } from '@/platform/emitter';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { type CacheableModel, CacheSingleDataBinding } from '@/vesk_base/view_model/cache_single_data_binding';
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import type { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+import type { Api } from '@/wexa_http/api';
+import type { Params } from '@/wexa_http/options';
+
+import { FrontPageConfigApi } from '../../api/common_api';
+import { GetBannerListApi } from '../../api/get_banner_list_api';
+import {
+  BuildingLiveStatisticsApi,
+  CaseV2ListApi,
+  HomeAllRoomMediaApi,
+  HomeConfigApiV4,
+  HomeStatusTypeApi,
+} from '../../api/home_apis';
+import { LiveIsLivingApi } from '../../api/live_is_living_api';
+import { ProductsRecommendsApi } from '../../api/product_apis';
+import { Global } from '../../config/global';
+import { BannerListRes } from '../../entity/banner_list_res';
+import { ListVideo } from '../../entity/design_video_entity';
+import { HomeAllRoomEntity, HomeLiveTapEntity, MaterialSubRouteEntity } from '../../entity/home_entities';
+import { ProductRecommendsListEntity } from '../../entity/product_recommends_list_entity';
+import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/video_entity';
+import { homeMenuDefaults } from './home_menu_data';
+
+const FAULT = '数据出了点儿差错！';
+const PAGE_SIZE = 10;
+
+type StoredFeed = Partial<Record<string, string>>;
+
+/** The feed of the home page: all of it loads at once, each part by itself. */
+export class HomeFrameViewModel
+  extends ViewStateModel
+  implements CacheableModel, VideoGenerator<ListVideo>
+{
+  /** The sections below the menus, from top to bottom. */
+  frontPageConfig: string[] = [];
+  routeList = homeMenuDefaults();
+  bannerList: BannerListRes[] = [];
+  productList: ProductRecommendsListEntity[] = [];
+  caseList: ListVideo[] = [];
+  homeLiveTapList: HomeLiveTapEntity[] = [];
+  homeAllRoomEntity: HomeAllRoomEntity | null = null;
+  micrCount = 500;
+
+  /** The selected tab of the live area. */
+  readonly liveTabIndex = new ValueNotifier(0);
+  /** Whether the short previews of live rooms may play. */
+  readonly previewEnabled = new ValueNotifier(false);
+  readonly refreshController = new RefreshController();
+
+  /** Part of the names under which things are reported as seen: they count again when it has changed. */
+  exposureVersion = 0;
+
+  /** The last page of cases that is in the list. */
+  private page = 1;
+  /** Counts the loads of the whole feed; answers to an older one are dropped. */
+  private run = 0;
+  private feedLoad = Promise.resolve();
+  private readonly cache = new CacheSingleDataBinding(this, 'HomeFrameViewModel');
+
+  get liveTabTypes() {
+    return this.homeLiveTapList.flatMap(({ type }) => type ?? []);
+  }
+
+  /** Begins to load the feed. The first load shows what the last visit has left until then. */
+  requestApi({ init = false } = {}) {
+    if (init && !this.caseList.length) {
+      this.cache.showCacheData();
+      if (this.empty) this.setBusy();
+    }
+    this.previewEnabled.value = false;
+    this.liveTabIndex.value = 0;
+    this.feedLoad = this.loadFeed(init);
+  }
+
+  private async loadFeed(init: boolean) {
+    const run = ++this.run;
+    const { refreshController } = this;
+    const hasLoaded = await this.loadData(() => run === this.run && !this.disposed);
+    if (run !== this.run || this.disposed) return;
+
+    if (hasLoaded) refreshController.refreshCompleted();
+    else {
+      ToastUtil.showNegativeToast(FAULT);
+      refreshController.refreshFailed();
+    }
+    // Without any case, the end of the list offers another try.
+    if (this.caseList.length || hasLoaded) refreshController.loadComplete();
+    else refreshController.loadFailed();
+
+    if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
+    this.setIdle();
+    if (init && hasLoaded) this.cache.cacheFirstLoadData();
+  }
+
+  /** Every part shows what has come for it, whatever became of the others. True when all have come. */
+  private async loadData(isWanted: () => boolean): Promise<boolean> {
+    const ask = async <T>(api: Api<T>, show: (result: T | null) => void, params?: Params) => {
+      const { success, result } = await api.start(params);
+      if (success && isWanted()) show(result);
+      return success;
+    };
+    const user = Global.getLocalUserAccount()?.id ?? null;
+
+    const optional = [
+      ask(new FrontPageConfigApi(), it => (this.frontPageConfig = it?.frontPageConfig ?? [])),
+      user !== null &&
+        ask(new ProductsRecommendsApi(), it => Global.isLoginUserAccount() && (this.productList = it ?? []), {
+          customerId: user,
+        }),
+    ];
+    const needed = [
+      ask(new BuildingLiveStatisticsApi(), it => this.showStatistics(it)),
+      ask(new HomeStatusTypeApi(), it => (this.homeLiveTapList = it ?? [])),
+      ask(new CaseV2ListApi(), it => this.showFirstCases(it?.list ?? []), { page: 1 }),
+      ask(new HomeConfigApiV4(), it => (this.routeList = it ?? [])),
+      ask(new HomeAllRoomMediaApi(), it => (this.homeAllRoomEntity = it)),
+      ask(new GetBannerListApi(), it => (this.bannerList = it ?? [])),
+    ];
+    await Promise.all(optional);
+    return (await Promise.all(needed)).every(Boolean);
+  }
+
+  private showStatistics(reply: unknown) {
+    const count = Number.parseInt(String((reply as { micrCount?: unknown } | null)?.micrCount), 10);
+    if (Number.isSafeInteger(count)) this.micrCount = count;
+  }
+
+  private showFirstCases(cases: ListVideo[]) {
+    this.page = 1;
+    this.caseList = cases;
+  }
+
+  customRefresh() {
+    this.exposureVersion++;
+    this.requestApi();
+  }
+
+  /** The next page of cases. It waits for a feed that is loading. */
+  async loadMore() {
+    await this.feedLoad;
+    const { run, refreshController } = this;
+    const page = this.caseList.length ? this.page + 1 : 1;
+    this.previewEnabled.value = false;
+    const { success, result } = await new CaseV2ListApi().start({ page });
+    if (run !== this.run || this.disposed) return;
+    if (!success) return refreshController.loadFailed();
+
+    this.page = page;
+    this.exposureVersion++;
+    const cases = result?.list ?? [];
+    // A case that was published meanwhile pushes others on to the next page, where they come again.
+    const known = new Set(this.caseList.map(it => it.id));
+    this.caseList = [...this.caseList, ...cases.filter(({ id }) => id === null || !known.has(id))];
+    if (cases.length < PAGE_SIZE || page >= (result?.totalPage ?? page)) refreshController.loadNoData();
+    else refreshController.loadComplete();
+    this.notifyListeners();
+  }
+
+  /** The user has signed out. */
+  forgetUser() {
+    this.productList = [];
+    this.liveTabIndex.value = 0;
+    this.notifyListeners();
+  }
+
+  /** Takes over what has happened to a case on another page. */
+  updateCase({ caseId, ...counts }: FreshCommentCountEvent) {
+    const changed = this.caseList.find(it => it.id === caseId);
+    if (caseId === null || !changed) return;
+    const known = Object.entries(counts).filter(([, value]) => value !== null);
+    Object.assign(changed, Object.fromEntries(known));
+    this.notifyListeners();
+  }
+
+  /** Whether a room can be entered. When its live is over, the user reads so and the rooms load anew. */
+  async playLiveOrReply({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
+    const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
+    if (result?.living) return true;
+    ToastUtil.show('直播已结束');
+    this.exposureVersion++;
+    this.previewEnabled.value = false;
+    const { run } = this;
+    const rooms = await new HomeAllRoomMediaApi().start();
+    if (!rooms.success || run !== this.run) return false;
+    this.homeAllRoomEntity = rooms.result;
+    this.liveTabIndex.value = 0;
+    this.notifyListeners();
+    this.previewEnabled.value = true;
+    return false;
+  }
+
+  // What the next start begins with.
+
+  cacheData() {
+    const texts: Record<string, unknown> = {
+      micrCount: this.micrCount,
+      homeLiveTapList: this.homeLiveTapList,
+      routeList: this.routeList,
+      productList: this.productList.length ? this.productList : undefined,
+      homeAllRoomEntity: this.homeAllRoomEntity,
+      bannerList: this.bannerList,
+      frontPageConfig: this.frontPageConfig,
+      caseList: this.caseList,
+    };
+    const entries = Object.entries(texts).filter(([, value]) => value !== undefined);
+    return JSON.stringify(Object.fromEntries(entries.map(([key, value]) => [key, JSON.stringify(value)])));
+  }
+
+  /** What is missing, or was nothing, stays as it is. */
+  deliverCacheData(text: string) {
+    const stored = JSON.parse(text) as StoredFeed;
+    const take = (key: string, show: (value: unknown) => void) => {
+      const value = JSON.parse(stored[key] ?? 'null') as unknown;
+      if (value !== null) show(value);
+    };
+    take('micrCount', it => (this.micrCount = Number(it)));
+    take('routeList', it => (this.routeList = MaterialSubRouteEntity.listFrom(it)));
+    take('homeLiveTapList', it => (this.homeLiveTapList = HomeLiveTapEntity.listFrom(it)));
+    take('homeAllRoomEntity', it => (this.homeAllRoomEntity = HomeAllRoomEntity.fromJson(it)));
+    take('bannerList', it => (this.bannerList = BannerListRes.listFrom(it)));
+    take('frontPageConfig', it => (this.frontPageConfig = it as string[]));
+    take('caseList', it => this.showFirstCases(ListVideo.listFrom(it)));
+    if (Global.isLoginUserAccount())
+      this.productList = ProductRecommendsListEntity.listFrom(JSON.parse(stored.productList ?? '[]'));
+    this.setIdle();
+  }
+
+  // Where the full-screen videos come from.
+
+  transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {
+    return list.map(
+      it =>
+        new VideoEntity({
+          extraService: {
+            relatedGoodsService: true,
+            designerService: true,
+            commentService: false,
+            viewService: true,
+          },
+          videoId: it.id ?? -1,
+          videoUrl: it.videoUrl ?? '',
+          thumbnailImg: it.imageUrl ?? '',
+          videoName: it.name ?? '',
+          videoDescribe: it.name ?? '',
+          commentNum: it.commentCount ?? 0,
+          fromPage,
+          designerAvatar: it.authorAvatar ?? '',
+          braskId: it.braskId,
+          typeName: it.typeName,
+          collectionCount: it.collectionCount ?? 0,
+          isCollection: it.isCollection,
+          isLike: it.isLike,
+          likeCount: it.likeCount ?? 0,
+          shareLinks: it.shareLinks,
+        }),
+    );
+  }
+
+  async loadMoreVideo(_lastId: number, page: number) {
+    if (this.disposed) return OutVideoDataWrapper.notMoreData();
+    const { success, result } = await new CaseV2ListApi().start({ page, parentType: ListVideo.shortVideo });
+    if (!success) return OutVideoDataWrapper.notMoreData();
+    return new OutVideoDataWrapper(this.transformCommonVideoList(result?.list ?? [], { fromPage: '首页' }));
+  }
+
+  override dispose() {
+    this.refreshController.dispose();
+    super.dispose();
+  }
+}

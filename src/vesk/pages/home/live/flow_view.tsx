@@ -1,0 +1,100 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { screen, w } from '@/platform/screen';
+import { swallowClick } from '@/platform/swallow_click';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { R } from '../../../res/r';
+import { LiveStream } from './live_stream';
+import { type Place, placeOf } from './window_place';
+
+interface Props {
+  url: string;
+  onTap: () => void;
+  onClose: () => void;
+}
+
+/** A live room in a small window that can be dragged, closed, and tapped to go back to the room. */
+export function FlowView({ url, onTap, onClose }: Props) {
+  const [width, height] = [w(87), w(116)];
+  const top = useSafeAreaInsets().top;
+  const [drags, setDrags] = useState(0);
+  const [place, setPlace] = useState<Place | null>(null);
+  const [isRunning, setRunning] = useState(false);
+  const { x, y } = place ?? { x: screen.width - width - w(16), y: w(180) + top };
+
+  const drag = Gesture.Pan()
+    .runOnJS(true)
+    .onStart(() => setDrags(count => count + 1))
+    .onChange(({ changeX, changeY }) =>
+      setPlace(before => {
+        const from = before ?? { x, y };
+        const to = { x: from.x + changeX, y: from.y + changeY };
+        return placeOf(to, drags <= 1, { width: screen.width - width, height: screen.height - height });
+      }),
+    )
+    .onEnd(swallowClick);
+
+  return (
+    <GestureHandlerRootView style={[StyleSheet.absoluteFill, styles.host]}>
+      <GestureDetector gesture={drag}>
+        <View
+          collapsable={false}
+          style={[styles.window, { width, height, left: x, top: y, borderRadius: w(8.5) }]}
+        >
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="返回直播间"
+            style={StyleSheet.absoluteFill}
+            onPress={onTap}
+          >
+            <LinearGradient
+              colors={['#7C8FA099', '#33333380']}
+              style={[StyleSheet.absoluteFill, { borderRadius: w(8.5) }]}
+            />
+            <View style={[styles.stream, { borderRadius: w(8) }]}>
+              <LiveStream url={url} onStarted={() => setRunning(true)} onStopped={onClose} />
+            </View>
+            {isRunning && (
+              <View style={styles.frame}>
+                {ImageUtil.loadAssetImage(R.assetsImagesHomeBgLiveDialog, {
+                  width: '100%',
+                  height: '100%',
+                  fit: 'fill',
+                })}
+              </View>
+            )}
+          </Pressable>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="关闭直播小窗"
+            hitSlop={w(6)}
+            style={{ position: 'absolute', top: w(6), right: w(4) }}
+            onPress={onClose}
+          >
+            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcLiveDialogCancelBlack, { width: w(24), height: w(24) })}
+          </Pressable>
+        </View>
+      </GestureDetector>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({
+  host: { pointerEvents: 'box-none' },
+  window: { position: 'absolute', boxShadow: '0 4px 2px 1.5px #80808026' },
+  stream: {
+    position: 'absolute',
+    top: 0.5,
+    right: 0.5,
+    bottom: 0.5,
+    left: 0.5,
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  frame: { position: 'absolute', top: 0.5, right: 0.5, bottom: 0.5, left: 0.5, pointerEvents: 'none' },
+});

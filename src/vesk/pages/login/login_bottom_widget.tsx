@@ -1,0 +1,35 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { Global } from '../../config/global';
+import { AppTheme } from '../../res/theme/app_theme';
+
+interface Props {
+  onTap: () => void;
+  title: string;
+  iconPath: string;
+}
+
+/** The way to the other sign-in page, and help for those whom neither lets in. */
+export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.column, { paddingBottom: bottom + w(24), gap: w(4) }]}>
+      <Pressable
+        accessibilityRole="button"
+        style={[styles.column, { gap: w(8), marginBottom: w(20) }]}
+        onPress={onTap}
+      >
+        {ImageUtil.loadAssetImage(iconPath, { width: w(44), height: w(44) })}
+        <Text style={AppTheme.grey3312}>{title}</Text>
+      </Pressable>
+      <Text style={AppTheme.grey9912}>境外客户无法登录请联系</Text>
+      <Text style={AppTheme.grey9912}>{Global.getAPPConfigPhone()}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { alignItems: 'center' } });

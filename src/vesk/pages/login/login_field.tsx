@@ -1,0 +1,75 @@
+import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { hLine } from '@/vesk_base/res/gaps';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { R } from '../../res/r';
+import { AppColors } from '../../res/theme/app_colors';
+import { AppTheme } from '../../res/theme/app_theme';
+import { allowOnly, limitLength, type TextFormatter } from '../../utils/text_formatters';
+import { type LoginViewModel, PHONE_LENGTH } from '../../view_model/login_view_model';
+import { FormattedTextInput } from '../../widgets/formatted_text_input';
+
+interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** What a screen reader calls it. */
+  label: string;
+  formatters?: readonly TextFormatter[];
+  clearable?: boolean;
+}
+
+export const digits = allowOnly(/\d/);
+
+export const LoginField = ({ label, clearable = false, style, ...props }: LoginFieldProps) => (
+  <View style={[styles.row, { height: w(52) }, style]}>
+    <FormattedTextInput
+      accessibilityLabel={label}
+      placeholderTextColor={AppColors.greyBB}
+      style={[AppTheme.grey3316, styles.input]}
+      {...props}
+    />
+    {clearable && props.value !== '' && (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`清除${label}`}
+        style={{ padding: w(8), marginRight: w(-8) }}
+        onPress={() => props.onChangeText('')}
+      >
+        {ImageUtil.loadAssetImage(R.assetsImagesCommonIcCommonLiveInputClear, {
+          width: w(16),
+          height: w(16),
+        })}
+      </Pressable>
+    )}
+  </View>
+);
+
+/** Browsers and phones fill in the number with the country's code. */
+const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
+const PHONE_NUMBER = [digits, withoutCountry, limitLength(PHONE_LENGTH)];
+
+export function PhoneField({ model, ...props }: { model: LoginViewModel } & Partial<LoginFieldProps>) {
+  return (
+    <LoginField
+      label="手机号"
+      placeholder="请输入手机号"
+      keyboardType="number-pad"
+      autoFocus
+      clearable
+      formatters={PHONE_NUMBER}
+      value={useSelector(model, it => it.phone)}
+      onChangeText={phone => model.setUserPhone(phone)}
+      {...props}
+    />
+  );
+}
+
+export const FieldLine = () => hLine(StyleSheet.hairlineWidth, { color: '#EDEDED' });
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  input: { flex: 1, minWidth: 0, height: '100%', outlineWidth: 0, outlineStyle: 'solid' },
+});

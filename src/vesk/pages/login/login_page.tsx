@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { Global } from '../../config/global';
+import { AppTheme } from '../../res/theme/app_theme';
+import type { LoginViewModel } from '../../view_model/login_view_model';
+import { LoginPrivacyWidget } from './login_privacy_widget';
+
+/** What the pages for signing in have in common. */
+export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldState {
+  protected abstract readonly model: M;
+  protected abstract readonly title: string;
+  private isSigningIn = false;
+
+  protected abstract buildFields(): ReactNode;
+  /** Leads to another way to sign in. */
+  protected abstract buildBottom(): ReactNode;
+
+  /** Why nothing may be sent yet. */
+  protected get objection(): string | null {
+    return Global.isAgreeAgreement() ? null : '请勾选服务协议!';
+  }
+
+  protected readonly login = async () => {
+    if (this.isSigningIn || !this.model.loginEnabled) return;
+    if (this.objection) return ToastUtil.show(this.objection);
+    this.isSigningIn = true;
+    this.showLoading();
+    // The overlay may have gone by itself when the answer comes.
+    const isSignedIn = await this.model.login().finally(() => {
+      this.isSigningIn = false;
+      this.hideLoading();
+    });
+    if (!isSignedIn) return;
+    if (this.mounted) NavigatorUtils.popUntil('/root');
+    ToastUtil.showPositiveToast('登录成功');
+  };
+
+  /** The consent may have been given on the page above. */
+  override didPopNext() {
+    super.didPopNext();
+    this.update();
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="" />;
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        builder={model => (
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+            <View style={{ padding: w(24), paddingTop: w(20) }}>
+              <Text accessibilityRole="header" style={[AppTheme.grey3330Bold, { marginBottom: w(32) }]}>
+                {this.title}
+              </Text>
+              {this.buildFields()}
+              <LoginButton model={model} onTap={() => void this.login()} />
+              <LoginPrivacyWidget agreed={Global.isAgreeAgreement()} onAgreeChanged={() => this.update()} />
+            </View>
+            {this.buildBottom()}
+          </ScrollView>
+        )}
+      />
+    );
+  }
+}
+
+function LoginButton({ model, onTap }: { model: LoginViewModel; onTap: () => void }) {
+  const enabled = useSelector(model, it => it.loginEnabled);
+  return (
+    <View style={[{ marginVertical: w(24), borderRadius: w(6) }, enabled && styles.shadow]}>
+      <GradientBgButton title="登录/注册" height={w(44)} enabled={enabled} onTap={onTap} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, justifyContent: 'space-between' },
+  shadow: { boxShadow: '0 4px 12px #35C4C44D' },
+});

@@ -1,0 +1,35 @@
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
+
+import { SignIn } from '../../app/sign_in';
+import { Global } from '../../config/global';
+import { Binding } from './binding';
+
+/** Milliseconds in which another tap belongs to the last one. */
+const TAP_WINDOW = 1000;
+
+/** Opens chats for web pages. */
+export class ChatBinding extends Binding {
+  private lastRequest = -Infinity;
+
+  override start() {
+    const chats = VeskIM.instance;
+    this.on(SingleChatEvent, ({ userId, userName, c2cReplyApi, textData }) =>
+      this.enter('单聊', () => chats.enterC2CConversation(userId, userName, { c2cReplyApi, textData })),
+    );
+    this.on(GroupChatEvent, ({ id }) =>
+      this.enter('群聊', () => chats.enterServiceGroupConversation(id)),
+    );
+    this.on(PushMessageEvent, ({ textData }) =>
+      this.enter('客服', () => chats.enterCustomerServiceConversation(textData ? { textData } : {})),
+    );
+  }
+
+  /** `source` is the chat's name for the analytics, should the user have to sign in. */
+  private enter(source: string, enter: () => Promise<void>): Promise<void> | void {
+    if (!Global.isLoginUserAccount()) return SignIn.runFrom(source);
+    const sinceLast = Date.now() - this.lastRequest;
+    this.lastRequest = Date.now();
+    if (sinceLast > TAP_WINDOW) return enter();
+  }
+}

@@ -1,0 +1,43 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { openLoading } from '@/vesk_base/widgets/open_loading';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { CommentDeleteApi, CommentReplyApi } from '../../api/comment_apis';
+import type { CommentCountEntity } from '../../entity/comment_entity';
+import {
+  DeleteCommentEventBus,
+  DeleteCommentSuccessEvent,
+  SendCommentEventBus,
+  SendCommentSuccessEvent,
+} from '../../event/comment_events';
+import { Binding } from './binding';
+
+/** Posts and deletes comments, also when the page that asked for it has closed. */
+export class CommentBinding extends Binding {
+  override start() {
+    this.on(SendCommentEventBus, ({ caseId, content, id }) =>
+      change(
+        new CommentReplyApi().start({ caseId, content, id }),
+        '发布成功',
+        count => new SendCommentSuccessEvent(caseId, id, count),
+      ),
+    );
+    this.on(DeleteCommentEventBus, ({ id }) =>
+      change(new CommentDeleteApi().start({ id }), '删除成功', count => new DeleteCommentSuccessEvent(count)),
+    );
+  }
+}
+
+async function change(
+  call: Promise<HttpData<CommentCountEntity>>,
+  thanks: string,
+  news: (commentCount: number) => object,
+) {
+  const loading = openLoading();
+  const { success, message, result } = await call;
+  loading.close();
+  if (!success) return ToastUtil.showNegativeToast(message);
+  ToastUtil.showPositiveToast(thanks);
+  VeskApplication.eventBus.fire(news(result?.commentCount ?? 0));
+}

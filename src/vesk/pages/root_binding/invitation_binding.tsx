@@ -1,0 +1,98 @@
+import { overlay } from '@/platform/overlay_host';
+import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { NewMessageEvent } from '@/vesk_im/event/message_event';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import { HomeAllTipsApi } from '../../api/home_tips_apis';
+import { Global } from '../../config/global';
+import type { PrivateVideoCallEntity } from '../../entity/home_tips_entities';
+import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
+import { TokenExpiredEvent } from '../../event/token_expired_event';
+import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
+import { Binding } from './binding';
+
+/** The lives whose invitation the user has refused. They stay refused until the app ends, whoever signs in. */
+const refused = new Set<number>();
+
+/** Shows above the tabs who invites the user into a private video room. */
+export class InvitationBinding extends Binding {
+  private invitation: PrivateVideoCallEntity | null = null;
+  private queries = 0;
+  private removeBanner = () => {};
+
+  constructor(private readonly isRootOnTop: () => boolean) {
+    super();
+  }
+
+  override start() {
+    this.on(LoginSuccessEvent, () => this.query());
+    this.on(NewMessageEvent, event => {
+      const isLiveNews =
+        event.isGroupStartOnline ||
+        event.isC2CStartOnline ||
+        event.isGroupFinishOnline ||
+        event.isC2CFinishOnline;
+      if (isLiveNews) return this.query();
+    });
+    for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent]) this.on(end, () => this.forget());
+  }
+
+  override dispose() {
+    this.forget();
+    super.dispose();
+  }
+
+  /** Asks the server who invites the user now. Of several answers the last one counts. */
+  async query() {
+    const query = ++this.queries;
+    const user = Global.getLocalUserAccount()?.id ?? null;
+    if (user === null) return;
+    const { success, result } = await new HomeAllTipsApi().start();
+    if (query !== this.queries || user !== Global.getLocalUserAccount()?.id) return;
+    this.invitation = (success && result?.invitation(refused)) || null;
+    this.show();
+  }
+
+  /** Whoever invites the user has to ask again. */
+  forget() {
+    this.queries++;
+    this.invitation = null;
+    this.hide();
+  }
+
+  /** Shows the invitation that has come meanwhile, unless something lies over the tabs. */
+  show() {
+    this.hide();
+    const { invitation } = this;
+    if (!invitation || !this.isRootOnTop()) return;
+    this.removeBanner = overlay.insert(() => (
+      <InvitationBanner onRefuse={() => this.refuse(invitation)} onAnswer={() => answer(invitation)} />
+    ));
+  }
+
+  /** Takes the banner away; the invitation stands. */
+  hide() {
+    this.removeBanner();
+    this.removeBanner = () => {};
+  }
+
+  private refuse({ liveId }: PrivateVideoCallEntity) {
+    refused.add(liveId);
+    this.forget();
+    // Perhaps somebody else invites the user too.
+    void this.query();
+  }
+}
+
+/** The room covers the tabs, and with them the banner. */
+const answer = ({ groupId, userId, hostId, hostName, jobName, roomId }: PrivateVideoCallEntity) =>
+  void VeskIM.instance.enterPrivateLive({
+    groupId,
+    userId,
+    hostTencentId: hostId,
+    hostName: hostName ?? '',
+    hostJobName: jobName,
+    roomId: String(roomId),
+    fromDialog: '',
+    goBackPath: '',
+  });

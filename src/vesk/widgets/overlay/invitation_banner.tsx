@@ -1,0 +1,57 @@
+import { BlurView } from 'expo-blur';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+
+import { AppColors } from '../../res/theme/app_colors';
+import { AppTheme } from '../../res/theme/app_theme';
+
+const GREEN = '#03C060';
+
+interface Props {
+  onRefuse: () => void;
+  onAnswer: () => void;
+}
+
+/** Lies on the tab bar's upper edge. */
+export function InvitationBanner({ onRefuse, onAnswer }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + bottom }]}>
+      <View
+        accessibilityLiveRegion="polite"
+        style={[styles.row, { height: w(68), paddingHorizontal: w(24), gap: w(12) }]}
+      >
+        <Text style={[AppTheme.black1113Med, styles.text]}>邀请您视频通话...</Text>
+        <BannerButton text="拒绝" color={AppColors.red3347} onPress={onRefuse} />
+        <BannerButton text="接听" color={GREEN} onPress={onAnswer} />
+      </View>
+    </BlurView>
+  );
+}
+
+const BannerButton = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    hitSlop={w(10)}
+    style={({ pressed }) => [
+      styles.button,
+      { minWidth: w(56), height: w(24), borderRadius: w(12), backgroundColor: color },
+      pressed && styles.pressed,
+    ]}
+    onPress={onPress}
+  >
+    <Text numberOfLines={1} style={{ fontSize: sp(12), color: AppColors.white }}>
+      {text}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  banner: { position: 'absolute', left: 0, right: 0, overflow: 'hidden' },
+  row: { flexDirection: 'row', alignItems: 'center', backgroundColor: '#EBEBEB9C' },
+  text: { flex: 1 },
+  button: { alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,15 @@
+import { between, centredOffset, selectedShare } from './tab_motion';
+
+test.each([
+  ['at rest the selected tab alone', 1, { from: 1, to: 1 }, [0, 1, 0, 0]],
+  ['in a swipe the two neighbours', 1.25, { from: 1, to: 1 }, [0, 0.75, 0.25, 0]],
+  ['after a tap the old one and the new one, not those between', 1, { from: 0, to: 3 }, [2 / 3, 0, 0, 1 / 3]],
+])('%s', (_, position, change, shares) => {
+  shares.forEach((share, tab) => expect(selectedShare(tab, position, change)).toBeCloseTo(share));
+});
+
+test('the indicator and the strip follow the place between the tabs', () => {
+  expect([-1, 0, 0.5, 2].map(it => between([20, 60, 100], it))).toEqual([20, 20, 40, 100]);
+  expect([20, 200, 390].map(it => centredOffset(it, 100, 400))).toEqual([0, 150, 300]);
+  expect(centredOffset(60, 400, 120)).toBe(0);
+});
