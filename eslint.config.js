@@ -43,10 +43,12 @@ module.exports = defineConfig([
       'import/no-restricted-paths': ['error', { zones }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'react/display-name': 'off',
+      // Records are changed in place; React Compiler, which could not stand that, is off.
+      'react-hooks/immutability': 'off',
     },
   },
   {
     files: ['**/*.{js,mjs}', 'scripts/**'],
-    languageOptions: { globals: { process: 'readonly', __dirname: 'readonly' } },
+    languageOptions: { globals: { process: 'readonly', Buffer: 'readonly', __dirname: 'readonly' } },
   },
 ]);

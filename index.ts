@@ -3,8 +3,10 @@ import { createElement } from 'react';
 
 import { LogUtil } from '@/platform/log_util';
 import { pressByRoleKeys } from '@/platform/role_keys';
+import { survivedErrors } from '@/platform/survived_errors';
 import { surviveUncaughtErrors } from '@/platform/uncaught_errors';
 import { initPlugins } from '@/vesk/app/app_plugin';
+import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { MyApp } from '@/vesk/app/my_app';
 import { SplashPage } from '@/vesk/pages/splash/splash_page';
 import { registerFirstAssets } from '@/vesk/res/first_files';
@@ -17,6 +19,7 @@ const RETRY_INTERVAL = 2000;
 registerRootComponent(MyApp);
 
 surviveUncaughtErrors();
+survivedErrors.listen(CrashReporter.report);
 pressByRoleKeys();
 registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;

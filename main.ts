@@ -1,21 +1,26 @@
+import { loadAsync } from 'expo-font';
+
 import { registerFarEnds } from '@/channels/register_far_ends';
 import { registerEzvizAssets } from '@/ezviz_plugin/res/asset_files';
+import { findAsset } from '@/platform/assets';
+import { LogUtil } from '@/platform/log_util';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
+import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { openDevAddress } from '@/vesk/app/dev_address';
 import { wireIm } from '@/vesk/app/im_wiring';
 import { watchSession } from '@/vesk/app/open_root';
-import { ServerUrl } from '@/vesk/config/server_url';
+import { wireWeb } from '@/vesk/app/web_wiring';
 import { settings } from '@/vesk/config/settings';
 import { galleryRoutes } from '@/vesk/pages/gallery/gallery_page';
 import { registerAppAssets } from '@/vesk/res/asset_files';
-import { AppColors } from '@/vesk/res/theme/app_colors';
 import { registerRoutes } from '@/vesk/router/app_router';
 import { ShareUtil } from '@/vesk/utils/share/share_util';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
 import { VeskRouter } from '@/vesk_base/router/vesk_router';
+import { installRefreshViews } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
+import { VeskBase } from '@/vesk_base/vesk_base';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
 import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 export { openRoot } from '@/vesk/app/open_root';
 export { openWebPage } from '@/vesk/utils/open_web_page';
@@ -30,17 +35,15 @@ export async function start(booted: Promise<unknown>) {
     registerEzvizAssets,
   ])
     register();
+  installRefreshViews();
   registerRoutes();
   setUpRequests();
-  const { appUrl, ownHosts } = ServerUrl.instance;
-  VeskWebView.init({
-    apiUrl: appUrl,
-    ownHosts: [...ownHosts],
-    primaryColor: AppColors.theme,
-    payReferrer: settings.payReferrer,
-  });
+  VeskBase.dingTalkAccessToken = settings.robotToken;
   registerFarEnds(settings);
+  CrashReporter.init(settings.crashReporter);
+  wireWeb();
   wireIm();
+  void loadAsync({ TRVFont: findAsset('assets/fonts/trv_font.ttf')! }).catch(error => LogUtil.e(error));
   ShareUtil.instance.init();
   void ShareUtil.instance.register();
   await booted;

@@ -17,6 +17,8 @@ const HEADER = 13;
 const TAG_HEADER = 11;
 const AUDIO = 8;
 const VIDEO = 9;
+/** Says that no picture follows. */
+const END = 2;
 /** How far the viewer is ahead of the clock, so that the picture never waits. */
 const LEAD = 1500;
 const BEAT = 200;
@@ -27,7 +29,9 @@ export class LiveClip {
   private readonly header: Buffer;
   private readonly setUp: Tag[];
   private readonly tags: Tag[];
+  /** Where the pieces lie, and what a player has to read before the first. */
   private readonly pieces: { duration: number; range: string }[];
+  private readonly start: string;
   private readonly duration: number;
 
   constructor(private readonly name: string) {
@@ -43,6 +47,7 @@ export class LiveClip {
       duration: Number(it[1]) * 1000,
       range: it[2]!,
     }));
+    this.start = /#EXT-X-MAP:.*BYTERANGE="(.*)"/.exec(list)![1]!;
     this.duration = this.pieces.reduce((sum, it) => sum + it.duration, 0);
   }
 
@@ -78,6 +83,7 @@ export class LiveClip {
     const count = this.pieces.length;
     const last = Math.floor((end ?? now()) / (this.duration / count));
     const first = last - PIECES_IN_LIST + 1;
+    const file = `../storage/live/${this.name}.m4s`;
     const lines = Array.from({ length: PIECES_IN_LIST }, (_, index) => {
       const place = (first + index) % count;
       const { duration, range } = this.pieces[place]!;
@@ -85,15 +91,16 @@ export class LiveClip {
         ...(place === 0 && index > 0 ? ['#EXT-X-DISCONTINUITY'] : []),
         `#EXTINF:${(duration / 1000).toFixed(3)},`,
         `#EXT-X-BYTERANGE:${range}`,
-        `../storage/live/${this.name}.ts`,
+        file,
       ];
     });
     return [
       '#EXTM3U',
-      '#EXT-X-VERSION:4',
+      '#EXT-X-VERSION:7',
       `#EXT-X-TARGETDURATION:${Math.ceil(Math.max(...this.pieces.map(it => it.duration)) / 1000)}`,
       `#EXT-X-MEDIA-SEQUENCE:${first}`,
       `#EXT-X-DISCONTINUITY-SEQUENCE:${Math.floor(first / count)}`,
+      `#EXT-X-MAP:URI="${file}",BYTERANGE="${this.start}"`,
       ...lines.flat(),
       ...(end === null ? [] : ['#EXT-X-ENDLIST']),
       '',
@@ -107,13 +114,14 @@ function readTags(flv: Buffer): Tag[] {
     const end = place + TAG_HEADER + flv.readUIntBE(place + 1, 3) + 4;
     const bytes = flv.subarray(place, end);
     const [kind, codec, packet] = [bytes[0], bytes[TAG_HEADER]!, bytes[TAG_HEADER + 1]];
+    place = end;
+    if (kind === VIDEO && packet === END) continue;
     tags.push({
       time: (bytes[7]! << 24) | bytes.readUIntBE(4, 3),
       isStart: kind === VIDEO && codec >> 4 === 1,
       isSetUp: (kind !== AUDIO && kind !== VIDEO) || packet === 0,
       bytes,
     });
-    place = end;
   }
   return tags;
 }

@@ -238,7 +238,8 @@ async function clip(name, who, where) {
   );
   ffmpeg(['-i', file('mp4'), '-c', 'copy', '-flvflags', 'no_duration_filesize', file('flv')]);
   const pieces = ['-f', 'hls', '-hls_time', '2.4', '-hls_list_size', '0', '-hls_flags', 'single_file'];
-  ffmpeg(['-i', file('mp4'), '-c', 'copy', ...pieces, file('m3u8')]);
+  const packed = ['-hls_segment_type', 'fmp4', '-hls_segment_filename', file('m4s')];
+  ffmpeg(['-i', file('mp4'), '-c', 'copy', ...pieces, ...packed, file('m3u8')]);
 }
 
 async function main() {

@@ -21,13 +21,14 @@ const PICTURES = [
   ...CASES.map(it => ({ ...it, scene: () => furnish(it.room, it.style, it.options), quality: 72 })),
 ];
 
-async function draw({ name, size, scene, samples = SAMPLES, quality = 80, light }) {
+async function draw({ name, size, scene, samples = SAMPLES, quality = 80, light, caption }) {
   const [width, height] = size.map(it => Math.round(it * OVERSIZE));
   const film = render(scene(), width, height, samples);
   const file = join(MEDIA, `${name}.webp`);
   mkdirSync(dirname(file), { recursive: true });
   await sharp(develop(film, light), { raw: { width, height, channels: 4 } })
     .resize(...size)
+    .composite(caption ? [{ input: Buffer.from(caption) }] : [])
     .webp({ quality, effort: 6 })
     .toFile(file);
 }

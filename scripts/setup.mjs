@@ -17,7 +17,7 @@ export function run(command, args, env) {
   const path = [join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter);
   const child = spawn(command, args, {
     cwd: root,
-    env: { ...process.env, PATH: path, FORCE_COLOR: '0', ...env },
+    env: { ...process.env, PATH: path, NO_COLOR: '1', ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
   let output = '';

@@ -3,6 +3,8 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
+import type { Page } from 'playwright-core';
+
 import { startOwnSandbox } from '../e2e/own_sandbox';
 import { launchBrowser, Phone } from '../e2e/phone';
 import { buildWeb } from './build.mjs';
@@ -19,6 +21,18 @@ async function findApp() {
     ),
   ]);
   return own === served ? { url, stop: async () => {} } : startOwnSandbox();
+}
+
+/** Makes the window as high as what the page scrolls. Lengths that follow the height of the screen grow with it. */
+async function showAll(page: Page) {
+  const hidden = await page.evaluate(() =>
+    [...document.querySelectorAll('*')]
+      .filter(it => /auto|scroll/.test(getComputedStyle(it).overflowY))
+      .map(it => it.scrollHeight - it.clientHeight),
+  );
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width, height: height + Math.max(0, ...hidden) });
+  await page.waitForTimeout(500);
 }
 
 async function shoot() {
@@ -44,7 +58,8 @@ async function shoot() {
     });
     await phone.open(route);
     await phone.page.waitForTimeout(Number(values.wait));
-    await phone.page.screenshot({ path, fullPage: values.full });
+    if (values.full) await showAll(phone.page);
+    await phone.page.screenshot({ path });
     for (const error of phone.errors) console.error(error);
     console.log(path);
   } finally {

@@ -4,7 +4,7 @@ import { type MyTabOrderInfo, OrderStatus } from '@/vesk/entity/my_tab_order_inf
 import { now } from '../clock';
 import { type DeliveryAddress, deliveryAddressSeed } from './delivery_addresses';
 import { type Estate, estateSeed } from './estates';
-import { type Product, productSeed, type Sku } from './products';
+import { nameOf, type Product, productSeed, type Sku } from './products';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -71,10 +71,7 @@ export function newOrder(purchase: Purchase): Order {
         id: id * 10 + 1,
         orderId: id,
         productId: sku.id,
-        name: product.properties
-          .flatMap(({ values }, index) => values.filter(it => it.id === sku.valueIds[index]))
-          .map(it => it.value)
-          .join(' '),
+        name: nameOf(product, sku.valueIds),
         spuName: product.name,
         fullName: product.name,
         imageUrl: sku.imageUrl ?? product.imageUrl,

@@ -27,6 +27,10 @@ export interface Product {
   skus: Sku[];
 }
 
+/** A variant as people call it, by its values. */
+export const nameOf = ({ properties }: Product, valueIds: number[]) =>
+  properties.map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value).join(' ');
+
 export const productSeed = (): Product[] => [
   {
     id: 301,

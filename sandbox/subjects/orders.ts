@@ -31,8 +31,7 @@ export default function orders({ api, store }: World) {
   const addresses = store.open('delivery_addresses', deliveryAddressSeed);
 
   const ordersOf = ({ user }: Call) => all.filter(it => it.customerId === user.id);
-  const find = (call: Call, id: number) =>
-    ordersOf(call).find(it => it.id === id) ?? fail(404, '订单不存在');
+  const find = (call: Call, id: number) => ordersOf(call).find(it => it.id === id) ?? fail(404, '订单不存在');
   const openPaymentOf = (order: Order) =>
     order.orderStatus === OrderStatus.unpaid
       ? payments.find(it => it.orderId === order.id && !it.isPaid)

@@ -2,7 +2,7 @@ import type { Json } from '@/vesk_base/entity/record';
 import type { ProductSkuEntity } from '@/vesk/entity/product_sku_entity';
 
 import { fail } from '../call';
-import { type Product, productSeed, type Sku } from '../seed/products';
+import { nameOf, type Product, productSeed, type Sku } from '../seed/products';
 import type { World } from '../world';
 
 export default function products({ openApi, store }: World) {
@@ -27,7 +27,7 @@ function detailsOf(product: Product, chosen: Sku): Json<ProductSkuEntity> {
       ...rules,
       ...sku,
       spuId,
-      name: textOf(product, valueIds),
+      name: nameOf(product, valueIds),
       propValueIds: valueIds.join(','),
       enabled: true,
       deleted: false,
@@ -35,10 +35,3 @@ function detailsOf(product: Product, chosen: Sku): Json<ProductSkuEntity> {
     defaultSpu: { defaultImageUrl: imageUrl, spuName: name },
   };
 }
-
-/** The chosen values as people say them. */
-export const textOf = ({ properties }: Product, valueIds: number[]) =>
-  properties
-    .map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value)
-    .filter(Boolean)
-    .join(' ');

@@ -40,6 +40,10 @@ export default function session({ api, openApi, accounts, signatures, smsCodes, 
   api.get('oauth/user', ({ user, request }) => sessionOf(user, tokenOf(request.headers)));
   api.put('oauth/user/status', call => void call.int('status'));
   api.post('userLoginRecord/insert', () => null);
+  api.post('oauth/user/bind/push', call => {
+    call.int('pushServerType');
+    call.text('equipmentCode');
+  });
 
   /** Answers the SDK's far end, which shows the message of a refusal as it is. */
   const zentro = <Body>(path: string, answer: (body: Body) => object) =>

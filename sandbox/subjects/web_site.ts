@@ -22,7 +22,11 @@ export default function webSite({ server, neighbour }: World) {
 
 function serve(host: FastifyInstance, app: FastifyInstance) {
   host.get('/static/bridge.js', (request, reply) => {
-    const settings = { channels: CHANNELS, appOrigins: originsOf(app, request) };
+    const settings = {
+      channels: CHANNELS,
+      appOrigins: originsOf(app, request),
+      storage: `${request.protocol}://${request.hostname}:${portOf(app) + 1}/storage/`,
+    };
     const script = readFileSync(join(ROOT, 'bridge.js'), 'utf8');
     return reply.type('text/javascript').send(`const SETTINGS = ${JSON.stringify(settings)};\n${script}`);
   });
@@ -48,9 +52,11 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
   void host.register(files, { root: ROOT, prefix: '/static/', decorateReply: false });
 }
 
+const portOf = (app: FastifyInstance) => (app.server.address() as { port: number }).port;
+
 /** The addresses under which the app may stand around a page. */
 function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
-  const { port } = app.server.address() as { port: number };
+  const port = portOf(app);
   const names = new Set(['localhost', '127.0.0.1', request.hostname]);
   // `npm run dev` serves the app one port before.
   return [...names].flatMap(name => [port, port - 1].map(it => `${request.protocol}://${name}:${it}`));

@@ -1,6 +1,7 @@
+/* global SETTINGS */
 // The platform's pages load this script first. Inside the phone app it has nothing to do: there the system's web
 // view brings the channels. In a browser the page lies in a frame of the app, and this script is the bridge.
-// The sandbox puts the line `const SETTINGS = { channels, appOrigins }` before it.
+// The sandbox puts the line `const SETTINGS = { channels, appOrigins, storage }` before it.
 (() => {
   if (window.parent === window || window.ReactNativeWebView) return;
 

@@ -1,4 +1,4 @@
-/** The rooms of the design cases: each is a picture, named after its room and style. */
+/** The rooms of the design cases: each is a picture, named after its room, its style and, where it lies, its shape. */
 const ROOMS = {
   livingRoom: {
     cream: { plant: 'olive', base: 'drum', arms: 'round' },
@@ -46,7 +46,14 @@ const ROOMS = {
     modern: { wide: true, fronts: '#4A4F54', upper: '#D9DADA', splash: 'stone', islandFront: '#8B5E3C' },
     french: { fronts: '#5F7A66', upper: '#F0ECE4', islandFront: '#5F7A66', window: 'right' },
     nordic: { fronts: '#8FA6B2', upper: '#F4F5F3', tile: '#F6F6F3', islandFront: '#F4F5F3' },
-    luxury: { wide: true, fronts: '#EAE5DD', upper: '#5B4234', splash: 'stone', islandFront: '#2F4A53', window: 'right' },
+    luxury: {
+      wide: true,
+      fronts: '#EAE5DD',
+      upper: '#5B4234',
+      splash: 'stone',
+      islandFront: '#2F4A53',
+      window: 'right',
+    },
     sweet: { fronts: '#EFC9BE', upper: '#FAF3EE', tile: '#FDF9F4', islandFront: '#A9CDBF' },
   },
   bathroom: {
@@ -72,14 +79,19 @@ const ROOMS = {
     cream: { wide: true, blanket: '#F3EADB' },
     japandi: { window: 'right' },
   },
-  dressingRoom: { luxury: { window: 'right' }, cream: {}, japandi: { wide: true }, modern: { window: 'right', evening: true } },
+  dressingRoom: {
+    luxury: { window: 'right' },
+    cream: {},
+    japandi: { wide: true },
+    modern: { window: 'right', evening: true },
+  },
 };
 
 const snake = name => name.replace(/[A-Z]/g, it => `_${it.toLowerCase()}`);
 
 export const CASES = Object.entries(ROOMS).flatMap(([room, styles], i) =>
   Object.entries(styles).map(([style, options], j) => ({
-    name: `cases/${snake(room)}_${style}`,
+    name: `cases/${snake(room)}_${style}${options.wide ? '_wide' : ''}`,
     room,
     style,
     options: { seed: i * 11 + j * 5 + 2, ...options },

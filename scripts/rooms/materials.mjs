@@ -130,7 +130,11 @@ export const marble = (hex, vein = '#8A8680', { scale = 1.4, polish = 1, rough =
 };
 
 /** Tiles on the two axes that lie in the surface. */
-export const tiles = (hex, [width, height], { grout = '#C9C5BE', polish = 0.8, vary = 0.05, shifted = false } = {}) => {
+export const tiles = (
+  hex,
+  [width, height],
+  { grout = '#C9C5BE', polish = 0.8, vary = 0.05, shifted = false } = {},
+) => {
   const [colour, gap] = [rgb(hex), rgb(grout)];
   return made(
     (x, y, z, nx, ny, nz) => {
@@ -193,7 +197,14 @@ export function artwork(seed, hexes, kind = 'shapes') {
       for (let i = rows; i > 0; i--) {
         const top = -1 + (2 * i) / (rows + 1.6) + (noise(u * 1.3 + i * 9 + seed, i, 1) - 0.5) * 0.7;
         if (i === rows && (u - 0.35) ** 2 + (v - 0.55) ** 2 < 0.045) return pick(1);
-        if (v < top && !(i > 1 && v < -1 + (2 * (i - 1)) / (rows + 1.6) + (noise(u * 1.3 + (i - 1) * 9 + seed, i - 1, 1) - 0.5) * 0.7))
+        if (
+          v < top &&
+          !(
+            i > 1 &&
+            v <
+              -1 + (2 * (i - 1)) / (rows + 1.6) + (noise(u * 1.3 + (i - 1) * 9 + seed, i - 1, 1) - 0.5) * 0.7
+          )
+        )
           return colours[i];
       }
       return ground;
@@ -226,9 +237,12 @@ export const brass = plain('#D9B878', { metal: true, rough: 0.22 });
 export const steel = plain('#C9CCCE', { metal: true, rough: 0.18 });
 export const black = plain('#2A2A2B', { polish: 0.6, rough: 0.25 });
 export const mirror = plain('#EDF2F2', { metal: true, rough: 0.002 });
-export const leaf = made((x, y, z) => rgb('#5F8457').map(it => it * (0.6 + noise(x * 9, y * 9, z * 9) * 0.9)), {
-  polish: 0.5,
-  rough: 0.4,
-});
+export const leaf = made(
+  (x, y, z) => rgb('#5F8457').map(it => it * (0.6 + noise(x * 9, y * 9, z * 9) * 0.9)),
+  {
+    polish: 0.5,
+    rough: 0.4,
+  },
+);
 export const soil = plain('#4B3A30');
 export const lampLight = plain('#FFE9CC', { glow: 3 });

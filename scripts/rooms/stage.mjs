@@ -212,6 +212,7 @@ export class Stage {
         up: cross(level, ahead),
         zoom: 1 / Math.tan((look.angle * Math.PI) / 360),
         // Moves the picture instead of tilting the camera, as for architecture.
+        shiftX: look.shiftX ?? 0,
         shiftY: look.shift ?? 0,
       },
     };
@@ -225,7 +226,12 @@ function curve(points, t) {
   const place = Math.min(Math.max(t, 0), 1) * (points.length - 1);
   const i = Math.min(Math.floor(place), points.length - 2);
   const f = place - i;
-  const [a, b, c, d] = [points[Math.max(i - 1, 0)], points[i], points[i + 1], points[Math.min(i + 2, points.length - 1)]];
+  const [a, b, c, d] = [
+    points[Math.max(i - 1, 0)],
+    points[i],
+    points[i + 1],
+    points[Math.min(i + 2, points.length - 1)],
+  ];
   return b.map(
     (_, k) =>
       b[k] +

@@ -114,7 +114,10 @@ export function render(scene, width, height, samples, seed = 1) {
   const kinds = new Uint16Array(count);
   tree.order.forEach((from, to) => {
     const c = scene.corners.subarray(from * 9, from * 9 + 9);
-    shape.set([c[0], c[1], c[2], c[3] - c[0], c[4] - c[1], c[5] - c[2], c[6] - c[0], c[7] - c[1], c[8] - c[2]], to * 9);
+    shape.set(
+      [c[0], c[1], c[2], c[3] - c[0], c[4] - c[1], c[5] - c[2], c[6] - c[0], c[7] - c[1], c[8] - c[2]],
+      to * 9,
+    );
     bends.set(scene.normals.subarray(from * 9, from * 9 + 9), to * 9);
     kinds[to] = scene.kinds[from];
   });
@@ -295,7 +298,7 @@ export function render(scene, width, height, samples, seed = 1) {
         let baseG = 1;
         let baseB = 1;
 
-        for (let bounce = 0; bounce <= BOUNCES; ) {
+        for (let bounce = 0; bounce <= BOUNCES;) {
           const it = cast(ox, oy, oz, dx, dy, dz, FAR, false);
           if (it < 0) {
             const glow = isFirst ? scene.backdrop : ambient;
@@ -469,7 +472,8 @@ function withoutSpecks({ width, height, light }) {
       const near = [-width - 1, -width, 1 - width, -1, 1, width - 1, width, width + 1].map(it => at + it);
       near.sort((a, b) => brightness(light, a) - brightness(light, b));
       const own = brightness(light, at);
-      const stand = own > brightness(light, near[6]) ? near[6] : own < brightness(light, near[1]) ? near[1] : at;
+      const stand =
+        own > brightness(light, near[6]) ? near[6] : own < brightness(light, near[1]) ? near[1] : at;
       for (let c = 0; c < 3; c++) to[at * 3 + c] = light[stand * 3 + c];
     }
   }

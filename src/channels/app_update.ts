@@ -1,23 +1,16 @@
-import { getContentUriAsync } from 'expo-file-system/legacy';
-import { startActivityAsync } from 'expo-intent-launcher';
-
-import type { FarEnd } from '@/platform/channel';
-import { files } from '@/platform/files';
+import { ChannelError, type FarEnd } from '@/platform/channel';
+import { fileViewer } from '@/platform/file_viewer';
 import { launcher } from '@/platform/launcher';
-
-const GRANT_READ = 1;
 
 /** Brings a new version of the app to the user, by the system's own means. */
 export function appUpdate(): FarEnd {
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
     jump2AppStore: ({ url }) => launcher.open(String(url)),
-    /** Android alone installs packages. */
-    install: async ({ path }) =>
-      startActivityAsync('android.intent.action.VIEW', {
-        data: await getContentUriAsync(await files.addressOf(String(path))),
-        type: 'application/vnd.android.package-archive',
-        flags: GRANT_READ,
-      }),
+    /** Android's installer opens packages; it refuses one that another key than the app's has signed. */
+    async install({ path }) {
+      const result = await fileViewer.open(String(path));
+      if (result !== 'opened') throw new ChannelError(result);
+    },
   };
   return { invoke: (method, args) => methods[method]!(args) };
 }

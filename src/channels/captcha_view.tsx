@@ -16,6 +16,9 @@ interface Props {
   onDone: (event?: { validate: string } | { error: string }) => void;
 }
 
+/** Leads the keyboard away from the page below. */
+const focus = (view: View | null) => view?.focus();
+
 /** Lets through who can count; after a wrong answer there is another question. */
 export function CaptchaView({ ask, onDone }: Props) {
   const [question, setQuestion] = useState<Question | null>(null);
@@ -40,6 +43,8 @@ export function CaptchaView({ ask, onDone }: Props) {
   return (
     <View style={styles.page}>
       <View
+        ref={focus}
+        tabIndex={-1}
         role="dialog"
         aria-modal
         aria-label="安全验证"
@@ -73,7 +78,7 @@ export function CaptchaView({ ask, onDone }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#00000066' },
-  card: { backgroundColor: '#FFFFFF' },
+  card: { backgroundColor: '#FFFFFF', outlineWidth: 0, outlineStyle: 'solid' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   question: { textAlign: 'center', color: '#111111', fontVariant: ['tabular-nums'] },
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#35C4C4' },

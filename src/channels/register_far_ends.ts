@@ -1,13 +1,14 @@
 import { type FarEnd, registerFarEnd } from '@/platform/channel';
 
-import { analytics } from './analytics';
 import { appUpdate } from './app_update';
 import { audioFocus } from './audio_focus';
 import { camera } from './camera';
 import { captcha } from './captcha';
 import { easyIm } from './easy_im';
 import { jpush } from './jpush';
+import { listener } from './listener';
 import { locationService } from './location_service';
+import { nativeErrors } from './native_errors';
 import { makerPush, phoneMaker } from './push';
 import { qq } from './qq';
 import { uniqueCode } from './unique_code';
@@ -15,17 +16,19 @@ import { weChat } from './wechat';
 import { weibo } from './weibo';
 import { ztLogin } from './zt_login';
 
-type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl', string>;
+type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl', string>;
 
 /** Those that the first page does without. */
-export function registerFarEnds({ imUrl, captchaUrl, loginUrl }: Addresses) {
+export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl }: Addresses) {
   const farEnds: Record<string, FarEnd> = {
-    'com.terravo.wechat': weChat(),
+    'com.terravo.wechat': weChat(weChatUrl),
     'com.terravo.qq': qq(),
     'com.terravo.weibo': weibo(),
     'com.zentro.mcp.plugin/ZLoginPlugin': ztLogin(loginUrl),
     unique_code: uniqueCode(),
-    growing_io: analytics(),
+    'com.terravo.uploader': nativeErrors(),
+    growing_io: listener(),
+    crash_reporter: listener(),
     ezviz_plugin: camera(),
     captcha: captcha(captchaUrl),
     audio_manager: audioFocus(),

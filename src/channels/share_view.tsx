@@ -41,7 +41,7 @@ const ShareView = ({ app, lines, onDone }: Props) => (
   </View>
 );
 
-const Button = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
+export const Button = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
   <Pressable
     accessibilityRole="button"
     onPress={onPress}

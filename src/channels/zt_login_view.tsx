@@ -48,6 +48,7 @@ export function SignInView({ ask, onDone }: Props) {
         placeholder="手机号"
         placeholderTextColor="#BBBBBB"
         accessibilityLabel="手机号"
+        autoFocus
         inputMode="tel"
         autoComplete="tel"
         value={phone}

@@ -1,9 +1,10 @@
 import { AppState, type AppStateStatus, BackHandler } from 'react-native';
 
 import type { AppLife, LifecycleState } from './app_life_types';
+import { playedApp } from './played_app';
 
 const toState = (status: AppStateStatus): LifecycleState => {
-  if (status === 'background') return 'paused';
+  if (status === 'background' || playedApp.isInFront) return 'paused';
   return status === 'inactive' ? 'inactive' : 'resumed';
 };
 
@@ -13,7 +14,11 @@ export const appLife: AppLife = {
   },
   listen(listener) {
     const subscription = AppState.addEventListener('change', status => listener(toState(status)));
-    return () => subscription.remove();
+    const stop = playedApp.addListener(() => listener(toState(AppState.currentState)));
+    return () => {
+      subscription.remove();
+      stop();
+    };
   },
   listenToBack(onBack) {
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {

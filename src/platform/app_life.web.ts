@@ -1,6 +1,8 @@
 import type { AppLife, LifecycleState } from './app_life_types';
+import { playedApp } from './played_app';
 
-const current = (): LifecycleState => (document.visibilityState === 'hidden' ? 'paused' : 'resumed');
+const current = (): LifecycleState =>
+  document.visibilityState === 'hidden' || playedApp.isInFront ? 'paused' : 'resumed';
 
 /** The place of the app's uppermost history entry above its lowest. */
 const TOP = 5;
@@ -16,7 +18,11 @@ export const appLife: AppLife = {
   listen(listener) {
     const report = () => listener(current());
     document.addEventListener('visibilitychange', report);
-    return () => document.removeEventListener('visibilitychange', report);
+    const stop = playedApp.addListener(report);
+    return () => {
+      document.removeEventListener('visibilitychange', report);
+      stop();
+    };
   },
 
   /**

@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
 import { LogUtil } from './log_util';
+import { survivedErrors } from './survived_errors';
 
 interface Props {
   children: ReactNode;
@@ -18,6 +19,7 @@ export class ErrorBoundary extends Component<Props, { failed: boolean }> {
 
   override componentDidCatch(error: unknown) {
     LogUtil.e(error instanceof Error ? (error.stack ?? error) : error);
+    survivedErrors.emit(error);
   }
 
   private readonly retry = () => this.setState({ failed: false });

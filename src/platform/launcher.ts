@@ -1,9 +1,15 @@
 import { Linking } from 'react-native';
 
-/** Opens addresses outside of the app: the browser, the dialler, other apps by their scheme. */
-export const launcher = {
-  canOpen: (url: string) => Linking.canOpenURL(url).catch(() => false),
-  async open(url: string): Promise<void> {
+import type { Launcher } from './launcher_types';
+
+export const launcher: Launcher = {
+  async open(url) {
     await Linking.openURL(url);
   },
+  // Systems no longer tell an app which others there are, so it has to try.
+  openApp: scheme =>
+    Linking.openURL(scheme).then(
+      () => true,
+      () => false,
+    ),
 };

@@ -35,7 +35,9 @@ function feedDirectly(element: HTMLVideoElement, url: string) {
 
 async function feedFlv(element: HTMLVideoElement, url: string, onError: Fail) {
   const { default: mpegts } = await import('mpegts.js');
-  const player = mpegts.createPlayer({ type: 'flv', isLive: true, url });
+  mpegts.LoggingControl.enableAll = false;
+  // A live picture has no end; what has been seen must go.
+  const player = mpegts.createPlayer({ type: 'flv', isLive: true, url }, { autoCleanupSourceBuffer: true });
   player.on(mpegts.Events.ERROR, (type: string, detail: string) => onError(`${type}: ${detail}`));
   player.attachMediaElement(element);
   player.load();

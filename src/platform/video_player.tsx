@@ -52,6 +52,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   override setVolume(volume: number) {
     this.native.volume = volume;
+    // Only a muted video leaves the music of other apps alone.
+    this.native.muted = volume === 0;
   }
 
   override dispose() {

@@ -6,9 +6,23 @@ export interface RingTonePlayEntity {
   ringType?: 'CALL' | 'Accept';
 }
 
-interface LiveRoom {
+export interface LiveRoom {
   hostId: string | null;
   roomId: number | null;
+}
+
+/** A product that is on sale in a live room. Amounts are in fen. */
+export interface SendStoreData {
+  id: number | null;
+  categoryTypeId: number | null;
+  defaultProperties: { toJson(): unknown }[] | null;
+  imageUrl: string | null;
+  fullName: string | null;
+  unitName: string | null;
+  price: number | null;
+  deposit: number | null;
+  minimumOrderQuantity: number | null;
+  stepLength: number | null;
 }
 
 /** What differs between two installations of the app. */
@@ -39,7 +53,7 @@ export interface ImCallbacks {
   /** Whether the order has been sent into the chat. */
   onSendOrderCallBack?(orderId: number, chatGroupId: number | null, userId: number | null): Promise<boolean>;
   onImStoreDetailClick?(productId: number, room: LiveRoom): void;
-  onImBuyStoreClick?(product: object, room: LiveRoom): void;
+  onImBuyStoreClick?(product: SendStoreData, room: LiveRoom): void;
   onUserAvatarClick?(userId: number, options: { canSendMessage: boolean }): void;
   onCaseDetailClick?(caseId: number, contentType: number, showComment: boolean): void;
   onAdvertisingBannerClick?(linkId: string, linkTitle: string, linkUrl: string): void;

@@ -58,8 +58,8 @@ export class ZTLoginPlugin {
   static login = () => channel.invoke<boolean | null>('login');
 
   static async getLoginInfo(): Promise<ZTMLoginInfo | null> {
-    const info = await channel.invoke('getLoginInfo');
-    return info ? ZTMLoginInfo.fromJson(info) : null;
+    const info = await channel.invoke<object | null>('getLoginInfo');
+    return info && ZTMLoginInfo.fromJson({ isLogined: false, ...info });
   }
 
   static logOut = () => channel.invoke<boolean | null>('logOut');

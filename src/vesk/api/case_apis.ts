@@ -1,6 +1,7 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { CaseDetailsEntity, CollectionEntity, CollectionStatusEntity } from '../entity/case_entities';
+import { CaseDetailsEntity, CollectionStatusEntity } from '../entity/case_entities';
+import { CollectionEntity } from '../entity/collection_entity';
 import { ViewEntity } from '../entity/view_entity';
 import { BaseApi } from './base_api';
 
@@ -33,19 +34,10 @@ export class CollectionStatusApi extends BaseApi<CollectionStatusEntity> {
   }
 }
 
-/** Takes a `CollectionEntity`, as the next two do. The same call likes and takes the like back. */
+/** Takes a `CollectionEntity`, as the next one does. The same call likes and takes the like back. */
 export class LikePostApi extends BaseApi<CollectionEntity> {
   override apiMethod() {
     return 'like';
-  }
-  override onExtractResult(data: unknown) {
-    return CollectionEntity.fromJson(data);
-  }
-}
-
-export class CollectionPostApi extends BaseApi<CollectionEntity> {
-  override apiMethod() {
-    return 'collection';
   }
   override onExtractResult(data: unknown) {
     return CollectionEntity.fromJson(data);

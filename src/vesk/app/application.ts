@@ -3,6 +3,7 @@ import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { VeskPush } from '@/vesk_push/vesk_push';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
 import { LoginSuccessEvent } from '../event/session_events';
@@ -35,5 +36,6 @@ export class Application {
     void Global.setPubLiveFristUse(hasUsedLive);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
+    await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
   }
 }

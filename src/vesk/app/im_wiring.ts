@@ -3,25 +3,51 @@ import { createElement } from 'react';
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { LogUtil } from '@/platform/log_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
+import type { LiveRoom, SendStoreData } from '@/vesk_im/im_host';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { Role, VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
+import { ShareOrderCardApi } from '../api/share_order_card_api';
 import { Global } from '../config/global';
+import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
+import { DefaultProperties } from '../entity/product_sku_entity';
 import { LoginSuccessEvent } from '../event/session_events';
 import { NotBuiltPage } from '../pages/not_built/not_built_page';
 import { AppColors } from '../res/theme/app_colors';
+import type { ShopTogetherArg } from '../router/route_args';
+import { openCase } from '../utils/open_case';
+import { openProfile } from '../utils/open_profile';
 import { openWebPage } from '../utils/open_web_page';
+import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { UserViewModel } from '../view_model/user_view_model';
 
-const CASE_PAGES: Record<number, string> = { 0: '/commonVideoListPage', 2: '/casePictureDetailsPage' };
-
 const open = (path: string, params: object) => void NavigatorUtils.push(path, { params });
+
+/** Tells the shop that a product was offered in a live room. */
+const originOf = ({ roomId, hostId }: LiveRoom) => `1|${roomId}|${hostId}|`;
+
+const checkoutArg = (product: SendStoreData, room: LiveRoom): ShopTogetherArg => ({
+  categoryTypeId: product.categoryTypeId ?? 0,
+  properties: DefaultProperties.listFrom(product.defaultProperties?.map(it => it.toJson()) ?? []),
+  imageUrl: product.imageUrl ?? '',
+  name: product.fullName ?? '',
+  unitName: product.unitName ?? '',
+  price: product.price ?? 0,
+  deposit: product.deposit ?? 0,
+  number: product.minimumOrderQuantity ?? 1,
+  productId: String(product.id),
+  minimumOrderQuantity: product.minimumOrderQuantity ?? 1,
+  stepLength: product.stepLength || 1,
+  origin: originOf(room),
+  estateEntity: null,
+});
 
 /** Connects the message module to the app and to the user's session. */
 export function wireIm() {
@@ -43,21 +69,14 @@ export function wireIm() {
     },
     onIMOrderDetailClick: orderId => open('/myBuyingOrderDetail', { orderId }),
     onImStoreDetailClick(productId, { roomId, hostId }) {
-      const origin = encodeURIComponent(`1|${roomId}|${hostId}|`);
-      const url = `${h5Url}goods-details/index.html?sku_id=${productId}&originType=${origin}`;
+      const url = h5Url + HtmlRoute.getProductDetail(productId, { origin: originOf({ roomId, hostId }) });
       void VeskWebView.enter({ url, appBar: false, statusBar: false, isDarkTheme: true });
     },
-    onImBuyStoreClick: (product, room) => open('/shopTogether', { product, ...room }),
-    onUserAvatarClick(userId, { canSendMessage }) {
-      void NavigatorUtils.push('/designerHomePage', {
-        params: { userId, canSendMessage },
-        popCondition: ({ arguments: it }) => (it as { userId?: number } | null)?.userId === userId,
-      });
-    },
-    onCaseDetailClick(caseId, contentType, showComment) {
-      const path = CASE_PAGES[contentType];
-      if (path) open(path, { caseId, showComment });
-    },
+    onImBuyStoreClick: (product, room) => open('/shopTogether', checkoutArg(product, room)),
+    onSendOrderCallBack: sendOrder,
+    onIMRtcRingCallBack: ring => RingTonePlayUtil.ringtoneCallBack(ring),
+    onUserAvatarClick: openProfile,
+    onCaseDetailClick: (caseId, contentType, showComment) => void openCase(caseId, contentType, showComment),
     onAdvertisingBannerClick(_, title, webUrl) {
       if (webUrl) void openWebPage({ webUrl, title, isDarkTheme: true });
     },
@@ -65,12 +84,21 @@ export function wireIm() {
   });
 
   const bus = VeskApplication.eventBus;
-  bus.on(LoginSuccessEvent, () => void loginIm().catch(error => LogUtil.e(error)));
+  bus.on(LoginSuccessEvent, () => {
+    login = loginIm().catch(error => LogUtil.e(error));
+  });
   bus.on(NewUserSigEvent, ({ userSig }) => Global.updateUserSig(userSig));
   bus.on(VeskIMPop2RootEvent, () => NavigatorUtils.popUntil('/root'));
+  const hasStatus = async (status: LoginStatusEnum) =>
+    (await AppImClient.instance.loginManager.getLoginStatus()) === status;
   UserViewModel.instance.chats = {
-    isOnline: async () =>
-      (await AppImClient.instance.loginManager.getLoginStatus()) === LoginStatusEnum.Logined,
+    isOnline: () => hasStatus(LoginStatusEnum.Logined),
+    async resume() {
+      // The sign-in that is on its way may succeed.
+      await login;
+      const isLost = () => hasStatus(LoginStatusEnum.Logout);
+      if (await isLost().catch(() => false)) await (login = loginIm().catch(error => LogUtil.e(error)));
+    },
     async end() {
       if (!session) return;
       session = null;
@@ -82,6 +110,19 @@ export function wireIm() {
 let hasStarted = false;
 /** Stands for the user's time with the message service, from before she is signed in there. */
 let session: object | null = null;
+let login: Promise<unknown> = Promise.resolve();
+
+/** Shows an order in a chat; false when the server refuses, of which the user reads. */
+async function sendOrder(orderId: number, chatGroupId: number | null, userId: number | null) {
+  const { success, message } = await new ShareOrderCardApi().start({
+    orderIdList: [orderId],
+    chatGroupId,
+    userId,
+  });
+  if (success) ToastUtil.showPositiveToast('发送成功');
+  else ToastUtil.showNegativeToast(message);
+  return success;
+}
 
 /** Starts the SDK, which may talk to its servers then: not before the user has consented. */
 export async function startIm() {

@@ -10,6 +10,7 @@ import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
 import { startIm } from './im_wiring';
 import { LoginManager } from './login_manager';
+import { PushUtil } from './push_util';
 import { SignIn } from './sign_in';
 
 const session = new SessionBinding();
@@ -29,6 +30,7 @@ export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTr
   await session.read;
   session.dispose();
   stopListening();
+  PushUtil.init();
   void startIm().catch(error => LogUtil.e(error));
   // The root page does not listen yet: it loads by itself what a sign-in makes others load.
   Application.start();

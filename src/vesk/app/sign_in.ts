@@ -9,7 +9,7 @@ import type { HttpData } from '@/wexa_http/http_data';
 import { OauthZentroLoginApi, UserLoginRecordApi } from '../api/oauth_api';
 import { Global } from '../config/global';
 import { LoginEntity } from '../entity/login_entity';
-import { BeOverdueEvent } from '../event/session_events';
+import { BeOverdueEvent, LoginOutEvent } from '../event/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 import { Application } from './application';
 import { LoginManager } from './login_manager';
@@ -69,7 +69,10 @@ export class SignIn {
     const user = userOf(reply);
     if (!user) return false;
     // Nothing of the last user may stay, and a log-out that still runs would end this session too.
-    if (Global.isLoginUserAccount()) await UserViewModel.instance.userLogout();
+    if (Global.isLoginUserAccount()) {
+      await UserViewModel.instance.userLogout();
+      VeskApplication.eventBus.fire(new LoginOutEvent());
+    }
     VeskBase.accessToken = user.accessToken;
     await UserViewModel.instance.userLogin(user);
     void Global.setOwnSignIn(true);

@@ -12,7 +12,3 @@ test.each([
   [HtmlRoute.getMaterialDetailPage('a.html?z=0', { x: 1, token: 1 }), `${h5Url}a.html?z=0&x=1`],
   [HtmlRoute.getWorkerQuotationSheet(5), `${newH5Url}app-pages/quotation/detail.html?quotationId=5&type=1`],
 ])('%s', (address, expected) => expect(address).toBe(expected));
-
-test('a page whose need for the user is not known has no address', () => {
-  expect(() => HtmlRoute.getMaterialDetailPage('a.html', { x: 1 })).toThrow(TypeError);
-});

@@ -1,9 +1,24 @@
+import { Global } from './global';
 import { ServerUrl } from './server_url';
 
-/** Addresses of the platform's web pages. */
+type Id = string | number;
+
+/**
+ * Addresses of the platform's web pages. None carries the session: a page that needs it gets it as a cookie or
+ * through the bridge.
+ */
 export class HtmlRoute {
-  /** The path of a product's page, below `ServerUrl.h5Url`. */
-  static getProductDetail = (skuId: string, { origin = '' } = {}) =>
+  static get h5Url() {
+    return ServerUrl.instance.h5Url;
+  }
+
+  /** The session, for the settings of a page that needs the signed-in user. */
+  static get token() {
+    return Global.getLocalUserAccount()!.accessToken;
+  }
+
+  /** The path of a product's page, below `h5Url`. `origin` tells the page where the user has come from. */
+  static getProductDetail = (skuId: Id, { origin = '' } = {}) =>
     `goods-details/index.html?sku_id=${skuId}&originType=${encodeURIComponent(origin)}`;
 
   /** A page with parameters. "token" says whether the page needs the session, and never goes into an address. */
@@ -12,6 +27,24 @@ export class HtmlRoute {
       (url, [name, value]) => `${url}${url.includes('?') ? '&' : '?'}${name}=${String(value)}`,
       path,
     );
-    return ServerUrl.instance.h5Url + address;
+    return HtmlRoute.h5Url + address;
   }
+
+  static getWorkerQuotationSheet = (quotationId: Id) =>
+    `${ServerUrl.instance.newH5Url}app-pages/quotation/detail.html?quotationId=${quotationId}&type=1`;
+
+  static getWorkerOfferH5Page = (id: Id) =>
+    `${HtmlRoute.h5Url}construction-quotation/work-building.html?id=${id}&type=1`;
+
+  static getServiceDetailPage(id: Id, serverType: number) {
+    const query = `id=${id}&user_type=0&tab_type=0&server_type=${serverType}`;
+    return `${HtmlRoute.h5Url}construction-quotation/service-detail/index.html?${query}`;
+  }
+
+  static getServiceCommentPage(serveId: Id, type: number) {
+    const query = `serveId=${serveId}&type=${type}&native=true`;
+    return `${HtmlRoute.h5Url}construction-quotation/server-comment.html?${query}`;
+  }
+
+  static getWorkerTypeDetailPage = (id: Id) => `${HtmlRoute.h5Url}worker-type-detail/index.html?id=${id}`;
 }

@@ -20,6 +20,7 @@ const neighbour = `${platform.protocol}//${platform.hostname}:${Number(platform.
 
 /** Names below "localhost" lead to this machine, so there the mall can have a host of its own. */
 const isThisMachine = ['localhost', '127.0.0.1'].includes(platform.hostname);
+const mall = isThisMachine ? 'mall.localhost' : platform.hostname;
 
 /** All that differs between two installations of the app: addresses, ids and keys of SDKs, phone numbers. */
 export const settings = {
@@ -36,13 +37,18 @@ export const settings = {
   captchaUrl: `${platform.origin}/captcha/`,
   /** The sign-in SDK's server, likewise. */
   loginUrl: `${platform.origin}/zentro/`,
+  /** WeChat's payments, likewise. */
+  weChatUrl: `${platform.origin}/wechat/`,
   robotUrl: `${neighbour}robot/`,
   robotToken: isProduction ? '5b1e0c7a94d2f8361e7ab05c49d3f62817c0ae5d9b24f6831fa7c2e05d6b9438' : null,
 
   servicePhone: '123123123123',
   appStoreId: '1500000000',
+  appStoreLookupUrl: 'https://itunes.apple.com/cn/',
   productCategoryId: '1001',
-  shoppingMall: isThisMachine ? 'mall.localhost' : platform.hostname,
+  shoppingMall: mall,
+  /** The shop of the Felizo brand there. */
+  shopUrl: `${platform.protocol}//${mall}:${platform.port}/static/mall.html`,
   /** The payment pages of WeChat, and the address that the merchant is registered there with. */
   payReferrer: { host: 'pay.localhost', referrer: `${platform.origin}/` },
 
@@ -55,6 +61,8 @@ export const settings = {
     weiboAppKey: '2900000000',
     universalLink: `${platform.origin}/link/`,
   },
+  /** What the service that collects crashes knows the app by. */
+  crashReporter: { android: 'b7e04f1c92', ios: '3ad61f80c5' },
   push: {
     jpushAppKey: '6f45971923fea43c6f6e07ae',
     jpushChannel: 'theChannel',

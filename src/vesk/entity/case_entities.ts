@@ -1,18 +1,9 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-import { DeviceInfoHelper } from '../app/device_info_helper';
-
 export class Roles extends record({ type: int, typeName: text }) {}
 
 /** A picture of a case. */
 export class AttachFiles extends record({ id: int, fileUrl: text }) {}
-
-/** What a case is, and what its counters belong to. */
-export enum CaseContentType {
-  shortVideo = 0,
-  panorama = 1,
-  imgAndContent = 2,
-}
 
 /** A design case. */
 export class CaseDetailsEntity extends record({
@@ -30,6 +21,7 @@ export class CaseDetailsEntity extends record({
   likeCount: int,
   shareLinks: text,
   name: text,
+  /** As that of a `ListVideo`. */
   parentType: int,
   published: bool,
   roles: optional(list(() => Roles)),
@@ -45,16 +37,3 @@ export class CaseDetailsEntity extends record({
 
 /** Whether the signed-in user has collected a case, and likes it. */
 export class CollectionStatusEntity extends record({ isCollection: bool, isLike: bool }) {}
-
-/** What a like, a collection or a view is for. */
-export class CollectionEntity extends record({
-  authorId: int,
-  bizType: int,
-  relationId: int,
-  /** A `CaseContentType`. */
-  subBizType: int,
-}) {
-  override toJson() {
-    return { ...super.toJson(), equipmentId: DeviceInfoHelper.instance.equipmentId };
-  }
-}

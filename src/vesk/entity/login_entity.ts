@@ -1,4 +1,4 @@
-import { bool, int, list, record, text } from '@/vesk_base/entity/record';
+import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
 export class RoleVOList extends record({ acceptStatus: int, id: int, name: text, type: int }) {}
 
@@ -22,16 +22,11 @@ export class LoginEntity extends record({
   phone: text,
   provinceId: int,
   refreshToken: text,
-  roleVOList: list(() => RoleVOList),
+  roleVOList: optional(list(() => RoleVOList)),
   sex: int,
   /** The user's account in the chats, and its signature. */
   tid: text,
   userSign: text,
   userType: int,
   bgImage: text,
-}) {
-  override toJson() {
-    const { roleVOList, ...json } = super.toJson();
-    return roleVOList === null ? json : super.toJson();
-  }
-}
+}) {}

@@ -60,11 +60,24 @@ export class ProductSkuEntity extends record({
 }) {
   /** The variant that has all the chosen values; null when it is not sold. */
   getDesignFirstProduct(): SkuAndProperties | null {
-    const chosen = (this.defaultProperties ?? []).map(it => String(it.value?.id ?? 'none'));
-    if (!chosen.length || chosen.length !== this.properties?.length) return null;
-    const find = (matches: (ids: string, id: string) => boolean) =>
-      this.skuAndProperties?.find(({ propValueIds: ids }) => ids && chosen.every(id => matches(ids, id)));
-    // Servers do not always part the ids; where they do, 1 must not find 11.
-    return find((ids, id) => ids.split(/\D+/).includes(id)) ?? find((ids, id) => ids.includes(id)) ?? null;
+    const { defaultProperties, properties, skuAndProperties } = this;
+    const chosen = (defaultProperties ?? []).map(it => it.value?.id ?? null);
+    if (!chosen.length || chosen.length !== properties?.length) return null;
+    const holds = this.hasPartedIds ? holdsWhole : holdsDigits;
+    return skuAndProperties?.find(sku => chosen.every(id => holds(sku, id))) ?? null;
+  }
+
+  /** Some servers write the ids of a variant without anything in between. */
+  private get hasPartedIds() {
+    return this.skuAndProperties?.some(sku =>
+      this.properties?.every(({ values }) => values?.some(({ id }) => holdsWhole(sku, id))),
+    );
   }
 }
+
+type HoldsId = (sku: SkuAndProperties, id: number | null) => boolean;
+
+const holdsDigits: HoldsId = ({ propValueIds }, id) => id !== null && !!propValueIds?.includes(String(id));
+
+/** Here 1 is not found in 11. */
+const holdsWhole: HoldsId = ({ propValueIds }, id) => !!propValueIds?.split(/\D+/).includes(String(id));

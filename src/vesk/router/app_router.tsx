@@ -1,10 +1,13 @@
 import { RouterHandler, type RouterDefine, VeskRouter } from '@/vesk_base/router/vesk_router';
 
+import { DesignPage } from '../pages/home/design_home/design_page';
+import { LiveListPage } from '../pages/home/live_list/live_list_page';
 import { LoginCodePage } from '../pages/login/login_code_page';
 import { LoginPasswordPage } from '../pages/login/login_password_page';
 import { NotBuiltPage } from '../pages/not_built/not_built_page';
 import { RootPage } from '../pages/root_page/root_page';
 import { SharePage } from '../pages/share_page';
+import type { LiveListArg } from './route_args';
 
 /** The pages that are still to come. Servers and web pages open pages by these names, slips included. */
 const NOT_BUILT = {
@@ -28,7 +31,6 @@ const NOT_BUILT = {
   '/deletePhotoPage': '管理照片',
   '/groupBuyingPage': '团购',
   '/constructService': '施工服务',
-  '/designProductList': '设计产品',
   '/groupBuyingOrderDetail': '团购订单',
   '/myHouseDetail': '房屋详情',
   '/myBuyingOrderDetail': '订单详情',
@@ -61,7 +63,6 @@ const NOT_BUILT = {
   '/designerSettlePage': '设计师入驻',
   '/myService': '我的服务',
   '/myFavorites': '我的收藏',
-  'live/liveList': '直播列表',
 };
 
 const ROUTES: RouterDefine[] = [
@@ -69,6 +70,11 @@ const ROUTES: RouterDefine[] = [
   { path: '/loginCode', handler: RouterHandler.standard(() => <LoginCodePage />) },
   { path: '/loginPassword', handler: RouterHandler.standard(() => <LoginPasswordPage />) },
   { path: '/sharePage', handler: RouterHandler.standard(() => <SharePage />) },
+  {
+    path: 'live/liveList',
+    handler: RouterHandler.arguments<LiveListArg | null>(arg => <LiveListPage arg={arg} />),
+  },
+  { path: '/designProductList', handler: RouterHandler.standard(() => <DesignPage />) },
   ...Object.entries(NOT_BUILT).map(([path, title]) => ({
     path,
     handler: RouterHandler.standard(() => <NotBuiltPage title={title} />),

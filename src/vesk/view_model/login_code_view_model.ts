@@ -34,9 +34,10 @@ export class LoginCodeViewModel extends LoginViewModel {
   /** `validate` is the captcha's word that a person asks. */
   async sendSmsCodeFun(validate: string) {
     const params = { phone: this.phone.trim(), neCaptchaValidate: validate, smsType: 1 };
-    const { success, message } = await new NetEaseSendSmsApi().start(params);
+    const { success, message, result } = await new NetEaseSendSmsApi().start(params);
     if (this.disposed) return;
-    if (!success) return ToastUtil.showNegativeToast(message);
+    if (!success || result?.result === false)
+      return ToastUtil.showNegativeToast(message || '验证码发送失败，请稍后重试');
     ToastUtil.showPositiveToast('验证码已发送，请注意查收!');
     this.startCountdown();
   }

@@ -11,7 +11,7 @@ import { withSandbox } from '../../../sandbox/testing';
 import { SignIn } from '../app/sign_in';
 import { Global } from '../config/global';
 import { settings } from '../config/settings';
-import { BeOverdueEvent, LoginSuccessEvent } from '../event/session_events';
+import { BeOverdueEvent, LoginOutEvent, LoginSuccessEvent } from '../event/session_events';
 import { LoginCodeViewModel } from './login_code_view_model';
 import { LoginPasswordViewModel } from './login_password_view_model';
 
@@ -30,7 +30,7 @@ beforeAll(async () => {
   registerFarEnd('growing_io', { invoke: track });
   VeskApplication.eventBus.on(Object, event => fired.push(event));
   for (const method of ['show', 'showPositiveToast', 'showNegativeToast'] as const)
-    jest.spyOn(ToastUtil, method).mockImplementation(text => void toasts.push(text));
+    jest.spyOn(ToastUtil, method).mockImplementation((...[text]) => void toasts.push(text));
 });
 
 beforeEach(async () => {
@@ -193,7 +193,9 @@ test('who is signed in stays so after a wrong password, and makes room for anoth
   expect(await withPassword(BEN, 'wrong1').login()).toBe(false);
   expect([storedUser(), VeskBase.accessToken]).toEqual(['安娜', annas]);
 
+  fired.length = 0;
   expect(await withPassword(BEN, 'ben1002').login()).toBe(true);
+  expect(fired).toEqual([new LoginOutEvent(), new LoginSuccessEvent()]);
   expect(storedUser()).toBe('本杰明');
   expect(VeskBase.accessToken).toBe(Global.getLocalUserAccount()!.accessToken);
   expect(Global.getJushAlias()).toBe('');

@@ -1,14 +1,24 @@
+import { setAppBadge } from '@/platform/app_badge';
 import { device } from '@/platform/device';
+import { LogUtil } from '@/platform/log_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import {
+  AudioVideoActionType,
+  AudioVideoSignalingEntity,
+  TrcImCallType,
+} from '@/vesk_im/entity/audio_video_signaling_entity';
+import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { AppAdvertActiveApi } from '../api/app_advert_active_api';
 import { CommonConfigApi } from '../api/common_api';
+import { CheckCallingApi } from '../api/home_tips_apis';
 import { UpdateUserInfoApi, UserLoginRecordApi } from '../api/oauth_api';
 import { QueryToBePaidOrderNumApi } from '../api/query_to_be_paid_order_num_api';
 import { DeviceInfoHelper } from '../app/device_info_helper';
 import { Global } from '../config/global';
+import { RoomCallType } from '../entity/home_tips_entities';
 import { UserViewModel } from './user_view_model';
 
 export enum RootTab {
@@ -16,6 +26,18 @@ export enum RootTab {
   messages = 1,
   mine = 2,
 }
+
+/** As the analytics know the tabs too. */
+export const TAB_NAMES: Record<RootTab, string> = {
+  [RootTab.home]: '首页',
+  [RootTab.messages]: '消息',
+  [RootTab.mine]: '我的',
+};
+
+const CALL_TYPES: Record<number, TrcImCallType> = {
+  [RoomCallType.audio]: TrcImCallType.audio,
+  [RoomCallType.video]: TrcImCallType.video,
+};
 
 const userId = () => Global.getLocalUserAccount()?.id ?? null;
 
@@ -42,7 +64,10 @@ export class RootViewModel extends ViewStateModel {
   }
 
   handleRedDotChanged(tab: RootTab, count: number) {
-    if (tab === RootTab.messages) this.unreadCount = count;
+    if (tab === RootTab.messages) {
+      this.unreadCount = count;
+      setAppBadge(count).catch(error => LogUtil.v(error));
+    }
     this.notifyListeners();
   }
 
@@ -52,6 +77,25 @@ export class RootViewModel extends ViewStateModel {
 
   userLoginRecord() {
     return new UserLoginRecordApi().start();
+  }
+
+  /** Lets the phone ring when a call waits that came while the user was away. */
+  async checkCalling() {
+    const user = Global.getLocalUserAccount();
+    const { result } = await new CheckCallingApi().start();
+    const call = result?.roomCall;
+    const callType = CALL_TYPES[call?.type ?? -1];
+    if (!call || !callType || call.isJoining || call.callerTid === user?.tid || user?.id !== userId()) return;
+    const { roomId, callerTid, callerName, callerAvatar } = call;
+    const signal = AudioVideoSignalingEntity.fromJson({
+      actionType: AudioVideoActionType.initiateCall,
+      callType,
+      roomId,
+      userId: callerTid,
+      userName: callerName,
+      avatarAddress: callerAvatar,
+    });
+    await ImSignalingUtils.handlerReceiveCallPage(signal);
   }
 
   async getCommonConfig() {

@@ -39,7 +39,7 @@ test.each([
   { chats: 'fail', isOnline: () => Promise.reject(new Error('down')), told: 0 },
 ])('a log-out ends everything; the server hears of it when the chats $chats', async ({ isOnline, told }) => {
   const end = jest.fn(async () => {});
-  user.chats = { isOnline, end };
+  user.chats = { isOnline, end, resume: async () => {} };
   await user.userLogin(await sandbox.signIn('anna'));
   await Promise.all([user.userLogout(), user.userLogout()]);
 
@@ -49,7 +49,7 @@ test.each([
 });
 
 test('servers that do not answer keep nobody signed in', async () => {
-  user.chats = { isOnline: async () => true, end: async () => {} };
+  user.chats = { isOnline: async () => true, end: async () => {}, resume: async () => {} };
   await user.userLogin(await sandbox.signIn('anna'));
   jest.useFakeTimers();
   const ask = jest.spyOn(Api.prototype, 'start').mockReturnValue(new Promise(() => {}));

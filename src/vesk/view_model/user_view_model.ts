@@ -18,6 +18,8 @@ export enum OnlineStatus {
 /** The user's time with the message service. */
 interface ChatSession {
   isOnline(): Promise<boolean>;
+  /** Begins it again after it has been lost. */
+  resume(): Promise<void>;
   /** Does nothing when there is none. */
   end(): Promise<void>;
 }
@@ -38,6 +40,8 @@ export class UserViewModel extends ViewStateModel {
 
   /** Stores a user who has just signed in. */
   async userLogin(user: LoginEntity) {
+    // The log-out of the last one may still have something to undo on this device.
+    await this.loggingOut;
     await Global.saveUserAccount(user);
     this.updateUserLoginStatus(false);
     const { id, name, phone, sex } = user;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { TextInput, type TextInputChangeEvent, type TextInputProps } from 'react-native';
 
 import { inputMethod } from '@/platform/input_method';
@@ -10,18 +10,20 @@ interface Props extends Omit<TextInputProps, 'onChange'> {
   onChangeText: (text: string) => void;
   /** Applied in this order. */
   formatters?: readonly TextFormatter[];
+  ref?: RefObject<TextInput | null>;
 }
 
 /**
  * A text field whose text passes through formatters. `onChangeText` only ever hears formatted texts; the field
  * itself follows when the input method has done its work.
  */
-export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ...props }: Props) {
-  const field = useRef<TextInput>(null);
+export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ref, ...props }: Props) {
+  const ownRef = useRef<TextInput>(null);
+  const field = ref ?? ownRef;
   /** The unfinished text in the field, and the one from before it was begun. */
   const [draft, setDraft] = useState<{ text: string; before: string } | null>(null);
 
-  useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), []);
+  useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), [field]);
 
   const onChange = (event: TextInputChangeEvent) => {
     const { text } = event.nativeEvent;

@@ -10,9 +10,10 @@ import {
   type StackNavigationOptions,
   type StackNavigationProp,
 } from '@react-navigation/stack';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { Easing, Platform, useWindowDimensions, View } from 'react-native';
 
+import { ExposureArea } from '@/exposure/exposure_area';
 import { appLife } from '@/platform/app_life';
 import { ErrorBoundary } from '@/platform/error_boundary';
 
@@ -139,12 +140,17 @@ function RouteView(props: RouteViewProps) {
   );
   useEffect(() => () => void drawn.delete(key), [key]);
 
+  // Nobody sees what lies on a covered page.
+  const isShown = useCallback(() => !!route && !stack.isCovered(route), [route]);
+
   if (!route) return null;
   return (
     <Surround route={route} scope={null} holder={null}>
       <Reachable route={route}>
         <ErrorBoundary buildErrorView={props.buildErrorView}>
-          <Built route={route} />
+          <ExposureArea isShown={isShown}>
+            <Built route={route} />
+          </ExposureArea>
         </ErrorBoundary>
       </Reachable>
     </Surround>

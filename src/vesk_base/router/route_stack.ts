@@ -128,7 +128,7 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /** Whether a page lies somewhere above. */
-  private isCovered(route: AppRoute) {
+  isCovered(route: AppRoute) {
     return this.routes.indexOf(route) < this.routes.findLastIndex(it => it.kind === 'page');
   }
 }

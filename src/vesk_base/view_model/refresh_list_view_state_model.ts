@@ -83,9 +83,14 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     this.setEmpty();
   }
 
+  /** Whether others follow the page that came last. */
+  protected hasMore(page: T[]): boolean {
+    return page.length >= this.pageSize;
+  }
+
   private reportMore(page: T[]) {
-    if (page.length < this.pageSize) this.refreshController.loadNoData();
-    else this.refreshController.loadComplete();
+    if (this.hasMore(page)) this.refreshController.loadComplete();
+    else this.refreshController.loadNoData();
   }
 
   /** The footer may tell of the new list already. */

@@ -10,10 +10,12 @@ const LIFE = 30_000;
 export class VeskLoading {
   private static remove: (() => void) | null = null;
 
-  static show({ hintText = '加载中' } = {}) {
+  /** Answers what takes this very layer away. */
+  static show({ hintText = '加载中' } = {}): () => void {
     VeskLoading.hide();
-    VeskLoading.remove = overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {} });
-    setTimeout(VeskLoading.hide, LIFE);
+    const remove = overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {} });
+    setTimeout(remove, LIFE);
+    return (VeskLoading.remove = remove);
   }
 
   static hide() {

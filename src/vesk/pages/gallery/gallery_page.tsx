@@ -11,6 +11,7 @@ import { filesSection } from './files_section';
 import type { GallerySection } from './gallery_section';
 import { imagesSection } from './images_section';
 import { kitSection } from './kit_section';
+import { liveSection } from './live_section';
 import { mediaSection } from './media_section';
 import { pickersSection } from './pickers_section';
 import { refreshSection } from './refresh_section';
@@ -24,6 +25,7 @@ const SECTIONS: Record<string, GallerySection> = {
   kit: kitSection,
   status: statusSection,
   media: mediaSection,
+  live: liveSection,
   files: filesSection,
   device: deviceSection,
 };

@@ -1,6 +1,9 @@
 import { ValueNotifier } from '@/platform/emitter';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { type CacheableModel, CacheSingleDataBinding } from '@/vesk_base/view_model/cache_single_data_binding';
+import {
+  type CacheableModel,
+  CacheSingleDataBinding,
+} from '@/vesk_base/view_model/cache_single_data_binding';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
@@ -33,10 +36,7 @@ const PAGE_SIZE = 10;
 type StoredFeed = Partial<Record<string, string>>;
 
 /** The feed of the home page: all of it loads at once, each part by itself. */
-export class HomeFrameViewModel
-  extends ViewStateModel
-  implements CacheableModel, VideoGenerator<ListVideo>
-{
+export class HomeFrameViewModel extends ViewStateModel implements CacheableModel, VideoGenerator<ListVideo> {
   /** The sections below the menus, from top to bottom. */
   frontPageConfig: string[] = [];
   routeList = homeMenuDefaults();
@@ -61,6 +61,8 @@ export class HomeFrameViewModel
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
+  /** Whom the feed was last loaded for. */
+  private user: number | null = null;
   private readonly cache = new CacheSingleDataBinding(this, 'HomeFrameViewModel');
 
   get liveTabTypes() {
@@ -105,7 +107,7 @@ export class HomeFrameViewModel
       if (success && isWanted()) show(result);
       return success;
     };
-    const user = Global.getLocalUserAccount()?.id ?? null;
+    const user = (this.user = Global.getLocalUserAccount()?.id ?? null);
 
     const optional = [
       ask(new FrontPageConfigApi(), it => (this.frontPageConfig = it?.frontPageConfig ?? [])),
@@ -162,8 +164,13 @@ export class HomeFrameViewModel
     this.notifyListeners();
   }
 
-  /** The user has signed out. */
-  forgetUser() {
+  /** Loads what the user sees; at a start with a stored user that has been done. */
+  userHasCome() {
+    if (this.user !== (Global.getLocalUserAccount()?.id ?? null)) this.refreshController.requestRefresh();
+  }
+
+  userHasGone() {
+    this.user = null;
     this.productList = [];
     this.liveTabIndex.value = 0;
     this.notifyListeners();

@@ -37,6 +37,13 @@ export const homeMenuDefaults = () => [
     { style: '1', typeName: '材料' },
   ),
   h5(14, '找工长选工人', 'worker', 'find-worker/index.html', SMALL, '工匠手艺靠谱懂行'),
-  h5(15, '施工保险', 'insurance', 'construction-quotation/construction-insurance.html', SMALL, '全面保障更安心'),
+  h5(
+    15,
+    '施工保险',
+    'insurance',
+    'construction-quotation/construction-insurance.html',
+    SMALL,
+    '全面保障更安心',
+  ),
   h5(16, '装修贷款', 'loan', 'construction-quotation/loan.html', SMALL, '住进新家就是快'),
 ];

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { useRef } from 'react';
+import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
 
 import { w } from '@/platform/screen';
 import { hLine } from '@/vesk_base/res/gaps';
@@ -23,29 +24,37 @@ interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
 
 export const digits = allowOnly(/\d/);
 
-export const LoginField = ({ label, clearable = false, style, ...props }: LoginFieldProps) => (
-  <View style={[styles.row, { height: w(52) }, style]}>
-    <FormattedTextInput
-      accessibilityLabel={label}
-      placeholderTextColor={AppColors.greyBB}
-      style={[AppTheme.grey3316, styles.input]}
-      {...props}
-    />
-    {clearable && props.value !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`清除${label}`}
-        style={{ padding: w(8), marginRight: w(-8) }}
-        onPress={() => props.onChangeText('')}
-      >
-        {ImageUtil.loadAssetImage(R.assetsImagesCommonIcCommonLiveInputClear, {
-          width: w(16),
-          height: w(16),
-        })}
-      </Pressable>
-    )}
-  </View>
-);
+export function LoginField({ label, clearable = false, style, ...props }: LoginFieldProps) {
+  const field = useRef<TextInput>(null);
+  const clear = () => {
+    props.onChangeText('');
+    field.current?.focus();
+  };
+  return (
+    <View style={[styles.row, { height: w(52) }, style]}>
+      <FormattedTextInput
+        ref={field}
+        accessibilityLabel={label}
+        placeholderTextColor={AppColors.greyBB}
+        style={[AppTheme.grey3316, styles.input]}
+        {...props}
+      />
+      {clearable && props.value !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`清除${label}`}
+          style={{ padding: w(8), marginRight: w(-8) }}
+          onPress={clear}
+        >
+          {ImageUtil.loadAssetImage(R.assetsImagesCommonIcCommonLiveInputClear, {
+            width: w(16),
+            height: w(16),
+          })}
+        </Pressable>
+      )}
+    </View>
+  );
+}
 
 /** Browsers and phones fill in the number with the country's code. */
 const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');

@@ -17,9 +17,7 @@ export class ChatBinding extends Binding {
     this.on(SingleChatEvent, ({ userId, userName, c2cReplyApi, textData }) =>
       this.enter('单聊', () => chats.enterC2CConversation(userId, userName, { c2cReplyApi, textData })),
     );
-    this.on(GroupChatEvent, ({ id }) =>
-      this.enter('群聊', () => chats.enterServiceGroupConversation(id)),
-    );
+    this.on(GroupChatEvent, ({ id }) => this.enter('群聊', () => chats.enterServiceGroupConversation(id)));
     this.on(PushMessageEvent, ({ textData }) =>
       this.enter('客服', () => chats.enterCustomerServiceConversation(textData ? { textData } : {})),
     );

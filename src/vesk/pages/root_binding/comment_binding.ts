@@ -1,6 +1,6 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { openLoading } from '@/vesk_base/widgets/open_loading';
+import { underLoading } from '@/vesk_base/widgets/under_loading';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { CommentDeleteApi, CommentReplyApi } from '../../api/comment_apis';
@@ -34,9 +34,8 @@ async function change(
   thanks: string,
   news: (commentCount: number) => object,
 ) {
-  const loading = openLoading();
+  await underLoading(call);
   const { success, message, result } = await call;
-  loading.close();
   if (!success) return ToastUtil.showNegativeToast(message);
   ToastUtil.showPositiveToast(thanks);
   VeskApplication.eventBus.fire(news(result?.commentCount ?? 0));

@@ -6,6 +6,7 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import { HomeAllTipsApi } from '../../api/home_tips_apis';
 import { Global } from '../../config/global';
 import type { PrivateVideoCallEntity } from '../../entity/home_tips_entities';
+import { OrderPaySuccessEvent } from '../../event/order_events';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
 import { TokenExpiredEvent } from '../../event/token_expired_event';
 import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
@@ -25,7 +26,7 @@ export class InvitationBinding extends Binding {
   }
 
   override start() {
-    this.on(LoginSuccessEvent, () => this.query());
+    for (const news of [LoginSuccessEvent, OrderPaySuccessEvent]) this.on(news, () => this.query());
     this.on(NewMessageEvent, event => {
       const isLiveNews =
         event.isGroupStartOnline ||
@@ -34,7 +35,8 @@ export class InvitationBinding extends Binding {
         event.isC2CFinishOnline;
       if (isLiveNews) return this.query();
     });
-    for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent]) this.on(end, () => this.forget());
+    for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent])
+      this.on(end, () => this.forget());
   }
 
   override dispose() {

@@ -17,6 +17,7 @@ import {
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { VideoEntity, type VideoListPageArgs } from '../../entity/video_entity';
+import type { DesignTopicTabPageArg } from '../../router/route_args';
 import { openWebPage } from '../../utils/open_web_page';
 import { Binding } from './binding';
 
@@ -47,7 +48,10 @@ export class WebBinding extends Binding {
       const index = imageIndex ?? 0;
       VeskIM.instance.enterPhotoPreview({ imgList: images, index, heroTag: images[index] });
     });
-    this.on(JumpTabDesignEvent, ({ type, title }) => open('/designTopicPage', { type, title }));
+    this.on(JumpTabDesignEvent, ({ type, title }) => {
+      const arg: DesignTopicTabPageArg = { type, title };
+      open('/designTopicPage', arg);
+    });
     this.on(JumpDesignerEvent, () => open('/designerSettlePage', { applyId: NEW_APPLICATION }));
     this.on(JobSelection, () => {
       if (Global.isLoginUserAccount()) open('/smartImConstruct');
@@ -55,14 +59,9 @@ export class WebBinding extends Binding {
     });
 
     this.on(BackEvent, () => NavigatorUtils.goBack());
-    this.on(CallPhoneEvent, ({ phone }) => leaveFor(`tel:${encodeURIComponent(phone)}`));
+    this.on(CallPhoneEvent, ({ phone }) => launcher.open(`tel:${encodeURIComponent(phone)}`));
     this.on(DeviceAppEvent, async ({ url }) => {
-      await leaveFor((await launcher.canOpen(STAFF_APP)) ? STAFF_APP : url);
+      if (!(await launcher.openApp(STAFF_APP))) await launcher.open(url);
     });
   }
-}
-
-async function leaveFor(url: string) {
-  if (!(await launcher.canOpen(url))) throw new Error(`Could not launch ${url}`);
-  await launcher.open(url);
 }

@@ -8,12 +8,24 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { AppColors } from '../../res/theme/app_colors';
-import { RootTab, type RootViewModel } from '../../view_model/root_view_model';
+import { RootTab, type RootViewModel, TAB_NAMES } from '../../view_model/root_view_model';
 
 const TABS = [
-  { label: '首页', icon: R.assetsImagesRootIcTabHome, selected: R.assetsImagesRootIcTabHomeSelected },
-  { label: '消息', icon: R.assetsImagesRootIcTabMsg, selected: R.assetsImagesRootIcTabMsgSelected },
-  { label: '我的', icon: R.assetsImagesRootIcTabMine, selected: R.assetsImagesRootIcTabMineSelected },
+  {
+    tab: RootTab.home,
+    icon: R.assetsImagesRootIcTabHome,
+    selected: R.assetsImagesRootIcTabHomeSelected,
+  },
+  {
+    tab: RootTab.messages,
+    icon: R.assetsImagesRootIcTabMsg,
+    selected: R.assetsImagesRootIcTabMsgSelected,
+  },
+  {
+    tab: RootTab.mine,
+    icon: R.assetsImagesRootIcTabMine,
+    selected: R.assetsImagesRootIcTabMineSelected,
+  },
 ];
 
 interface Props {
@@ -38,11 +50,11 @@ export function RootNavigationBar({ model, onPress }: Props) {
 
   return (
     <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
-      {TABS.map(({ label, icon, selected }, tab) => (
+      {TABS.map(({ tab, icon, selected }) => (
         <Pressable
-          key={label}
+          key={tab}
           accessibilityRole="tab"
-          accessibilityLabel={label + (notes[tab] ?? '')}
+          accessibilityLabel={TAB_NAMES[tab] + (notes[tab] ?? '')}
           aria-selected={tab === current}
           style={styles.item}
           onPress={() => onPress(tab)}
@@ -52,7 +64,7 @@ export function RootNavigationBar({ model, onPress }: Props) {
             {badges[tab]}
           </View>
           <Text style={{ fontSize: sp(10), color: tab === current ? AppColors.theme : AppColors.greyBB }}>
-            {label}
+            {TAB_NAMES[tab]}
           </Text>
         </Pressable>
       ))}

@@ -5,31 +5,71 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
+import { PushUtil } from '../../app/push_util';
+import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { GoLoginEvent, LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
+import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
 import { TextContent } from '../../res/text_content';
-import { RootTab, RootViewModel } from '../../view_model/root_view_model';
+import { VersionUtils } from '../../utils/version_utils';
+import { RootTab, RootViewModel, TAB_NAMES } from '../../view_model/root_view_model';
 import { OnlineStatus, UserViewModel } from '../../view_model/user_view_model';
+import { HomeDragOverlay } from '../home/live/home_drag_overlay';
+import { ChatBinding } from '../root_binding/chat_binding';
+import { CommentBinding } from '../root_binding/comment_binding';
+import { FileBinding } from '../root_binding/file_binding';
+import { InvitationBinding } from '../root_binding/invitation_binding';
+import { LiveWindowBinding } from '../root_binding/live_window_binding';
+import { NetworkBinding } from '../root_binding/network_binding';
+import { PaymentBinding } from '../root_binding/payment_binding';
+import { PurchaseBinding } from '../root_binding/purchase_binding';
+import { ReportBinding } from '../root_binding/report_binding';
 import { SessionBinding } from '../root_binding/session_binding';
 import { WebBinding } from '../root_binding/web_binding';
 import { RootNavigationBar } from './root_navigation_bar';
 import { TabPages } from './tab_pages';
 
+const LOGIN_SUCCESS = {
+  loginType_var: '验证码登录',
+  loginStatus_var: '登录成功',
+  loginSource_var: 'Zentro登录',
+};
+
+const trackTab = (tab: RootTab) =>
+  void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
+
 /** The three tabs. It stays at the bottom for as long as the app runs. */
 export class RootPage extends BaseScaffoldState {
   private readonly model = new RootViewModel();
-  private readonly session = new SessionBinding({
-    onSessionOver: () => this.model.handleRedDotChanged(RootTab.messages, 0),
-    onConfirmed: () => {
-      NavigatorUtils.popUntil('/root');
-      this.model.changeIndex(RootTab.home);
-    },
-  });
-  private readonly web = new WebBinding();
+  private readonly invitations = new InvitationBinding(
+    () => this.route === VeskApplication.routeObserver.top,
+  );
+  private readonly bindings = [
+    new SessionBinding({
+      onSessionOver: () => this.model.handleRedDotChanged(RootTab.messages, 0),
+      onConfirmed: () => {
+        NavigatorUtils.popUntil('/root');
+        this.model.changeIndex(RootTab.home);
+      },
+    }),
+    new WebBinding(),
+    new ChatBinding(),
+    new CommentBinding(),
+    new LiveWindowBinding(),
+    new PaymentBinding(this.model),
+    new PurchaseBinding(),
+    new FileBinding(),
+    this.invitations,
+    new ReportBinding(),
+    new NetworkBinding(() => {
+      void UserViewModel.instance.chats?.resume();
+      void PushUtil.bind();
+    }),
+  ];
   private readonly stops: Unsubscribe[] = [];
 
   override get exitAppTips() {
@@ -39,10 +79,13 @@ export class RootPage extends BaseScaffoldState {
   override initState() {
     super.initState();
     const bus = VeskApplication.eventBus;
-    this.session.start();
-    this.web.start();
+    for (const binding of this.bindings) binding.start();
     this.stops.push(
-      bus.on(LoginSuccessEvent, () => void this.model.getOrderNum()),
+      bus.on(LoginSuccessEvent, () => {
+        void this.model.getOrderNum();
+        void PushUtil.bind();
+        void VeskEventTracker.trackCustomEvent('loginSucces', LOGIN_SUCCESS);
+      }),
       bus.on(LoginOutEvent, () => this.model.changeIndex(RootTab.home)),
       bus.on(ImRedDotChangedEvent, ({ num }) => this.model.handleRedDotChanged(RootTab.messages, num)),
       bus.on(NotifyOrderStatusChangedEvent, () => void this.model.getOrderNum()),
@@ -50,35 +93,69 @@ export class RootPage extends BaseScaffoldState {
     // The chats may have been there before this page.
     VeskIMApplication.instance.caculateUnreadNum();
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
+    void PushUtil.bind();
     void this.model.fetchAppAdvertActivate();
+    trackTab(RootTab.home);
   }
 
   override initData() {
     void this.model.getCommonConfig();
+    void VersionUtils.checkVersion();
+    PushUtil.checkPushPermission();
     if (!Global.isLoginUserAccount()) return;
-    void UserViewModel.instance.putUserStatus(OnlineStatus.foreground);
-    void this.model.userLoginRecord();
+    void this.welcome();
     void this.model.updateUserInfo();
     void this.model.getOrderNum();
   }
 
   override dispose() {
-    this.session.dispose();
-    this.web.dispose();
+    for (const binding of this.bindings) binding.dispose();
     for (const stop of this.stops.splice(0)) stop();
     super.dispose();
   }
 
+  override didPushNext() {
+    super.didPushNext();
+    this.invitations.hide();
+  }
+
+  override didPopNext() {
+    super.didPopNext();
+    this.invitations.show();
+  }
+
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (!Global.isLoginUserAccount() || state === 'inactive') return;
+    if (state === 'inactive') return;
     const isResumed = state === 'resumed';
-    void UserViewModel.instance.putUserStatus(isResumed ? OnlineStatus.foreground : OnlineStatus.background);
-    if (isResumed) void this.model.userLoginRecord();
+    PushUtil.showIOSNotification(!isResumed);
+    if (isResumed) PushUtil.clearBadge();
+    if (!Global.isLoginUserAccount()) return;
+    if (isResumed) void this.welcome();
+    else void UserViewModel.instance.putUserStatus(OnlineStatus.background);
+  }
+
+  /** The user looks at the app, for the first time or again. */
+  private async welcome() {
+    const user = UserViewModel.instance;
+    void user.putUserStatus(OnlineStatus.foreground);
+    void this.model.userLoginRecord();
+    // Only who is signed in to the chats can answer a call, or hears of later ones.
+    await user.chats?.resume();
+    void this.model.checkCalling();
+    void this.invitations.query();
+  }
+
+  /** On Android the app goes on without its pages; the next start signs the user in again. */
+  override async onExitApp() {
+    HomeDragOverlay.remove();
+    await UserViewModel.instance.chats?.end();
   }
 
   private readonly onTabPress = (tab: RootTab) => {
-    if (tab === RootTab.home || Global.isLoginUserAccount()) this.model.changeIndex(tab);
-    else VeskApplication.eventBus.fire(new GoLoginEvent());
+    trackTab(tab);
+    if (tab !== RootTab.home && !Global.isLoginUserAccount()) return void SignIn.runFrom('底部Tab');
+    this.model.changeIndex(tab);
+    void PushUtil.bind();
   };
 
   override buildBody() {

@@ -1,13 +1,15 @@
-import { useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { ExposureArea } from '@/exposure/exposure_area';
 import { ErrorBoundary } from '@/platform/error_boundary';
 import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 
+import { HomeFramePage } from '../home/home_frame_page';
 import { NotBuiltView } from '../not_built/not_built_page';
 import { MineTab } from './mine_tab';
 
-const PAGES = [() => <NotBuiltView title="首页" />, () => <NotBuiltView title="消息" />, () => <MineTab />];
+const PAGES = [() => <HomeFramePage />, () => <NotBuiltView title="消息" />, () => <MineTab />];
 
 /** The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. */
 export function TabPages({ index }: { index: number }) {
@@ -16,16 +18,22 @@ export function TabPages({ index }: { index: number }) {
   return PAGES.map(
     (build, it) =>
       opened.includes(it) && (
-        <View
-          key={it}
-          aria-hidden={it !== index}
-          style={[StyleSheet.absoluteFill, it !== index && styles.hidden]}
-        >
-          <ErrorBoundary buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
-            {build()}
-          </ErrorBoundary>
-        </View>
+        <TabPage key={it} isShown={it === index}>
+          {build()}
+        </TabPage>
       ),
+  );
+}
+
+function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode }) {
+  const shown = useRef(isShown);
+  useEffect(() => void (shown.current = isShown), [isShown]);
+  return (
+    <View aria-hidden={!isShown} style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}>
+      <ErrorBoundary buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
+        <ExposureArea isShown={useCallback(() => shown.current, [])}>{children}</ExposureArea>
+      </ErrorBoundary>
+    </View>
   );
 }
 

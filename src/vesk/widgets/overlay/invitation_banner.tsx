@@ -1,6 +1,6 @@
 import { BlurView } from 'expo-blur';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 
@@ -16,9 +16,9 @@ interface Props {
 
 /** Lies on the tab bar's upper edge. */
 export function InvitationBanner({ onRefuse, onAnswer }: Props) {
-  const { bottom } = useSafeAreaInsets();
+  const safeArea = initialWindowMetrics?.insets.bottom ?? 0;
   return (
-    <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + bottom }]}>
+    <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + safeArea }]}>
       <View
         accessibilityLiveRegion="polite"
         style={[styles.row, { height: w(68), paddingHorizontal: w(24), gap: w(12) }]}

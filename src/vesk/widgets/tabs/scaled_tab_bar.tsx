@@ -91,7 +91,10 @@ export function ScaledTabBar({
 
   const indicatorStyle = useAnimatedStyle(() => {
     const all = places.get();
-    return { opacity: all.length ? 1 : 0, transform: [{ translateX: between(centres(all), position.get()) }] };
+    return {
+      opacity: all.length ? 1 : 0,
+      transform: [{ translateX: between(centres(all), position.get()) }],
+    };
   });
 
   return (

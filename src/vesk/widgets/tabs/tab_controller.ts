@@ -35,12 +35,13 @@ export class TabController extends ChangeNotifier {
   /** Selects a tab and moves there. */
   animateTo(index: number) {
     if (index === this.#index) return;
-    this.change.set({ from: this.#index, to: index });
+    const { change } = this; // `this` does not reach into the worklet below
+    change.set({ from: this.#index, to: index });
     this.select(index);
     this.position.set(
       withTiming(index, { duration: DURATION, easing: Easing.ease }, isDone => {
         'worklet';
-        if (isDone) this.change.set({ from: index, to: index });
+        if (isDone) change.set({ from: index, to: index });
       }),
     );
   }

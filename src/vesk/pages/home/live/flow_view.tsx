@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { screen, w } from '@/platform/screen';
 import { swallowClick } from '@/platform/swallow_click';
@@ -21,7 +21,7 @@ interface Props {
 /** A live room in a small window that can be dragged, closed, and tapped to go back to the room. */
 export function FlowView({ url, onTap, onClose }: Props) {
   const [width, height] = [w(87), w(116)];
-  const top = useSafeAreaInsets().top;
+  const top = initialWindowMetrics?.insets.top ?? 0;
   const [drags, setDrags] = useState(0);
   const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);

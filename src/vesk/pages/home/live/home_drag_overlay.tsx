@@ -1,3 +1,4 @@
+import { LogUtil } from '@/platform/log_util';
 import { overlay } from '@/platform/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -16,7 +17,9 @@ type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
 
 const bus = VeskApplication.eventBus;
 
-const quit = (groupID: string) => void AppImClient.instance.groupManager.quitGroup({ groupID });
+const quit = (groupID: string) => {
+  AppImClient.instance.groupManager.quitGroup({ groupID }).catch(error => LogUtil.v(error));
+};
 
 const streamOf = ({ roomLiveMediaVO }: RollLiveItem) =>
   `${settings.liveUrl}${VeskIM.instance.trtcAppId}_public_app_${roomLiveMediaVO?.roomId}.flv`;

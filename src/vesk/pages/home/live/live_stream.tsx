@@ -38,9 +38,10 @@ export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Prop
       }
     });
     if (isSilent) player.setVolume(0);
-    // A failure is reported as a value, too.
-    player.initialize().catch(() => {});
-    void player.play();
+    player.initialize().then(
+      () => player.play(),
+      () => {}, // the listener knows
+    );
     return () => {
       stop();
       setRunning(null);

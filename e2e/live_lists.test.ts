@@ -1,0 +1,116 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const ROOM = 88001;
+const live = (phone: Phone, living: boolean) => phone.sandbox('live', { roomId: ROOM, living });
+
+/** A live picture moves. */
+const seesVideo = ({ page }: Phone) =>
+  page.waitForFunction(() => {
+    const video = document.querySelector('video');
+    return !!video && !video.paused && video.videoWidth > 0 && video.currentTime > 0.3;
+  });
+const seesNoVideo = ({ page }: Phone) => page.locator('video').waitFor({ state: 'detached' });
+
+journey('a preview plays while the home page shows, and not a moment longer', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const isLeft = () => page.waitForEvent('requestfailed', it => it.url().includes('/live/preview_'));
+  await phone.open();
+  await seesVideo(phone);
+  assert.equal(await page.locator('video').evaluate((it: HTMLVideoElement) => it.volume), 0);
+
+  await Promise.all([isLeft(), phone.tap('更多')]);
+  await seesNoVideo(phone);
+  await page.goBack();
+  await seesVideo(phone);
+
+  await phone.tap('消息');
+  await seesNoVideo(phone);
+  await phone.tap('首页');
+  await seesVideo(phone);
+
+  await phone.tap('施工');
+  await phone.see('防水到底刷几遍');
+  await phone.tap('推荐');
+  await seesVideo(phone);
+});
+
+journey('a live ends while its preview plays', { user: 'anna' }, async phone => {
+  await phone.open();
+  await seesVideo(phone);
+  await live(phone, false);
+  await seesNoVideo(phone);
+
+  await phone.tap('奶油风客厅配色课');
+  await phone.see('直播已结束');
+  // The next live has taken its place.
+  await seesVideo(phone);
+  const [first] = await phone.page.getByText(/人在看$/).allTextContents();
+  assert.equal(first, '3264人在看');
+});
+
+journey('the live list goes on to its end, also after a page that failed', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const toEnd = () => page.mouse.wheel(0, 5000);
+  await phone.open('live/liveList');
+  await phone.see('周亦安'); // the home page below has the same titles
+  await phone.spoil({ path: '/app/publicRoom/roomMedia', status: 503, times: 1 });
+  phone.expectError(/503/);
+  await page.mouse.move(180, 500);
+  await toEnd();
+  await phone.tap('加载失败，请点击重试');
+  await page.getByText('加载失败，请点击重试').waitFor({ state: 'detached' });
+  for (let pull = 0; pull < 3; pull++) {
+    await toEnd();
+    await page.waitForTimeout(500);
+  }
+  await phone.see('开放式厨房怎么排');
+  await phone.see('已经到底了~');
+
+  await phone.tap('施工');
+  await phone.tap('防水到底刷几遍');
+  await page.waitForFunction(() => document.querySelector('[inert]')?.textContent?.includes('防水到底刷几遍'));
+});
+
+journey('a visitor looks at the live rooms, and signs in to enter one', async phone => {
+  await phone.open('live/liveList');
+  await phone.see('赵大川'); // the home page below has the same titles
+  await phone.tap('跟着工长逛工地');
+  await phone.see(/登录/);
+  assert.deepEqual(await phone.requests('/app/live/'), []);
+});
+
+journey('a live goes on in a floating window', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const window = page.getByRole('button', { name: '返回直播间' });
+  const drag = async (x: number, y: number) => {
+    const box = (await window.boundingBox())!;
+    await page.mouse.move(box.x + 40, box.y + 70);
+    await page.mouse.down();
+    await page.mouse.move(box.x + 40 + x, box.y + 70 + y, { steps: 30 });
+    await page.mouse.up();
+    const after = (await window.boundingBox())!;
+    return [Math.round(after.x), Math.round(after.y)];
+  };
+  phone.expectError(/_dev\/args/); // the page takes none
+  await phone.open('/_gallery/live');
+  await phone.tap('离开直播间');
+  await seesVideo(phone);
+
+  const [x, y] = await drag(-400, 100);
+  assert.equal(x, 0);
+  assert.ok(y! > 250 && y! < 290, `${y}`);
+  assert.deepEqual(await drag(330, 600), [288, 696]);
+
+  await page.getByRole('button', { name: '关闭直播小窗' }).tap();
+  await seesNoVideo(phone);
+
+  await phone.tap('打开了别的页面');
+  await phone.tap('离开直播间');
+  await seesVideo(phone);
+  assert.equal(await page.locator('video').count(), 1);
+  await live(phone, false);
+  await window.waitFor({ state: 'detached' });
+});

@@ -1,0 +1,122 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const UNPAID = JSON.stringify({ code: 1, data: { payStatus: 0 } });
+
+const inPage = (phone: Phone) => phone.page.locator('iframe[title="网页"]').last().contentFrame();
+
+/** Has the web page ask the app for something. */
+const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, { exact: true }).tap();
+
+const seeTitle = (phone: Phone, title: string) =>
+  phone.page.getByRole('heading', { name: title, exact: true }).last().waitFor();
+
+const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
+
+const WAYS_OUT = [
+  { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },
+  { name: 'paid, but back without an answer', taps: ['立即支付', '切换回应用'], page: '支付成功' },
+  { name: 'cancelled', taps: ['取消支付'], page: '订单详情' },
+  { name: 'failed', taps: ['用零钱支付', '返回商家'], page: '订单详情' },
+  { name: 'left without an answer', taps: ['切换回应用'], page: '订单详情' },
+];
+
+for (const { name, taps, page } of WAYS_OUT)
+  journey(`a payment is ${name}`, { user: 'anna' }, async phone => {
+    await phone.open('/webview/home');
+    await ask(phone, 'pay');
+    for (const text of taps) await phone.tap(text);
+    if (page === '订单详情') await phone.see('支付失败');
+    await seeTitle(phone, page);
+    // The page that asked has given way, the tabs have not.
+    await phone.page.goBack();
+    await phone.page.getByRole('tab', { name: '首页' }).waitFor();
+    assert.equal(await countOf(phone, 'createAppOrder'), 1);
+  });
+
+journey('whoever steps back while the result is fetched still hears it', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  await phone.spoil({ path: '/app/order/queryAppOrderPayResult', status: 200, body: UNPAID, times: 2 });
+  await ask(phone, 'pay 待付款');
+  await phone.tap('立即支付');
+  await phone.tap('完成');
+  await phone.see('获取支付结果中…');
+  await phone.page.goBack();
+  await phone.page.getByText('获取支付结果中…').waitFor({ state: 'detached' });
+  assert.equal(await phone.page.getByText('支付失败').count(), 0);
+  await seeTitle(phone, '支付成功');
+  assert.equal(await countOf(phone, 'queryAppOrderPayResult'), 3);
+});
+
+journey('a double tap makes one order', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  await inPage(phone)
+    .getByText('pay', { exact: true })
+    .evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
+  await phone.tap('取消支付');
+  await phone.see('支付失败');
+  assert.equal(await countOf(phone, 'createAppOrder'), 1);
+});
+
+journey(
+  'an order that WeChat never showed is looked after when the app comes back',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    await phone.open('/webview/home');
+    await page.evaluate(() => {
+      const { farEnds } = globalThis as never as { farEnds: { rules: Record<string, object> } };
+      farEnds.rules['com.terravo.wechat/pay'] = { answer: true };
+    });
+    await Promise.all([page.waitForResponse(/createAppOrder/), ask(phone, 'pay')]);
+    await page.getByRole('button', { name: '返回' }).last().tap();
+    await page.locator('iframe[title="网页"]').waitFor({ state: 'detached' });
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await phone.see('支付失败');
+    await seeTitle(phone, '订单详情');
+    await page.goBack();
+    await page.getByRole('tab', { name: '首页' }).waitFor();
+  },
+);
+
+journey(
+  'a product of a web page goes to the checkout, at the quantity it is sold in',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    const buy = page.getByRole('button', { name: /立即购买/ });
+    const quantity = page.getByRole('textbox', { name: '数量' });
+    await phone.open('/webview/home');
+    await ask(phone, 'sendProductInformation');
+    await phone.tap('1.4米');
+    await phone.tap('劳伦黑金');
+    await phone.see('该商品暂时无法购买');
+    await phone.tap('1.8米');
+    await quantity.fill('1500');
+    await buy.tap();
+    await phone.see('按照售卖规则，您的数量已自动调整为1001张！');
+    assert.equal(await quantity.inputValue(), '1001');
+    await page.waitForTimeout(1000); // or the tap counts as a second one of the same
+    await buy.tap();
+    await seeTitle(phone, '一起拼');
+  },
+);
+
+journey('what belongs to a house is bought for one', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  await ask(phone, 'sendProductInformation 全屋设计');
+  await phone.see('浙江省 杭州市 西湖区');
+  await phone.tap('下一步');
+  await phone.see('起购数量为60㎡');
+});
+
+journey('a page opens a document', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  const [tab] = await Promise.all([phone.page.waitForEvent('popup'), ask(phone, 'openFile')]);
+  await tab.close();
+});

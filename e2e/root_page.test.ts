@@ -1,0 +1,149 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+type FarEnds = typeof globalThis & {
+  farEnds: { calls: { channel: string; method: string; args: Record<string, unknown> }[] };
+};
+
+const INVITATION = '邀请您视频通话...';
+const REMARK = /新增视频通话/;
+
+/** The chats bring the news of invitations. */
+const signedInToChats = (phone: Phone) =>
+  phone.page
+    .getByRole('tab', { name: '消息，5条未读', includeHidden: true })
+    .waitFor({ state: 'attached', timeout: 20_000 });
+const gone = (phone: Phone, text: string | RegExp) =>
+  phone.page.getByText(text).last().waitFor({ state: 'detached' });
+const button = (phone: Phone, name: string) =>
+  phone.page.getByRole('button', { name, exact: true }).last();
+
+/** What was told to the far end of a channel. */
+const callsOf = (phone: Phone, channel: string, method: string) =>
+  phone.page.evaluate(
+    ([name, it]) =>
+      (globalThis as FarEnds).farEnds.calls
+        .filter(call => call.channel === name && call.method === it)
+        .map(call => call.args),
+    [channel, method],
+  );
+
+journey(
+  'an invitation that comes while another page lies over the tabs waits for the user',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/webview/home');
+    await signedInToChats(phone);
+    await phone.sandbox('invite', { user: 'anna', live: 'staff' });
+    await phone.page.waitForTimeout(1000);
+    assert.equal(await phone.page.getByText(INVITATION).count(), 0);
+
+    await phone.page.goBack();
+    await phone.see(INVITATION);
+    await phone.sandbox('invite', { user: 'anna', chat: 'ben' });
+    await button(phone, '拒绝').tap();
+    // Ben invites her too.
+    await phone.see(INVITATION);
+    await button(phone, '拒绝').tap();
+    await gone(phone, INVITATION);
+
+    await phone.sandbox('invite', { user: 'anna', live: 'staff' });
+    await phone.see(INVITATION);
+    await phone.sandbox('invite', { user: 'anna', live: 'staff', end: true });
+    await gone(phone, INVITATION);
+  },
+);
+
+journey('who answers an invitation gets into the room', { user: 'anna' }, async phone => {
+  await phone.open();
+  await signedInToChats(phone);
+  await phone.sandbox('invite', { user: 'anna', live: 'staff' });
+  await button(phone, '接听').tap();
+  await gone(phone, INVITATION);
+  await phone.page.goBack();
+  await phone.see(INVITATION);
+});
+
+for (const end of ['expiry', 'kick-off'])
+  journey(`${end} takes the invitation along`, { user: 'anna' }, async phone => {
+    phone.expectError(/401/);
+    await phone.open();
+    await signedInToChats(phone);
+    await phone.sandbox('invite', { user: 'anna', live: 'staff' });
+    await phone.see(INVITATION);
+    if (end === 'expiry') {
+      await phone.sandbox('expire', { user: 'anna' });
+      await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+      await phone.see('登录已过期，请重新登录');
+    } else {
+      await phone.sandbox('im', { user: 'anna', notice: { name: 'onKickedOffline' } });
+      await phone.see('您的账号已在其他设备登录');
+    }
+    assert.equal(await phone.page.getByText(INVITATION).count(), 0);
+    await phone.tap('确定');
+    await phone.page.getByLabel('手机号').waitFor();
+  });
+
+journey('a new version can be refused, and is offered again at the next start', {}, async phone => {
+  await phone.sandbox('version');
+  await phone.open();
+  await phone.see(REMARK);
+  await button(phone, '暂不升级').tap();
+  await gone(phone, REMARK);
+
+  await phone.open();
+  await button(phone, '立即更新').tap();
+  const bar = phone.page.getByRole('progressbar', { name: '下载进度' });
+  await bar.waitFor();
+  await phone.page.goBack();
+  await phone.page.waitForFunction(
+    () => Number(document.querySelector('[aria-label="下载进度"]')?.getAttribute('aria-valuenow')) > 30,
+  );
+  await gone(phone, REMARK);
+  const [call] = await callsOf(phone, 'app_update', 'install');
+  assert.match(String(call?.path), /trv\.apk$/);
+});
+
+journey('a forced version leaves no other way, also when it cannot be fetched', {}, async phone => {
+  phone.expectError(/404/);
+  await phone.sandbox('version', { forceUpdate: true, url: '{platform}packages/nowhere.apk' });
+  await phone.open();
+  await phone.see(REMARK);
+  assert.equal(await phone.page.getByText('暂不升级').count(), 0);
+  await phone.page.goBack();
+  await button(phone, '立即更新').tap();
+  await phone.see('下载失败');
+  await button(phone, '立即更新').waitFor();
+});
+
+journey('who could not get into the chats gets in when the network comes back', { user: 'anna' }, async phone => {
+  const { clock } = phone.page;
+  await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
+  await clock.install();
+  await phone.open();
+  await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
+  await phone.page.waitForTimeout(2000);
+  await phone.goOffline();
+  await clock.fastForward(16_000);
+  await phone.page.waitForTimeout(500);
+  assert.equal(await phone.page.getByRole('tab', { name: '消息', exact: true }).count(), 1);
+  await phone.goOffline(false);
+  await clock.fastForward(16_000);
+  await signedInToChats(phone);
+});
+
+journey('a web page calls by phone, and opens the browser without the staff app', {}, async phone => {
+  const left: string[] = [];
+  const devTools = await phone.page.context().newCDPSession(phone.page);
+  await devTools.send('Page.enable');
+  devTools.on('Page.frameRequestedNavigation', ({ url }) => left.push(url));
+  await phone.open('/webview/home');
+  const page = phone.page.locator('iframe').contentFrame();
+  await page.getByText('callPhone', { exact: true }).tap();
+  const opened = phone.page.waitForEvent('popup');
+  await page.getByText('openDefaultBrowser', { exact: true }).tap();
+  assert.match((await opened).url(), /bridge\.html/);
+  assert.deepEqual(left.filter(it => it.startsWith('tel:')), ['tel:10086']);
+});

@@ -1,0 +1,134 @@
+const CARD = '[aria-label="收藏"]';
+const TABS = '[role="tablist"] [aria-label^="首页"]';
+const ROUNDS = 5;
+const MOST_TIMES = 2;
+const CARDS = 1000;
+const MOST_CARDS = 60;
+const LONGEST_TASK = 50;
+const MOST_GROWTH = 10;
+
+const judge = (result, isGood) => {
+  if (!isGood) process.exitCode = 1;
+  return result;
+};
+
+/** Starts with the feed of the last visit, while the servers are slow, against the same start with an empty first tab. */
+export async function benchStoredFeed(page, address) {
+  await page.goto(address);
+  await page.locator(CARD).first().waitFor();
+  await page.waitForTimeout(1000);
+  const spoil = { path: '/app/*', delay: 20_000 };
+  await fetch(new URL('/_test/switch', address), {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(spoil),
+  });
+
+  let isEmpty = false;
+  await page.route('**/*.js', async route => {
+    const reply = await route.fetch();
+    const script = await reply.text();
+    const body = isEmpty
+      ? script.replace(/\([^(),]*(\([^()]*\))?\.HomeFramePage,\{\}\)/, '("div",{})')
+      : script;
+    if (isEmpty && script.includes('.HomeFramePage,{}') && body === script)
+      throw new Error('The tab is not empty');
+    await route.fulfill({ response: reply, body });
+  });
+  const times = { feed: [], empty: [] };
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const kind of ['feed', 'empty']) {
+      isEmpty = kind === 'empty';
+      times[kind].push(await timeUntil(page, address, isEmpty ? TABS : CARD));
+    }
+  }
+  const [feed, empty] = Object.values(times).map(it => it.sort((a, b) => a - b)[ROUNDS >> 1]);
+  return judge({ feed, empty, times: feed / empty }, feed / empty <= MOST_TIMES);
+}
+
+/** Milliseconds from the call of the page to the first picture that shows something. */
+async function timeUntil(page, address, selector) {
+  await page.goto('about:blank');
+  await page.goto(address, { waitUntil: 'commit' });
+  return page.evaluate(
+    it =>
+      new Promise(resolve => {
+        const look = () => {
+          if (!document.querySelector(it)) return requestAnimationFrame(look);
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+        };
+        look();
+      }),
+    selector,
+  );
+}
+
+/** Flings through a thousand cases to the last one, and goes back to the top. */
+export async function benchWaterfall(page, address) {
+  await page.route('**/app/case/v2/list*', async route => {
+    const reply = await route.fetch();
+    const json = await reply.json();
+    const cases = json.data.list;
+    json.data.list = Array.from({ length: CARDS }, (_, index) => ({
+      ...cases[index % cases.length],
+      id: index + 1,
+    }));
+    json.data.totalPage = 1;
+    await route.fulfill({ response: reply, json });
+  });
+  await page.goto(address);
+  await page.locator(CARD).first().waitFor();
+  await page.waitForTimeout(2000);
+  const devTools = await page.context().newCDPSession(page);
+  const heap = async () => {
+    await devTools.send('HeapProfiler.collectGarbage');
+    return (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6;
+  };
+  const heapBefore = await heap();
+  await page.evaluate(observe, CARD);
+  for (let flings = 0; flings < 400 && !(await isAtEnd(page)); flings++) await fling(devTools, page);
+  const reachedEnd = await isAtEnd(page);
+  const { mostCards, longestTask } = await page.evaluate(() => window.found);
+  await page.evaluate(() => window.feed.scrollTo(0, 0));
+  await page.waitForTimeout(1500);
+  const growth = (await heap()) - heapBefore;
+  const isGood =
+    reachedEnd && mostCards <= MOST_CARDS && longestTask <= LONGEST_TASK && growth <= MOST_GROWTH;
+  return judge({ reachedEnd, mostCards, longestTask, heapBefore, growth }, isGood);
+}
+
+const isAtEnd = page =>
+  page.evaluate(() => window.feed.scrollTop + window.feed.clientHeight > window.feed.scrollHeight - 5);
+
+/** Runs in the page. */
+function observe(card) {
+  const found = { mostCards: 0, longestTask: 0 };
+  window.found = found;
+  window.feed = document.querySelector(card);
+  while (window.feed.scrollHeight < 10_000 || getComputedStyle(window.feed).overflowY !== 'auto')
+    window.feed = window.feed.parentElement;
+  new PerformanceObserver(list => {
+    for (const { duration } of list.getEntries()) found.longestTask = Math.max(found.longestTask, duration);
+  }).observe({ type: 'longtask' });
+  const look = () => {
+    found.mostCards = Math.max(found.mostCards, document.querySelectorAll(card).length);
+    requestAnimationFrame(look);
+  };
+  look();
+}
+
+/** The browser takes the speed of a finger from the times of its moves. */
+async function fling(devTools, page) {
+  const { width, height } = page.viewportSize();
+  const start = Date.now() / 1000;
+  const send = (type, move) =>
+    devTools.send('Input.dispatchTouchEvent', {
+      type,
+      timestamp: start + move * 0.008,
+      touchPoints: type === 'touchEnd' ? [] : [{ x: width / 2, y: height / 2 - (move - 7) * 30 }],
+    });
+  await send('touchStart', 0);
+  for (let move = 1; move <= 14; move++) await send('touchMove', move);
+  await send('touchEnd', 14);
+  await page.waitForTimeout(400);
+}

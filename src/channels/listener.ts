@@ -1,0 +1,10 @@
+import type { FarEnd } from '@/platform/channel';
+import { LogUtil } from '@/platform/log_util';
+
+/**
+ * A service that is only told things, where its SDK is not built in: nothing leaves the device, the debug log shows
+ * what would.
+ */
+export const listener = (): FarEnd => ({
+  invoke: (method, args) => LogUtil.v(`${method} ${JSON.stringify(args)}`),
+});

@@ -1,0 +1,16 @@
+import { MethodChannel } from '@/platform/channel';
+import { LogUtil } from '@/platform/log_util';
+
+const channel = new MethodChannel('crash_reporter');
+const tell = (method: string, args: Record<string, unknown>) =>
+  void channel.invoke(method, args).catch(error => LogUtil.e(error));
+
+/** The service that collects what goes wrong on the users' phones. */
+export class CrashReporter {
+  static init = (appIds: { android: string; ios: string }) => tell('init', appIds);
+
+  static report(error: unknown) {
+    const { message, stack = '' } = error instanceof Error ? error : { message: String(error) };
+    tell('report', { message, stack });
+  }
+}

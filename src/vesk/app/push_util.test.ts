@@ -1,0 +1,63 @@
+import { registerFarEnd } from '@/platform/channel';
+import { device } from '@/platform/device';
+import { Emitter } from '@/platform/emitter';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { type PushInfoEntity, VeskPush } from '@/vesk_push/vesk_push';
+
+import { withSandbox } from '../../../sandbox/testing';
+import { Global } from '../config/global';
+import { OnlineStatus, UserViewModel } from '../view_model/user_view_model';
+import { PushUtil } from './push_util';
+
+const sandbox = withSandbox();
+const invoke = jest.fn((_method: string, args: unknown) => args);
+const events = new Emitter<unknown>();
+const user = UserViewModel.instance;
+const bound = async () => (await sandbox.requests('bind/push')).map(it => it.url);
+
+beforeAll(async () => {
+  await SpUtil.getInstance();
+  registerFarEnd('jpush', { invoke, events });
+  registerFarEnd('growing_io', { invoke: () => null });
+  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => true });
+});
+beforeEach(async () => {
+  jest.replaceProperty(device, 'osType', 'android');
+  await user.userLogin(await sandbox.signIn('anna'));
+});
+afterEach(async () => {
+  await user.userLogout();
+  jest.restoreAllMocks();
+});
+
+const answer = (info: PushInfoEntity) => jest.spyOn(VeskPush.instance, 'getPushInfo').mockResolvedValue(info);
+
+test('the maker’s token reaches the server as it is, and once', async () => {
+  answer({ pushServerType: 3, equipmentCode: 'a+b/c=' });
+  await PushUtil.bind();
+  await PushUtil.bind();
+  expect(await bound()).toEqual(['/app/oauth/user/bind/push?pushServerType=3&equipmentCode=a%2Bb%2Fc%3D']);
+  expect([Global.getJushAlias(), Global.getAndroidPushEquipmentCode()]).toEqual(['push_1001', 'a+b/c=']);
+});
+
+test('a token that comes after the log-out is not the next user’s', async () => {
+  jest.spyOn(VeskPush.instance, 'getPushInfo').mockImplementation(async () => {
+    await user.userLogout();
+    return { pushServerType: 3, equipmentCode: 'late' };
+  });
+  await PushUtil.bind();
+  expect([await bound(), Global.getAndroidPushEquipmentCode()]).toEqual([[], '']);
+});
+
+test('whoever looks at the app gets no notification', async () => {
+  answer({ pushServerType: 99, equipmentCode: null });
+  await PushUtil.bind();
+  const message = { extras: { 'cn.jpush.android.NOTIFICATION_ID': 5 } };
+  const receive = () => events.emit({ type: 'onReceiveNotification', message });
+  user.onlineStatus = OnlineStatus.background;
+  receive();
+  expect(invoke).not.toHaveBeenCalledWith('clearNotification', expect.anything());
+  user.onlineStatus = OnlineStatus.foreground;
+  receive();
+  expect(invoke).toHaveBeenCalledWith('clearNotification', { notificationId: 5 });
+});

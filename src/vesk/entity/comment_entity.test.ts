@@ -1,0 +1,19 @@
+import { CommentAndReplyExpandStatus, CommentEntity } from './comment_entity';
+
+const { Expand, Close, Hide } = CommentAndReplyExpandStatus;
+
+test.each([
+  [null, 5, Hide],
+  [1, 5, Hide],
+  [2, 0, Hide],
+  [2, 3, Expand],
+  [3, 1, Close],
+  [3, null, Hide],
+])('with %p replies shown and %p more', (shown, secondCount, expected) => {
+  const secondComments = shown && Array.from({ length: shown }, (_, id) => ({ id, toNickname: '安娜' }));
+  const comment = CommentEntity.fromJson({ id: 1, secondComments, secondCount });
+  expect(comment.expandStatus).toBe(expected);
+  expect(comment.toJson()).not.toHaveProperty('expandStatus');
+  expect(comment.getToNickname()).toBe('');
+  if (shown) expect(comment.secondComments![0]!.getToNickname()).toBe('安娜 ');
+});

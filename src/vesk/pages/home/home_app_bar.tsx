@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+
+import { R } from '../../res/r';
+import { AppTheme } from '../../res/theme/app_theme';
+
+/** Stays above the feed. */
+export function HomeAppBar({ onCustomerService }: { onCustomerService: () => void }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={{ height: w(48) + top, paddingTop: top }}>
+      <View style={styles.background}>
+        {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeTopRightBg, {
+          width: '100%',
+          height: '100%',
+          fit: 'cover',
+        })}
+      </View>
+      <View style={[styles.row, { paddingLeft: w(16), paddingRight: w(8) }]}>
+        <View accessible accessibilityLabel="Terravo，BIM智能装修平台" style={{ gap: w(2) }}>
+          {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeLogoWithText, { height: w(22) })}
+          <Text style={AppTheme.grey6610}>BIM智能装修平台</Text>
+        </View>
+        <TouchWidget borderRadius={w(8)} onTap={onCustomerService}>
+          <View style={[styles.service, { paddingHorizontal: w(8), paddingVertical: w(4) }]}>
+            {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeTopRightCsIcon, { width: w(22), height: w(22) })}
+            <Text style={AppTheme.grey3310PingFangSC}>客服</Text>
+          </View>
+        </TouchWidget>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  background: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  service: { alignItems: 'center' },
+});

@@ -1,0 +1,103 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { ExposureDetector } from '@/exposure/exposure_detector';
+import { screen, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import type { VideoPreviewArg } from '@/vesk_im/entity/arguments';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import type { BannerListRes } from '../../entity/banner_list_res';
+import { Carousel } from '../../widgets/carousel';
+import { LinearPagination } from '../../widgets/linear_pagination';
+import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
+import { homeLayout } from './home_layout';
+
+const VIDEO = 2;
+const INTERVAL = 5000;
+
+const place = ({ title }: BannerListRes, index: number) => ({
+  homePageName: 'Banner区域',
+  position: String(index + 1),
+  flowName: title,
+});
+
+function open(banner: BannerListRes, index: number) {
+  indexLocationClick(DataExposure.HomeBanner, place(banner, index));
+  const { resType, resUrl, jumpUrl } = banner;
+  if (resType === VIDEO) {
+    const params: VideoPreviewArg = { url: resUrl ?? '' };
+    void NavigatorUtils.push('/live/liveStreamPlayPage', { params, transition: 'inFromBottom' });
+  } else if (jumpUrl) {
+    void VeskWebView.enter({ url: jumpUrl, appBar: true, statusBar: true, isDarkTheme: true });
+  }
+}
+
+/** The banners, one after another. */
+export function HomeBanner({ banners, isPlaying }: { banners: BannerListRes[]; isPlaying: boolean }) {
+  if (!banners.length) return null;
+  const pageWidth = screen.width - w(12);
+  return (
+    <View style={{ marginTop: homeLayout.gap }}>
+      <Carousel
+        key={banners.length}
+        count={banners.length}
+        pageWidth={pageWidth}
+        height={w(88)}
+        interval={INTERVAL}
+        isPlaying={isPlaying}
+        renderPage={index => <Banner banner={banners[index]!} index={index} />}
+        renderIndicator={index =>
+          banners.length > 1 && (
+            <View style={[styles.indicator, { bottom: w(4) }]}>
+              <LinearPagination
+                count={banners.length}
+                index={index}
+                color="#FFFFFF66"
+                size={w(3)}
+                space={w(4)}
+                activeWidth={w(12)}
+                activeHeight={w(3)}
+              />
+            </View>
+          )
+        }
+      />
+    </View>
+  );
+}
+
+function Banner({ banner, index }: { banner: BannerListRes; index: number }) {
+  const picture = banner.resType === VIDEO ? banner.videoThumbnail : banner.resUrl;
+  return (
+    <ExposureDetector
+      exposureKey={`Banner区域${index}`}
+      onExposure={() => indexLocationPageView(DataExposure.HomeBanner, place(banner, index))}
+      style={styles.fill}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={banner.title ?? '活动'}
+        style={({ pressed }) => [
+          styles.fill,
+          { marginHorizontal: w(3), borderRadius: homeLayout.fillet, overflow: 'hidden' },
+          pressed && styles.pressed,
+        ]}
+        onPress={() => open(banner, index)}
+      >
+        {NetworkImageUtil.loadNetworkImage(picture, {
+          useOriginImg: false,
+          scaleType: ScaleType.scaleByWidth,
+          targetWidth: 1360,
+        })}
+      </Pressable>
+    </ExposureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  pressed: { opacity: 0.85 },
+  indicator: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
+});

@@ -1,0 +1,203 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StatusBar, View } from 'react-native';
+
+import { ExposureDetector } from '@/exposure/exposure_detector';
+import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
+import { type Unsubscribe, ValueNotifier } from '@/platform/emitter';
+import { screen, w } from '@/platform/screen';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { Global } from '../../config/global';
+import type { ListVideo } from '../../entity/design_video_entity';
+import { MineCaseRemoveEvent } from '../../event/refresh_events';
+import { GoLoginEvent, LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
+import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
+import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widget';
+import { Waterfall } from '../../widgets/waterfall';
+import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
+import { HomeAppBar } from './home_app_bar';
+import { HomeBanner } from './home_banner';
+import { HomeFrameViewModel } from './home_frame_view_model';
+import { homeLayout } from './home_layout';
+import { HomeMenus } from './home_menus';
+import { HomeProducts } from './home_products';
+import { HomeSectionTitle } from './home_section_title';
+import { HomeFeedStatusFactory } from './home_skeleton';
+import { HomeLiveArea } from './live/home_live_area';
+import { openCase } from './open_case';
+
+const TAP_WINDOW = 1000;
+/** The feed is looked through quickly. */
+const EXPOSURE_TIME = 50;
+const SLOTS = 3;
+
+const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
+
+/** The first tab: menus, live rooms, products, banners and a waterfall of cases. */
+export class HomeFramePage extends BaseState {
+  private readonly model = new HomeFrameViewModel();
+  private readonly scroll = new ValueNotifier(0);
+  private readonly stops: Unsubscribe[] = [];
+  private lastTap = -Infinity;
+  private isCovered = false;
+
+  override initState() {
+    super.initState();
+    ExposureDetectorController.instance.exposureTime = EXPOSURE_TIME;
+    const { model } = this;
+    const bus = VeskApplication.eventBus;
+    this.stops.push(
+      bus.on(LoginSuccessEvent, () => model.userHasCome()),
+      bus.on(LoginOutEvent, () => model.userHasGone()),
+      bus.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh()),
+      bus.on(FreshCommentCountEvent, event => model.updateCase(event)),
+    );
+  }
+
+  override dispose() {
+    for (const stop of this.stops.splice(0)) stop();
+    super.dispose();
+  }
+
+  override didPushNext() {
+    super.didPushNext();
+    this.update(() => (this.isCovered = true));
+  }
+
+  override didPopNext() {
+    super.didPopNext();
+    this.update(() => (this.isCovered = false));
+  }
+
+  /** Drops a tap that follows another one too quickly. */
+  private readonly mayTap = () => {
+    const sinceLast = Date.now() - this.lastTap;
+    this.lastTap = Date.now();
+    return sinceLast > TAP_WINDOW;
+  };
+
+  private readonly askCustomerService = () => {
+    if (!this.mayTap()) return;
+    if (Global.isLoginUserAccount()) {
+      CustomerChatGioManager.immConsult({ serviceSource: '首页找客服' });
+      void VeskIM.instance.enterCustomerServiceConversation();
+    } else {
+      VeskApplication.eventBus.fire(new GoLoginEvent());
+      void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '首页' });
+    }
+  };
+
+  override render() {
+    const load = () => this.model.requestApi({ init: true });
+    return (
+      <View style={{ flex: 1, backgroundColor: homeLayout.background }}>
+        <StatusBar barStyle="dark-content" />
+        <HomeAppBar onCustomerService={this.askCustomerService} />
+        <ProviderWidget
+          model={this.model}
+          onModelReady={load}
+          pageStatusFactory={new HomeFeedStatusFactory({ onRetry: load })}
+          builder={model => this.buildFeed(model)}
+        />
+      </View>
+    );
+  }
+
+  private buildFeed(model: HomeFrameViewModel) {
+    return (
+      <SmartRefresher
+        controller={model.refreshController}
+        onRefresh={() => model.customRefresh()}
+        onLoading={() => model.loadMore()}
+        loadAhead={screen.height}
+        footer={this.buildLoadMoreView({
+          loadStyle: 'showAlways',
+          noDataText: '更多优秀案例，后续敬请期待～',
+          failedText: '加载失败，请点击重试',
+        })}
+      >
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          onScroll={({ nativeEvent }) => (this.scroll.value = nativeEvent.contentOffset.y)}
+        >
+          <HomeMenus menus={model.routeList} exposureVersion={model.exposureVersion} />
+          {Array.from({ length: SLOTS }, (_, slot) => (
+            <View key={slot}>{this.buildSection(model, model.frontPageConfig[slot])}</View>
+          ))}
+          <HomeSectionTitle title="精选推荐" subtitle="百分百真实TerravoBIM制作" top={w(16)} bottom={w(10)} />
+          <View style={{ paddingHorizontal: homeLayout.margin }}>
+            <Waterfall
+              items={model.caseList}
+              keyOf={keyOf}
+              heightOf={caseCardHeight}
+              renderItem={this.buildCase}
+              extraData={model.refreshCount}
+              columnWidth={caseCard.width}
+              gap={homeLayout.gap}
+              scroll={this.scroll}
+            />
+          </View>
+        </ScrollView>
+      </SmartRefresher>
+    );
+  }
+
+  private buildSection(model: HomeFrameViewModel, name: string | undefined): ReactNode {
+    const { exposureVersion, productList, bannerList } = model;
+    switch (name) {
+      case 'live':
+        return <HomeLiveArea model={model} mayTap={this.mayTap} />;
+      case 'product':
+        return (
+          productList.length > 0 &&
+          Global.isLoginUserAccount() && (
+            <HomeProducts products={productList} exposureVersion={exposureVersion} />
+          )
+        );
+      case 'banner':
+        return <HomeBanner banners={bannerList} isPlaying={!this.isCovered} />;
+      default:
+        return null;
+    }
+  }
+
+  private readonly buildCase = (video: ListVideo, index: number) => {
+    const { model } = this;
+    const place = {
+      businessType: video.typeName,
+      homePageName: '真实案例',
+      position: String(index + 1),
+      flowName: video.name ?? '',
+    };
+    return (
+      <ExposureDetector
+        exposureKey={`真实案例${index}${model.exposureVersion}`}
+        onExposure={() => indexLocationPageView(DataExposure.HomeVideo, place)}
+        style={{ flex: 1 }}
+      >
+        <HomeCaseListWidget
+          video={video}
+          showLikeCount
+          showCollect
+          showCommentCount
+          bordered={false}
+          onTap={() => {
+            indexLocationClick(DataExposure.HomeVideo, {
+              ...place,
+              videoName: place.flowName,
+              videoId: video.getId,
+            });
+            openCase(video, model.caseList, model);
+          }}
+        />
+      </ExposureDetector>
+    );
+  };
+}

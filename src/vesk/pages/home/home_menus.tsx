@@ -1,0 +1,127 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { ExposureDetector } from '@/exposure/exposure_detector';
+import { w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+
+import type { MaterialSubRouteEntity } from '../../entity/home_entities';
+import { R } from '../../res/r';
+import { AppTheme } from '../../res/theme/app_theme';
+import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
+import { homeLayout } from './home_layout';
+import { openMenu } from './open_menu';
+
+const MOST_BIG = 4;
+
+interface Props {
+  menus: MaterialSubRouteEntity[];
+  exposureVersion: number;
+}
+
+/** The row of big menus and the strip of small ones below it. */
+export function HomeMenus({ menus, exposureVersion }: Props) {
+  if (!menus.length) return null;
+  const ofStyle = (style: string) => menus.filter(it => it.config?.style === style);
+  const cell = (menu: MaterialSubRouteEntity, position: number, size: 'big' | 'small') => (
+    <Menu key={`${menu.id}${position}`} {...{ menu, position, size, exposureVersion }} />
+  );
+  return (
+    <View>
+      <View style={styles.background}>
+        {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeHeaderBg, {
+          width: '100%',
+          height: '100%',
+          fit: 'fill',
+        })}
+      </View>
+      <View style={[styles.bigRow, { paddingHorizontal: w(6), paddingTop: w(6) }]}>
+        {ofStyle('1')
+          .slice(0, MOST_BIG)
+          .map((menu, index) => cell(menu, index, 'big'))}
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={[styles.strip, { paddingHorizontal: homeLayout.margin - w(4) }]}
+        style={{ marginTop: w(12), marginBottom: w(4) }}
+      >
+        {ofStyle('2').map(menu =>
+          cell(
+            menu,
+            menus.findIndex(it => it.name === menu.name),
+            'small',
+          ),
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface MenuProps {
+  menu: MaterialSubRouteEntity;
+  /** For the analytics, from 0. */
+  position: number;
+  size: 'big' | 'small';
+  exposureVersion: number;
+}
+
+function Menu({ menu, position, size, exposureVersion }: MenuProps) {
+  const businessType = menu.config?.typeName ?? '';
+  const place = {
+    businessType,
+    homePageName: '灯笼区域',
+    position: String(position + 1),
+    flowName: menu.name,
+  };
+  const tap = () => {
+    void VeskEventTracker.trackCustomEvent('channelPageView', {
+      businessType_var: businessType,
+      channelId_var: String(menu.id),
+      channelName_var: menu.name,
+    });
+    indexLocationClick(DataExposure.HomeEntrance, place);
+    void openMenu(menu);
+  };
+  const isBig = size === 'big';
+  return (
+    <ExposureDetector
+      exposureKey={`灯笼区域${position}${exposureVersion}`}
+      onExposure={() => indexLocationPageView(DataExposure.HomeEntrance, place)}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={menu.name ?? '菜单'}
+        style={({ pressed }) => [
+          styles.menu,
+          isBig ? { width: w(88), gap: w(2) } : { width: w(72), gap: w(6) },
+          pressed && styles.pressed,
+        ]}
+        onPress={tap}
+      >
+        {NetworkImageUtil.loadNetworkImage(menu.icon, {
+          width: w(isBig ? 88 : 34),
+          height: w(isBig ? 60 : 34),
+          fit: 'contain',
+          useOriginImg: false,
+          scaleRatio: 100,
+          customHolderWidget: <View />,
+          customErrorWidget: <View style={[styles.holder, { borderRadius: w(12) }]} />,
+        })}
+        <Text numberOfLines={1} style={isBig ? AppTheme.grey3314Med : AppTheme.grey6612}>
+          {menu.name}
+        </Text>
+      </Pressable>
+    </ExposureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  background: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  bigRow: { flexDirection: 'row', justifyContent: 'space-between' },
+  strip: { flexGrow: 1, justifyContent: 'space-between' },
+  menu: { alignItems: 'center' },
+  pressed: { opacity: 0.6, transform: [{ scale: 0.96 }] },
+  holder: { flex: 1, backgroundColor: '#FFFFFF99' },
+});

@@ -1,0 +1,119 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { ExposureDetector } from '@/exposure/exposure_detector';
+import { sp, w } from '@/platform/screen';
+import { ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { HtmlRoute } from '../../config/html_route';
+import { ServerUrl } from '../../config/server_url';
+import type { ProductRecommendsListEntity } from '../../entity/product_recommends_list_entity';
+import { AppTheme } from '../../res/theme/app_theme';
+import { VeskText } from '../../utils/vesk_text';
+import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
+import { homeLayout } from './home_layout';
+import { HomeSectionTitle } from './home_section_title';
+import { priceParts } from './price_parts';
+
+const KINDS: Record<number, string | undefined> = { 1: '设计', 2: '工人', 3: '材料' };
+
+const place = ({ homeTypeId, fullName }: ProductRecommendsListEntity, index: number) => ({
+  businessType: KINDS[homeTypeId ?? 0] ?? '-',
+  homePageName: '猜你想找',
+  position: String(index + 1),
+  flowName: fullName ?? '',
+});
+
+function open(product: ProductRecommendsListEntity, index: number) {
+  indexLocationClick(DataExposure.HomeProduct, {
+    ...place(product, index),
+    goodsId: product.getId,
+    goodsName: product.fullName ?? '',
+  });
+  void VeskWebView.enter({
+    url: ServerUrl.instance.h5Url + HtmlRoute.getProductDetail(product.getId),
+    appBar: true,
+    statusBar: false,
+    isDarkTheme: true,
+  });
+}
+
+interface Props {
+  products: ProductRecommendsListEntity[];
+  exposureVersion: number;
+}
+
+/** What is recommended to the signed-in user. */
+export const HomeProducts = ({ products, exposureVersion }: Props) => (
+  <View
+    style={[styles.section, { margin: homeLayout.margin, marginTop: homeLayout.gap, borderRadius: w(14) }]}
+  >
+    <HomeSectionTitle title="猜你想找" top={w(12)} bottom={w(10)} />
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={{ gap: homeLayout.gap, paddingHorizontal: w(12), paddingBottom: w(12) }}
+    >
+      {products.map((product, index) => (
+        <ExposureDetector
+          key={product.id ?? index}
+          exposureKey={`猜你想找${index}${exposureVersion}`}
+          onExposure={() => indexLocationPageView(DataExposure.HomeProduct, place(product, index))}
+        >
+          <Product product={product} onPress={() => open(product, index)} />
+        </ExposureDetector>
+      ))}
+    </ScrollView>
+  </View>
+);
+
+const Product = ({ product, onPress }: { product: ProductRecommendsListEntity; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    style={({ pressed }) => [
+      styles.product,
+      { width: w(124), borderRadius: homeLayout.fillet },
+      pressed && styles.pressed,
+    ]}
+    onPress={onPress}
+  >
+    {NetworkImageUtil.loadNetworkImage(product.imageUrl, {
+      width: '100%',
+      height: w(124),
+      useOriginImg: false,
+      scaleType: ScaleType.scaleByWidth,
+      targetWidth: 600,
+    })}
+    <Text
+      numberOfLines={2}
+      style={[
+        AppTheme.grey3313,
+        { height: w(36), lineHeight: w(18), marginTop: w(8), marginHorizontal: w(8) },
+      ]}
+    >
+      {product.fullName}
+    </Text>
+    <Price fen={product.price ?? 0} unit={product.unitName ?? ''} />
+  </Pressable>
+);
+
+function Price({ fen, unit }: { fen: number; unit: string }) {
+  const [yuan, rest] = priceParts(fen);
+  const small = VeskText.style(sp(12), { color: '#FF3347', fontWeight: '500' });
+  return (
+    <Text
+      numberOfLines={1}
+      style={[small, { lineHeight: w(22), margin: w(8), marginTop: w(4), letterSpacing: 0 }]}
+    >
+      ￥<Text style={{ fontSize: sp(18) }}>{yuan}</Text>.{rest}
+      {unit && <Text style={AppTheme.grey9911}>/{unit}</Text>}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { backgroundColor: '#FFFFFF' },
+  product: { overflow: 'hidden', borderWidth: StyleSheet.hairlineWidth, borderColor: '#EEEEEE' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,46 @@
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { HomePageStatusFactory } from '../../factory/page_status_factories';
+import { caseCard } from '../../widgets/case_card/case_card_size';
+import { homeLayout } from './home_layout';
+
+const Block = ({ width, height, radius = 8 }: { width: DimensionValue; height: number; radius?: number }) => (
+  <View style={{ width, height: w(height), borderRadius: w(radius), backgroundColor: '#E9ECEE' }} />
+);
+
+/** The outlines of the feed, while there is nothing of it yet. */
+const HomeSkeleton = () => (
+  <View
+    accessible
+    accessibilityRole="progressbar"
+    accessibilityLabel="加载中"
+    style={[styles.page, { gap: w(16), padding: homeLayout.margin }]}
+  >
+    <View style={styles.row}>
+      {[0, 1, 2, 3].map(it => (
+        <Block key={it} width={w(72)} height={72} radius={16} />
+      ))}
+    </View>
+    <Block width="100%" height={150} radius={14} />
+    <Block width="100%" height={88} />
+    <Block width={w(120)} height={18} radius={4} />
+    <View style={styles.row}>
+      {[0, 1].map(it => (
+        <Block key={it} width={caseCard.width} height={300} />
+      ))}
+    </View>
+  </View>
+);
+
+export class HomeFeedStatusFactory extends HomePageStatusFactory {
+  override fetchBusyStatusWidget() {
+    return <HomeSkeleton />;
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+});

@@ -1,0 +1,106 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+
+import { overlay, OverlayHost } from '@/platform/overlay_host';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { ImPublicVoiceMute } from '@/vesk_im/event/live_event';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import { Global } from '../../../config/global';
+import { GoLoginEvent } from '../../../event/session_events';
+import { HomeDragOverlay } from './home_drag_overlay';
+
+let endStream = () => {};
+jest.mock('./live_stream', () => ({
+  LiveStream: ({ url, onStopped }: { url: string; onStopped: () => void }) => {
+    endStream = onStopped;
+    return url;
+  },
+}));
+
+const quit = jest.spyOn(AppImClient.instance.groupManager, 'quitGroup').mockResolvedValue();
+const enter = jest.spyOn(VeskIM.instance, 'enterRollLive').mockResolvedValue();
+const popUntil = jest.spyOn(NavigatorUtils, 'popUntil').mockImplementation();
+const isSignedIn = jest.spyOn(Global, 'isLoginUserAccount');
+const mutes: boolean[] = [];
+const logins: object[] = [];
+VeskApplication.eventBus.on(ImPublicVoiceMute, ({ mute }) => mutes.push(mute));
+VeskApplication.eventBus.on(GoLoginEvent, event => logins.push(event));
+
+const live = (id: number) =>
+  RollLiveItem.fromJson({ mediaType: 1, roomLiveMediaVO: { id, liveId: id + 10, roomId: id + 20 } });
+const list = [1, 2, 3].map(live);
+
+function show(room: number, { isPagePushShow = false, item = list[room - 1]! } = {}) {
+  HomeDragOverlay.show({
+    item,
+    isPagePushShow,
+    onePageData: Object.assign(new RollLiveOnePageResEntity(), { list }),
+    groupId: `group${room}`,
+    currentType: 3,
+    typeList: [0, 3],
+    routeName: '/root',
+  });
+}
+
+const left = () => quit.mock.calls.map(([{ groupID }]) => groupID);
+const tapWindow = async () => fireEvent.click(await screen.findByLabelText('返回直播间'));
+
+beforeEach(() => {
+  HomeDragOverlay.isPagePushShow = false;
+  HomeDragOverlay.remove();
+  jest.clearAllMocks();
+  mutes.length = logins.length = 0;
+  isSignedIn.mockReturnValue(true);
+  render(<OverlayHost />);
+});
+
+test('there is one window, and the user is in one room', () => {
+  show(1, { isPagePushShow: true });
+  show(1, { isPagePushShow: true });
+  expect([overlay.entries.length, left()]).toEqual([1, []]);
+
+  show(2);
+  expect([overlay.entries.length, left()]).toEqual([1, ['group1']]);
+  HomeDragOverlay.remove();
+  HomeDragOverlay.remove();
+  expect([overlay.entries.length, left()]).toEqual([0, ['group1', 'group2']]);
+});
+
+test('a window without a stream goes', async () => {
+  show(2);
+  await screen.findByText(/live\/0_public_app_22\.flv$/);
+  endStream();
+  expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
+});
+
+test('a tap opens the room that the user has left where it was in the feed', async () => {
+  show(2);
+  await tapWindow();
+  expect(enter).toHaveBeenCalledWith(
+    expect.objectContaining({ index: 1, currentType: 3, typeList: [0, 3], fromRouteName: '/root' }),
+  );
+  expect([overlay.entries.length, left(), mutes]).toEqual([0, ['group2'], []]);
+
+  show(1, { item: live(9) });
+  await tapWindow();
+  expect(enter).toHaveBeenCalledTimes(1);
+});
+
+test('a tap goes back to a room that is still open, and lets it be heard again', async () => {
+  show(2, { isPagePushShow: true });
+  await tapWindow();
+  await Promise.resolve();
+  expect(popUntil).toHaveBeenCalledWith('/live/rollLivePage');
+  expect([mutes, left(), enter.mock.calls]).toEqual([[true, false], [], []]);
+});
+
+test('a visitor signs in first, and keeps the window', async () => {
+  isSignedIn.mockReturnValue(false);
+  show(2);
+  await tapWindow();
+  await Promise.resolve();
+  expect([overlay.entries.length, logins.length]).toEqual([1, 1]);
+});

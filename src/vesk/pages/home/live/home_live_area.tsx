@@ -1,0 +1,208 @@
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { ExposureArea } from '@/exposure/exposure_area';
+import { sp, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+
+import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home_entities';
+import { R } from '../../../res/r';
+import { AppColors } from '../../../res/theme/app_colors';
+import { AppTheme, Medium } from '../../../res/theme/app_theme';
+import { ServerUnderlineTabIndicator } from '../../../widgets/server_underline_tab_indicator';
+import { ScaledTabBar } from '../../../widgets/tabs/scaled_tab_bar';
+import { TabController } from '../../../widgets/tabs/tab_controller';
+import { DataExposure, indexLocationClick, indexLocationPageView } from '../home_analytics';
+import type { HomeFrameViewModel } from '../home_frame_view_model';
+import { HomeLiveCard } from './home_live_card';
+import { openLive } from './open_live';
+
+/** After a change of tabs, and after anything else that has changed the page. */
+const PREVIEW_AFTER_TAP = 100;
+const PREVIEW_AFTER_CHANGE = 200;
+
+interface Props {
+  model: HomeFrameViewModel;
+  /** False for a tap that follows another one on the page too quickly. */
+  mayTap: () => boolean;
+}
+
+/** The live rooms and replays of the home page, by kind. It takes no room before there are any. */
+export class HomeLiveArea extends BaseState<Props> {
+  override get isPageObserver() {
+    return false;
+  }
+
+  private readonly open = (item: RollLiveItem, index: number, tab: number, page: RollLiveOnePageResEntity) => {
+    const { model } = this.props;
+    const { liveTabTypes, homeLiveTapList } = model;
+    void openLive({
+      item,
+      view: this,
+      checkLiving: () => model.playLiveOrReply(item),
+      feed: {
+        index,
+        onePageData: page,
+        currentType: homeLiveTapList[tab]?.type ?? null,
+        typeList: liveTabTypes,
+      },
+      onOpened: () => report(indexLocationClick, item, index, homeLiveTapList[tab]),
+    });
+  };
+
+  override render() {
+    const { model, mayTap } = this.props;
+    const { homeLiveTapList: tabs, homeAllRoomEntity: rooms } = model;
+    if (!tabs.length || !rooms) return null;
+    return <LiveTabs key={tabs.length} {...{ model, mayTap, tabs, rooms }} onOpen={this.open} />;
+  }
+}
+
+function report(
+  send: typeof indexLocationClick,
+  item: RollLiveItem,
+  index: number,
+  tab: HomeLiveTapEntity | undefined,
+) {
+  const { title = null, id = null } = item.media ?? {};
+  send(item.isLive ? DataExposure.HomePlayLive : DataExposure.HomePlayBack, {
+    businessType: item.isLive ? item.roomLiveMediaVO?.typeTag : item.roomVideoMediaVO?.typeName,
+    homePageName: '最强装修主播区域',
+    position: String(index),
+    flowName: title,
+    videoName: title,
+    videoId: id === null ? null : String(id),
+    liveList: tab?.name,
+  });
+}
+
+/** What each kind of rooms is found under. */
+const pageOf = (rooms: HomeAllRoomEntity, type: number | null) =>
+  ({
+    [-2]: rooms.recommedList,
+    0: rooms.designList,
+    3: rooms.materialsList,
+    2: rooms.constructionList,
+  })[type ?? NaN] ?? null;
+
+interface TabsProps extends Props {
+  tabs: HomeLiveTapEntity[];
+  rooms: HomeAllRoomEntity;
+  onOpen: (item: RollLiveItem, index: number, tab: number, page: RollLiveOnePageResEntity) => void;
+}
+
+function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
+  const { liveTabIndex, previewEnabled, refreshCount } = model;
+  const selected = useSelector(liveTabIndex, it => it.value);
+  const [controller] = useState(() => new TabController(tabs.length, selected));
+  const [opened, setOpened] = useState([selected]);
+  if (!opened.includes(selected)) setOpened([...opened, selected]);
+
+  // A refresh begins with the first tab again.
+  useEffect(() => controller.animateTo(selected), [controller, selected]);
+
+  const beginsLive = HomeAllRoomEntity.checkListHasLiveMedia(pageOf(rooms, tabs[selected]?.type ?? null)?.list);
+  useEffect(() => {
+    if (!beginsLive) return;
+    const timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
+    return () => clearTimeout(timer);
+  }, [beginsLive, refreshCount, previewEnabled]);
+
+  const select = (index: number) => {
+    liveTabIndex.value = index;
+    previewEnabled.value = false;
+    setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_TAP);
+  };
+
+  return (
+    <View style={{ height: w(229) }}>
+      <View style={[styles.head, { height: w(52), paddingRight: w(12), gap: w(8) }]}>
+        <ScaledTabBar
+          controller={controller}
+          labels={tabs.map(({ name }) => name ?? '')}
+          labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
+          unselectedLabelStyle={{ fontSize: sp(13), color: AppColors.grey66 }}
+          labelPadding={{ paddingHorizontal: w(12), height: w(36) }}
+          indicator={<ServerUnderlineTabIndicator thickness={2} width={16} />}
+          onTap={select}
+          // The selected label is drawn larger than its room.
+          style={{ flex: 1, marginLeft: w(3) }}
+        />
+        <TouchWidget borderRadius={w(11)} onTap={() => mayTap() && void NavigatorUtils.push('live/liveList')}>
+          <View style={[styles.more, { height: w(22), borderRadius: w(11), paddingLeft: w(9), paddingRight: w(5) }]}>
+            <Text style={AppTheme.grey6612}>更多</Text>
+            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeMoreVideo, { width: w(12), height: w(12) })}
+          </View>
+        </TouchWidget>
+      </View>
+      <View style={styles.fill}>
+        {tabs.map(
+          (tab, index) =>
+            opened.includes(index) && (
+              <LiveStrip
+                key={index}
+                {...{ model, tab, index, onOpen }}
+                isShown={index === selected}
+                page={pageOf(rooms, tab.type)}
+              />
+            ),
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface StripProps extends Pick<TabsProps, 'model' | 'onOpen'> {
+  tab: HomeLiveTapEntity;
+  index: number;
+  isShown: boolean;
+  page: RollLiveOnePageResEntity | null;
+}
+
+/** The cards of one tab. They stay as the user left them while another tab shows. */
+function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
+  const { exposureVersion, liveTabIndex, previewEnabled } = model;
+  const isSelected = useCallback(() => liveTabIndex.value === index, [liveTabIndex, index]);
+  return (
+    <ExposureArea isShown={isSelected}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        aria-hidden={!isShown}
+        style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
+        contentContainerStyle={{ paddingHorizontal: w(12), gap: w(8) }}
+      >
+        {page?.list?.map(
+          (item, place) =>
+            item.mediaType !== null && (
+              <HomeLiveCard
+                key={`${exposureVersion} ${place}`}
+                item={item}
+                preview={place === 0 && isShown ? previewEnabled : null}
+                exposureKey={`最强装修主播区域${place}${exposureVersion}${index}`}
+                onExposure={() => report(indexLocationPageView, item, place, tab)}
+                onTap={() => onOpen(item, place, index, page)}
+              />
+            ),
+        )}
+      </ScrollView>
+    </ExposureArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center' },
+  fill: { flex: 1 },
+  more: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: StyleSheet.hairlineWidth * 2,
+    borderColor: '#D8DCDE',
+  },
+  hidden: { opacity: 0, pointerEvents: 'none', visibility: 'hidden' } as ViewStyle,
+});

@@ -1,0 +1,50 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ExposureDetector } from '@/exposure/exposure_detector';
+import type { ValueNotifier } from '@/platform/emitter';
+import { w } from '@/platform/screen';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+
+import { AppTheme } from '../../../res/theme/app_theme';
+import { LittlePreview30sWidget } from './little_preview_30s_widget';
+import { LiveBadge } from './live_badge';
+
+interface Props {
+  item: RollLiveItem;
+  /** Tells a live when to play; none for a card that never does. */
+  preview: ValueNotifier<boolean> | null;
+  exposureKey: string;
+  onExposure: () => void;
+  onTap: () => void;
+}
+
+export function HomeLiveCard({ item, preview, exposureKey, onExposure, onTap }: Props) {
+  const url = item.roomLiveMediaVO?.livePreview;
+  return (
+    <ExposureDetector exposureKey={exposureKey} onExposure={onExposure}>
+      <TouchWidget borderRadius={w(8)} onTap={onTap}>
+        <View style={[styles.card, { width: w(124), height: w(165), borderRadius: w(8) }]}>
+          {NetworkImageUtil.loadImageCustomPlaceHolder(item.media?.scaleImg, {
+            placeHolderWidget: <View style={styles.holder} />,
+          })}
+          {preview && item.isLive && !!url && <LittlePreview30sWidget url={url} enabled={preview} />}
+          <LinearGradient colors={['#00000000', '#0000004D']} style={[styles.shade, { height: w(56) }]} />
+          <Text numberOfLines={1} style={[AppTheme.white12, styles.title, { left: w(8), right: w(8), bottom: w(8) }]}>
+            {item.media?.title ?? ''}
+          </Text>
+          <LiveBadge item={item} />
+        </View>
+      </TouchWidget>
+    </ExposureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', backgroundColor: '#E8EAED' },
+  holder: { flex: 1, backgroundColor: '#E8EAED' },
+  shade: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  title: { position: 'absolute' },
+});

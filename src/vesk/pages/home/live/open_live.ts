@@ -1,0 +1,36 @@
+import type { BaseState } from '@/vesk_base/widgets/base_state';
+import { type RollLivePageArg } from '@/vesk_im/entity/arguments';
+import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { Global } from '../../../config/global';
+import { GoLoginEvent } from '../../../event/session_events';
+import { HomeDragOverlay } from './home_drag_overlay';
+
+interface Options {
+  item: RollLiveItem;
+  /** The view whose page waits. */
+  view: BaseState;
+  /** Whether the live is still on the air. If not, it says so to the user. */
+  checkLiving: () => Promise<boolean>;
+  feed: Omit<RollLivePageArg, 'fromRouteName'>;
+  onOpened?: () => void;
+}
+
+/** Opens the feed at an item of a list. A live is entered only while it is on the air. */
+export async function openLive({ item, view, checkLiving, feed, onOpened }: Options) {
+  if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
+  const open = () => {
+    HomeDragOverlay.remove();
+    void VeskIM.instance.enterRollLive({ ...feed, fromRouteName: view.route?.settings.name ?? '' });
+    onOpened?.();
+  };
+  if (!item.isLive) return open();
+
+  // Whoever has not waited for the answer goes nowhere.
+  let isLiving = false;
+  view.showLoading({ afterDismiss: () => isLiving && open() });
+  isLiving = await checkLiving();
+  view.hideLoading();
+}

@@ -1,0 +1,72 @@
+import { FlashList } from '@shopify/flash-list';
+import { View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+
+import { openLive } from '../live/open_live';
+import { LiveListItemVm } from './live_list_item_vm';
+import { LiveListItemWidget } from './live_list_item_widget';
+
+interface Props {
+  type: number;
+  types: number[];
+}
+
+/** One tab of the live list. */
+export class LiveListItemPage extends BaseState<Props> {
+  private readonly model = new LiveListItemVm(this.props.type, this.props.types);
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  private readonly open = (item: RollLiveItem, place: number) =>
+    void openLive({
+      item,
+      view: this,
+      checkLiving: () => this.model.checkServerLivingStatus(item),
+      feed: this.model.feedAt(place),
+    });
+
+  override render() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        builder={model => (
+          <SmartRefresher
+            controller={model.refreshController}
+            onRefresh={() => model.refresh()}
+            onLoading={() => model.loadMore()}
+            footer={this.buildLoadMoreView({
+              loadStyle: 'showAlways',
+              noDataText: '已经到底了~',
+              failedText: '加载失败，请点击重试',
+            })}
+          >
+            <FlashList
+              data={model.list}
+              extraData={model.refreshCount}
+              numColumns={2}
+              keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
+              showsVerticalScrollIndicator={false}
+              contentContainerStyle={{ paddingHorizontal: w(8), paddingTop: w(8) }}
+              renderItem={({ item, index }) => (
+                <View style={{ paddingHorizontal: w(4), paddingBottom: w(8) }}>
+                  <LiveListItemWidget item={item} onTap={() => this.open(item, index)} />
+                </View>
+              )}
+            />
+          </SmartRefresher>
+        )}
+      />
+    );
+  }
+}

@@ -1,0 +1,56 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
+import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+
+import { LiveIsLivingApi } from '../../../api/live_is_living_api';
+
+/** The lives and replays of one kind. */
+export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
+  /** Some replies do not say. */
+  private totalPage: number | null = null;
+
+  constructor(
+    readonly type: number,
+    /** Those of all tabs, in their order. */
+    readonly types: number[],
+  ) {
+    super();
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const params = { type: this.type, rows: this.pageSize, page: pageNum };
+    const { success, result, message } = await new LiveListItemApi().start(params);
+    if (!success) {
+      ToastUtil.show(message);
+      throw new Error(message);
+    }
+    this.totalPage = result?.totalPage ?? null;
+    return result?.list ?? [];
+  }
+
+  protected override hasMore(page: RollLiveItem[]) {
+    return super.hasMore(page) && this.currentPageNum !== this.totalPage;
+  }
+
+  /** What the feed begins with when it opens at a place of the list: the page it was in, and its place there. */
+  feedAt(place: number) {
+    const { list, pageSize: rows, totalPage, type: currentType, types: typeList } = this;
+    const index = place % rows;
+    const start = place - index;
+    const onePageData = Object.assign(new RollLiveOnePageResEntity(), {
+      page: start / rows + 1,
+      rows,
+      totalPage,
+      list: list.slice(start, start + rows),
+    });
+    return { index, onePageData, currentType, typeList };
+  }
+
+  /** Whether a live is on the air; if not, the user reads so. */
+  async checkServerLivingStatus({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
+    const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
+    if (!result?.living) ToastUtil.show('直播已结束');
+    return !!result?.living;
+  }
+}

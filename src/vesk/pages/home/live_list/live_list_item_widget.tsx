@@ -1,0 +1,64 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
+import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+
+import { R } from '../../../res/r';
+import { AppTheme } from '../../../res/theme/app_theme';
+import { usePlaceholderColor } from '../../../widgets/placeholder_color';
+import { LiveBadge } from '../live/live_badge';
+
+/** A live or a replay in the list. */
+export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap: () => void }) {
+  const { scaleImg, title, anchor } = item.media ?? {};
+  const backgroundColor = usePlaceholderColor();
+  const picture = { useOriginImg: false, scaleType: ScaleType.scaleByWidth };
+  return (
+    <TouchWidget borderRadius={w(8)} onTap={onTap}>
+      <View style={[styles.card, { height: w(263), borderRadius: w(8) }]}>
+        <View style={{ height: w(229) }}>
+          {NetworkImageUtil.loadImageCustomPlaceHolder(scaleImg, {
+            ...picture,
+            targetWidth: 720,
+            placeHolderWidget: <View style={[styles.fill, { backgroundColor }]} />,
+          })}
+          <LinearGradient colors={['#00000000', '#00000080']} style={[styles.band, { height: w(64) }]} />
+          <View style={[styles.host, { left: w(8), right: w(44), bottom: w(8), gap: w(5) }]}>
+            <View style={[styles.avatar, { width: w(20), height: w(20), borderRadius: w(10) }]}>
+              {NetworkImageUtil.loadImageCustomPlaceHolder(anchor?.avatar, { ...picture, targetWidth: 72 })}
+            </View>
+            <Text numberOfLines={1} style={[AppTheme.white12, styles.fill]}>
+              {anchor?.name ?? ''}
+            </Text>
+          </View>
+          {item.isLive && (
+            <View style={[styles.likes, { right: w(4), bottom: w(4) }]}>
+              <SvgaLoop path={R.assetsImagesHomeLiveListLike} width={w(36)} height={w(72)} fit="contain" />
+            </View>
+          )}
+          <LiveBadge item={item} countsReplays />
+        </View>
+        <Text
+          numberOfLines={1}
+          style={[AppTheme.grey3313, { lineHeight: w(34), height: w(34), paddingHorizontal: w(8) }]}
+        >
+          {title ?? ''}
+        </Text>
+      </View>
+    </TouchWidget>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  fill: { flex: 1 },
+  band: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  host: { position: 'absolute', flexDirection: 'row', alignItems: 'center' },
+  avatar: { overflow: 'hidden', backgroundColor: '#E8EAED' },
+  likes: { position: 'absolute' },
+});

@@ -1,0 +1,65 @@
+import { View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import type { LiveListArg } from '../../../router/route_args';
+import { AppColors } from '../../../res/theme/app_colors';
+import { Medium } from '../../../res/theme/app_theme';
+import { ServerUnderlineTabIndicator } from '../../../widgets/server_underline_tab_indicator';
+import { ScaledTabBar } from '../../../widgets/tabs/scaled_tab_bar';
+import { ScaledTabView } from '../../../widgets/tabs/scaled_tab_view';
+import { LiveListItemPage } from './live_list_item_page';
+import { LiveListVm } from './live_list_vm';
+
+/** All public live rooms and replays, a tab for each kind. */
+export class LiveListPage extends BaseScaffoldState<{ arg: LiveListArg | null }> {
+  private readonly model = new LiveListVm();
+
+  override get bgColor() {
+    return '#F5F6F7';
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="直播" />;
+  }
+
+  override buildBody() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        builder={model => this.buildTabs(model)}
+      />
+    );
+  }
+
+  private buildTabs(model: LiveListVm) {
+    const types = model.list.flatMap(({ type }) => type ?? []);
+    return (
+      <ScaledTabView
+        length={model.list.length}
+        initialIndex={model.indexOf(this.props.arg?.liveType ?? -1)}
+        renderTabBar={controller => (
+          <View style={{ backgroundColor: '#FFFFFF' }}>
+            <ScaledTabBar
+              controller={controller}
+              labels={model.list.map(({ name }) => name ?? '')}
+              canDrag={false}
+              labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
+              unselectedLabelStyle={{ fontSize: sp(13), color: AppColors.grey66 }}
+              labelPadding={{ paddingHorizontal: w(16), height: w(40) }}
+              indicator={<ServerUnderlineTabIndicator thickness={w(3)} width={16} />}
+            />
+          </View>
+        )}
+        renderPage={index => <LiveListItemPage type={model.list[index]?.type ?? -1} types={types} />}
+      />
+    );
+  }
+}

@@ -1,0 +1,79 @@
+import { LogUtil } from '@/platform/log_util';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { Global } from '../../config/global';
+import { HtmlRoute } from '../../config/html_route';
+import { ServerUrl } from '../../config/server_url';
+import { settings } from '../../config/settings';
+import { type MaterialSubRouteEntity, MenuType } from '../../entity/home_entities';
+import { GoLoginEvent } from '../../event/session_events';
+import type { DesignTopicTabPageArg, LiveListArg } from '../../router/route_args';
+
+type Values = Record<string, unknown>;
+
+/** Leads to what a menu stands for. One whose settings cannot be read leads nowhere. */
+export async function openMenu(menu: MaterialSubRouteEntity): Promise<void> {
+  try {
+    await OPEN[menu.type ?? -1]?.(menu);
+  } catch (error) {
+    LogUtil.e(`${menu.name}: ${String(error)}`);
+  }
+}
+
+const OPEN: Record<number, ((menu: MaterialSubRouteEntity) => unknown) | undefined> = {
+  [MenuType.comingSoon]: () => ToastUtil.show('敬请期待'),
+  [MenuType.page]: openPage,
+  [MenuType.h5]: openH5,
+  [MenuType.web]: ({ url }) => {
+    const token = Global.getLocalUserAccount()?.accessToken ?? '';
+    return VeskWebView.enter({
+      url: url ?? '',
+      appBar: true,
+      statusBar: true,
+      isDarkTheme: true,
+      token,
+      domain: settings.shoppingMall,
+    });
+  },
+};
+
+async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
+  const values = JSON.parse(urlParams || '{}') as Values;
+  const path = url ?? '';
+  if ('type' in values) {
+    const params: DesignTopicTabPageArg = { type: Number(values.type), title: name ?? '' };
+    void NavigatorUtils.push(path, { params });
+  } else if ('liveType' in values) {
+    const params: LiveListArg = { liveType: Number(values.liveType ?? -1) };
+    void NavigatorUtils.push(path, { params });
+  } else if (!Global.isLoginUserAccount()) {
+    VeskApplication.eventBus.fire(new GoLoginEvent());
+  } else if (path === '/buildingSiteListPage') {
+    // The page finds its own way without the permission.
+    await PermissionUtil.request(PermissionGroup.location);
+    void NavigatorUtils.push(path, { params: { title: name } });
+  } else {
+    void NavigatorUtils.push(path);
+  }
+}
+
+function openH5({ url, urlParams, config }: MaterialSubRouteEntity) {
+  const values = JSON.parse(urlParams || '{}') as Values;
+  const fontColor = Number.parseInt(config?.statusBarFontColor ?? '', 10);
+  if (Number.isNaN(fontColor)) throw new TypeError('No colour for the status bar');
+  const needsSession = values.token === '1';
+  return VeskWebView.enter({
+    url: HtmlRoute.getMaterialDetailPage(url ?? '', values),
+    appBar: false,
+    statusBar: false,
+    isDarkTheme: fontColor !== 0,
+    ...(needsSession && {
+      token: Global.getLocalUserAccount()?.accessToken ?? '',
+      domain: new URL(ServerUrl.instance.h5Url).hostname,
+    }),
+  });
+}

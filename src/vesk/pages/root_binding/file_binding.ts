@@ -1,0 +1,58 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
+import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
+import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { OpenFileEvent } from '@/vesk_webview/event/web_events';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { DeliveryFileResEntity } from '../../entity/delivery_file_res_entity';
+import { Binding } from './binding';
+
+/** Opens the files that web pages name. */
+export class FileBinding extends Binding {
+  private isLoading = false;
+
+  override start() {
+    this.on(OpenFileEvent, ({ file }) => this.open(DeliveryFileResEntity.fromJson(file)));
+  }
+
+  private async open({ accessUrl, fileUrl, fileName }: DeliveryFileResEntity) {
+    if (this.isLoading) return;
+    if (accessUrl) return openPanorama(accessUrl);
+    const url = fileUrl ?? '';
+    const suffix = suffixOf(url);
+    if (FileTypeUtil.isVideoType(suffix)) return VeskIM.instance.enterVideoPreview(url);
+    if (!FileTypeUtil.isDocType(suffix)) return ToastUtil.show('暂不支持打开该类型文件');
+
+    this.isLoading = true;
+    const download = VeskDownloadUtil.instance.download('1', url, {
+      groupId: '1',
+      modulePath: '交付文件',
+      fileName: nameFor(fileName, url),
+    });
+    const file = await underLoading(download.then(path => ({ path })));
+    this.isLoading = false;
+    if (file?.path) await OpenFileUtil.openFile(file.path);
+    else if (file) ToastUtil.show('打开文件失败,请重试~');
+  }
+}
+
+function openPanorama(url: string) {
+  const bar = { appBar: true, statusBar: true, isDarkTheme: true, title: '全景图详情' };
+  return VeskWebView.enter({ url, ...bar, isPanorama: false });
+}
+
+/** Empty for an address whose last part has no extension. */
+function suffixOf(url: string) {
+  const name = VeskFileUtil.getUrlFileName(url);
+  return name.includes('.') ? VeskFileUtil.getFileType(name) : '';
+}
+
+/** The page's own name for the file, without folders and with the true extension. */
+function nameFor(fileName: string | null, url: string) {
+  const name = VeskFileUtil.getFileName((fileName ?? '').split(/[/\\]/).at(-1)!.trim());
+  return /^\.*$/.test(name) ? VeskFileUtil.getUrlFileName(url) : `${name}.${suffixOf(url)}`;
+}

@@ -1,0 +1,35 @@
+import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { PopType } from '@/vesk_base/widgets/loading_progress';
+import { openLoading } from '@/vesk_base/widgets/open_loading';
+
+import { NetworkBinding } from './network_binding';
+
+const { NetEnable, NetDisable } = NetStatus;
+
+test('without a network nobody waits, and its return is told once', async () => {
+  jest.useFakeTimers();
+  void NavigatorUtils.push('/root');
+  const onReturn = jest.fn();
+  const binding = new NetworkBinding(onReturn);
+  binding.start();
+  binding.netStatusCallback(NetEnable);
+  const loading = openLoading();
+
+  binding.netStatusCallback(NetDisable);
+  expect(await loading.closed).toBe(PopType.byTimeOut);
+  binding.netStatusCallback(NetDisable);
+  expect(VeskApplication.routeObserver.top?.settings.name).toBe('/root');
+
+  expect(onReturn).not.toHaveBeenCalled();
+  binding.netStatusCallback(NetEnable);
+  binding.netStatusCallback(NetEnable);
+  expect(onReturn).toHaveBeenCalledTimes(1);
+
+  binding.dispose();
+  binding.netStatusCallback(NetDisable);
+  binding.netStatusCallback(NetEnable);
+  expect(onReturn).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});

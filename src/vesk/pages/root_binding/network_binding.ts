@@ -1,0 +1,42 @@
+import { NetStatus, NetStatusWatcher } from '@/vesk_base/utils/net_status_watcher';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { loadingLayerRouteName, PopResultEntity, PopType } from '@/vesk_base/widgets/loading_progress';
+
+/** Seconds between two looks. */
+const INTERVAL = 15;
+
+/** Watches whether the platform can be reached. */
+export class NetworkBinding {
+  private isAvailable = true;
+  private isWatching = false;
+
+  constructor(private readonly onReturn: () => void) {}
+
+  start() {
+    this.isWatching = true;
+    const watcher = NetStatusWatcher.getInstance();
+    watcher.addNetStatusListener(this);
+    watcher.setRequestInterval(INTERVAL);
+    watcher.initNetObserver();
+  }
+
+  dispose() {
+    this.isWatching = false;
+  }
+
+  netStatusCallback(status: NetStatus) {
+    if (!this.isWatching) return;
+    const wasAvailable = this.isAvailable;
+    this.isAvailable = status === NetStatus.NetEnable;
+    if (!this.isAvailable) closeLoading();
+    else if (!wasAvailable) this.onReturn();
+  }
+}
+
+/** Without a network nobody needs to wait. */
+function closeLoading() {
+  const { top } = VeskApplication.routeObserver;
+  if (top?.settings.name === loadingLayerRouteName)
+    NavigatorUtils.removeRoute(top, new PopResultEntity(PopType.byTimeOut));
+}

@@ -1,0 +1,198 @@
+import { registerFarEnd } from '@/platform/channel';
+import { Emitter } from '@/platform/emitter';
+import { playedApp } from '@/platform/played_app';
+import { AppRoute } from '@/vesk_base/router/app_route';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { Response } from '@/wexa_http/response';
+import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
+
+import { Global } from '../../config/global';
+import { LoginEntity } from '../../entity/login_entity';
+import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/order_events';
+import type { RootViewModel } from '../../view_model/root_view_model';
+import { PaymentBinding } from './payment_binding';
+
+const ORDER = {
+  id: 5,
+  payRecordId: 6,
+  wechatPayApp: { appid: 'a', partnerid: 'b', prepayid: 'c', timestamp: '1700000000', sign: 'd' },
+};
+const UNPAID = { payStatus: 0 };
+const PAID = { payStatus: 1, amount: 89, completed: true };
+/** The request does not come through. */
+const LOST = 'lost';
+
+const stack = VeskApplication.routeObserver;
+const events = new Emitter<unknown>();
+const root = { getOrderNum: jest.fn() } as unknown as RootViewModel;
+let binding: PaymentBinding;
+
+/** What the server answers when it is asked for the payment; the last answer stays. */
+let replies: unknown[];
+let asked: string[];
+let toasts: unknown[];
+let opensWeChat: boolean;
+
+const countOf = (path: string) => asked.filter(it => it.includes(path)).length;
+const pages = () => stack.routes.map(it => it.settings.name);
+const open = (name: string) => {
+  const route = new AppRoute({ name, arguments: null }, undefined);
+  stack.push(route);
+  return route;
+};
+/** In small steps: requests take their turns between the timers. */
+async function wait(time: number) {
+  for (let step = 0; step < 20; step++) await jest.advanceTimersByTimeAsync(time / 20);
+}
+
+async function pay(categoryTypeId: number) {
+  VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId }));
+  await wait(20);
+}
+
+async function comeBack(answer?: number) {
+  playedApp.bringToFront(false);
+  if (answer !== undefined) events.emit({ kind: 'pay', code: answer, text: '' });
+  await wait(20);
+}
+
+beforeAll(async () => {
+  await SpUtil.getInstance();
+  await Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'x' }));
+  registerFarEnd('com.terravo.wechat', {
+    events,
+    invoke: method => {
+      if (method === 'pay' && opensWeChat) playedApp.bringToFront(true);
+      return method === 'isInstalled' || opensWeChat;
+    },
+  });
+});
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  replies = [PAID];
+  [asked, toasts, opensWeChat] = [[], [], true];
+  jest.spyOn(console, 'log').mockReturnValue();
+  jest.spyOn(ToastUtil, 'show').mockImplementation(text => void toasts.push(text));
+  jest.spyOn(WexaHttpConfig.client, 'request').mockImplementation(async ({ url }) => {
+    asked.push(url);
+    const data = url.includes('createAppOrder') ? ORDER : replies.length > 1 ? replies.shift() : replies[0];
+    if (data === LOST) return new Response({});
+    return new Response({ success: true, statusCode: 200, body: JSON.stringify({ code: 1, data }) });
+  });
+  stack.pushAndClear(new AppRoute({ name: '/root', arguments: null }, undefined));
+  binding = new PaymentBinding(root);
+  binding.start();
+});
+
+afterEach(() => {
+  binding.dispose();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const SUCCESS = '/paySuccessPage';
+const DETAIL = '/myBuyingOrderDetail';
+const CHECKOUT = 3;
+
+test.each([
+  { origin: CHECKOUT, server: [UNPAID, PAID], left: ['/root', SUCCESS], toast: [] },
+  { origin: CHECKOUT, server: [LOST, PAID], left: ['/root', SUCCESS], toast: [] },
+  { origin: CHECKOUT, server: [UNPAID], left: ['/root', DETAIL], toast: ['支付失败'] },
+  { origin: CHECKOUT, server: [{}], left: ['/root', DETAIL], toast: ['支付失败'] },
+  { origin: CHECKOUT, server: [null], left: ['/root', DETAIL], toast: ['支付失败'] },
+  { origin: CHECKOUT, server: [LOST], left: ['/root', DETAIL], toast: ['支付结果确认中，请稍后查看订单'] },
+  { origin: OrderOrigin.sheetPayment, server: [UNPAID], left: ['/root'], toast: ['支付失败'] },
+  { origin: OrderOrigin.sheetPayment, server: [PAID], left: ['/root', SUCCESS], toast: [] },
+  { origin: OrderOrigin.orderList, server: [UNPAID], left: ['/root', '/page'], toast: ['支付失败'] },
+  { origin: OrderOrigin.orderList, server: [PAID], left: ['/root', '/page', SUCCESS], toast: [] },
+])('a payment from $origin leads to $left with $toast', async ({ origin, server, left, toast }) => {
+  replies = server;
+  open('/page');
+  await pay(origin);
+  await comeBack();
+  await wait(3000);
+  expect(pages()).toEqual(left);
+  expect(toasts).toEqual(toast);
+  expect(countOf('queryAppOrderPayResult')).toBeLessThanOrEqual(3);
+
+  await comeBack();
+  expect(pages()).toEqual(left);
+});
+
+test('what WeChat has taken is never called a failure', async () => {
+  replies = [UNPAID];
+  await pay(CHECKOUT);
+  await comeBack(0);
+  await wait(3000);
+  expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
+});
+
+test('the root page gives way to nothing', async () => {
+  replies = [UNPAID];
+  await pay(CHECKOUT);
+  await comeBack();
+  await wait(3000);
+  expect(pages()).toEqual(['/root', DETAIL]);
+
+  stack.popUntil(() => false);
+  await pay(OrderOrigin.sheetPayment);
+  await comeBack();
+  await wait(3000);
+  expect(pages()).toEqual(['/root']);
+});
+
+test('another press while a payment is under way makes no second order', async () => {
+  replies = [UNPAID, UNPAID, PAID];
+  open('/page');
+  for (let press = 0; press < 2; press++)
+    VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId: 3 }));
+  await wait(20);
+  await pay(CHECKOUT);
+  await comeBack();
+  await NavigatorUtils.maybePop();
+  await pay(CHECKOUT);
+  expect(toasts).toEqual(['获取支付结果中…']);
+  expect(countOf('createAppOrder')).toBe(1);
+  await wait(3000);
+  expect(pages()).toEqual(['/root', SUCCESS]);
+});
+
+test('a late result leaves other pages alone', async () => {
+  replies = [UNPAID, PAID];
+  const page = open('/page');
+  await pay(CHECKOUT);
+  await comeBack();
+  await NavigatorUtils.maybePop();
+  stack.remove(page);
+  open('/other');
+  await wait(3000);
+  expect(pages()).toEqual(['/root', '/other', SUCCESS]);
+});
+
+test('who has left the checkout hears only of success', async () => {
+  replies = [UNPAID];
+  const page = open('/shopTogether');
+  await pay(CHECKOUT);
+  await comeBack();
+  await NavigatorUtils.maybePop();
+  stack.remove(page);
+  VeskApplication.eventBus.fire(new DismissPaymentEvent());
+  await wait(3000);
+  expect(pages()).toEqual(['/root']);
+  expect(toasts).toEqual([]);
+});
+
+test('an order that cannot be taken to WeChat is reported at once', async () => {
+  replies = [UNPAID];
+  opensWeChat = false;
+  open('/page');
+  await pay(CHECKOUT);
+  await wait(3000);
+  expect(pages()).toEqual(['/root', DETAIL]);
+  await pay(CHECKOUT);
+  expect(countOf('createAppOrder')).toBe(2);
+});

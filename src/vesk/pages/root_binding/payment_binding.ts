@@ -1,0 +1,168 @@
+import { appLife } from '@/platform/app_life';
+import { LogUtil } from '@/platform/log_util';
+import { WeChat } from '@/social_sdk/wechat';
+import type { AppRoute } from '@/vesk_base/router/app_route';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import type { ChatArg } from '@/vesk_im/entity/arguments';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
+
+import { SignIn } from '../../app/sign_in';
+import { Global } from '../../config/global';
+import { QuotationSheetEntity } from '../../entity/order_payment_entities';
+import {
+  CreateOrderEvent,
+  DismissPaymentEvent,
+  OrderOrigin,
+  OrderPaySuccessEvent,
+  PayGoChatEvent,
+} from '../../event/order_events';
+import type { OrderDetailArg, PaySuccessArg } from '../../router/route_args';
+import { Payment, PaymentOutcome } from '../../view_model/payment';
+import type { RootViewModel } from '../../view_model/root_view_model';
+import { Binding } from './binding';
+
+const stack = VeskApplication.routeObserver;
+
+/** The order was there before the payment, and its page or list shows it. */
+const PAYS_OLD_ORDER: number[] = [OrderOrigin.sheetPayment, OrderOrigin.orderList, OrderOrigin.orderDetail];
+
+const ASKING = '获取支付结果中…';
+
+const toText = (value: number | null) => String(value ?? '');
+
+/** Carries out every payment of the app and leads on from it. */
+export class PaymentBinding extends Binding {
+  private payment: Payment | null = null;
+  /** The page that the payment was begun on. */
+  private page?: AppRoute;
+
+  constructor(private readonly root: RootViewModel) {
+    super();
+  }
+
+  override start() {
+    this.on(CreateOrderEvent, event => this.pay(event));
+    this.on(QuotationSheetEvent, ({ sheet }) =>
+      VeskApplication.eventBus.fire(orderFor(QuotationSheetEntity.fromJson(sheet))),
+    );
+    this.on(DismissPaymentEvent, () => {
+      if (this.payment?.isAsking) this.payment.isDismissed = true;
+    });
+    this.on(PayGoChatEvent, ({ orderCard }) =>
+      VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
+    );
+    // Users come back from WeChat with an answer or without one; with both apps on the screen they never left.
+    this.addStop(appLife.listen(state => state === 'resumed' && void this.finish()));
+    this.addStop(
+      WeChat.listen(({ kind, code }) => {
+        if (kind !== 'pay') return;
+        this.payment?.hearFromWeChat(code === 0);
+        if (appLife.state === 'resumed') void this.finish();
+      }),
+    );
+  }
+
+  private async pay(event: CreateOrderEvent) {
+    if (this.payment?.isAsking) return ToastUtil.show(ASKING);
+    if (this.payment?.isUnderWay) return;
+    if (!Global.isLoginUserAccount()) return SignIn.run();
+    const payment = (this.payment = new Payment(event));
+    this.page = stack.routes.findLast(it => !it.seeThrough);
+
+    const hideLoading = VeskLoading.show();
+    try {
+      if (!(await WeChat.isInstalled())) {
+        payment.drop();
+        return ToastUtil.show('请检查是否安装微信！');
+      }
+      const objection = await payment.createOrder();
+      if (objection !== null) return ToastUtil.showNegativeToast(objection);
+    } catch (error) {
+      payment.drop();
+      throw error;
+    } finally {
+      hideLoading();
+    }
+    await payment.openWeChat().catch(error => {
+      LogUtil.e(error);
+      return this.finish();
+    });
+  }
+
+  /** Reports what became of the payment, also when the user no longer looks at the loading layer. */
+  private async finish() {
+    const { payment, page } = this;
+    if (!payment?.isWaitingForResult) return;
+    const asking = payment.askForResult();
+    await underLoading(asking, ASKING);
+    const outcome = await asking;
+    if (!payment.isOfThisUser) return;
+    if (outcome === PaymentOutcome.paid) this.reportSuccess(payment, page);
+    else this.reportFailure(payment, page, outcome);
+  }
+
+  private reportSuccess({ event, orderId, result }: Payment, page?: AppRoute) {
+    const { categoryTypeId } = event;
+    const amount = result!.getAmount;
+    const completed = result!.completed ?? false;
+    const params: PaySuccessArg = { amount, orderId, rootViewModel: this.root };
+    const staysOpen =
+      categoryTypeId === OrderOrigin.orderList || (categoryTypeId === OrderOrigin.orderDetail && !completed);
+    void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) });
+    void this.root.getOrderNum();
+    VeskApplication.eventBus.fire(new OrderPaySuccessEvent(amount, orderId, categoryTypeId, completed));
+  }
+
+  private reportFailure(
+    { event, orderId, isDismissed }: Payment,
+    page: AppRoute | undefined,
+    outcome: PaymentOutcome,
+  ) {
+    const { categoryTypeId } = event;
+    if (!PAYS_OLD_ORDER.includes(categoryTypeId)) void this.root.getOrderNum();
+    if (isDismissed) return;
+    if (categoryTypeId === OrderOrigin.sheetPayment && isOnTop(page)) {
+      NavigatorUtils.removeRoute(page!);
+    } else if (!PAYS_OLD_ORDER.includes(categoryTypeId)) {
+      const params: OrderDetailArg = { orderId };
+      void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) });
+    }
+    ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : '支付结果确认中，请稍后查看订单');
+  }
+}
+
+/** Whether the page is still the one that the user looks at. The root page never gives way to another. */
+const isOnTop = (page?: AppRoute) =>
+  page !== undefined && page === stack.top && page.settings.name !== '/root';
+
+/** Pays what a quotation has open, or else all of it. */
+function orderFor(sheet: QuotationSheetEntity) {
+  const { orderPayRecordVO, productId, receivableAmount, totalAmount, estateId, params } = sheet;
+  const common = { payType: '1', remarks: '', customerAddressId: 0 };
+  if (orderPayRecordVO)
+    return new CreateOrderEvent({
+      ...common,
+      categoryTypeId: OrderOrigin.sheetPayment,
+      orderPayRecordDTO: orderPayRecordVO.toJson(),
+      actualIncomeAmount: '',
+      estateId: '',
+      params: '',
+    });
+  return new CreateOrderEvent({
+    ...common,
+    categoryTypeId: OrderOrigin.sheet,
+    payRecordType: '1',
+    productId: toText(productId),
+    actualIncomeAmount: sheet.getActualIncomeAmount,
+    estateId: toText(estateId),
+    number: '1',
+    receivableAmount: toText(receivableAmount),
+    totalAmount: toText(totalAmount),
+    params: params ?? '',
+  });
+}

@@ -1,0 +1,95 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { DismissMantleEvent, GetProductInformationEvent } from '@/vesk_webview/event/web_events';
+
+import { GetProductSku } from '../../api/product_apis';
+import { SignIn } from '../../app/sign_in';
+import { Global } from '../../config/global';
+import { DesignInfo } from '../../entity/design_info';
+import type { EstateEntity } from '../../entity/estate_entity';
+import type { ProductSkuEntity } from '../../entity/product_sku_entity';
+import type { ShopTogetherArg } from '../../router/route_args';
+import { showModalBottomSheet } from '../../widgets/bottom_sheet';
+import { type ProductChoice, ProductSelectWidget } from '../../widgets/pay/product_select_widget';
+import { ShoppingTogetherDialog } from '../../widgets/pay/shopping_together_dialog';
+import { Binding } from './binding';
+
+/** The category of products that belong to a house. */
+const FOR_A_HOUSE = 10;
+
+/** Leads from a product on a web page to the checkout. */
+export class PurchaseBinding extends Binding {
+  private isBusy = false;
+
+  override start() {
+    this.on(GetProductInformationEvent, ({ product }) => this.handle(product));
+  }
+
+  private async handle(json: Record<string, unknown>) {
+    if (this.isBusy) return;
+    if (!Global.isLoginUserAccount()) return SignIn.run();
+    this.isBusy = true;
+    try {
+      const arg = await choose(DesignInfo.fromJson(json));
+      if (arg) void NavigatorUtils.push('/shopTogether', { params: arg });
+    } finally {
+      this.isBusy = false;
+      // The page waits behind a layer of its own.
+      VeskApplication.eventBus.fire(new DismissMantleEvent());
+    }
+  }
+}
+
+/** Asks for everything that the checkout has to know; null when the user or the server does not want to. */
+async function choose({ id, categoryTypeId, originType }: DesignInfo): Promise<ShopTogetherArg | null> {
+  if (id === null) {
+    ToastUtil.showNegativeToast('该商品暂时无法购买。请联系客服');
+    return null;
+  }
+  const estateEntity = categoryTypeId === FOR_A_HOUSE ? await chooseHouse() : null;
+  if (categoryTypeId === FOR_A_HOUSE && !estateEntity) return null;
+
+  const product = await load(id);
+  const choice = product && (await chooseVariant(product));
+  if (!choice) return null;
+  const { sku, quantity } = choice;
+  const { defaultImageUrl, spuName } = product.defaultSpu ?? {};
+  return {
+    categoryTypeId: categoryTypeId ?? 0,
+    properties: product.defaultProperties ?? [],
+    imageUrl: sku.imageUrl || defaultImageUrl || '',
+    name: spuName ?? '',
+    unitName: sku.unitName ?? '',
+    price: sku.price ?? 0,
+    deposit: sku.deposit ?? 0,
+    number: quantity,
+    productId: String(sku.id),
+    minimumOrderQuantity: sku.minimumOrderQuantity || 1,
+    stepLength: sku.stepLength || 1,
+    origin: originType ?? '',
+    estateEntity,
+  };
+}
+
+async function load(skuId: number): Promise<ProductSkuEntity | null> {
+  const reply = await underLoading(new GetProductSku().start({ skuId }));
+  if (!reply) return null;
+  if (!reply.success) ToastUtil.showNegativeToast(reply.message);
+  else if (reply.result?.getDesignFirstProduct()) return reply.result;
+  else ToastUtil.showNegativeToast('当前商品数量不足，请选择其他商品');
+  return null;
+}
+
+const chooseHouse = () =>
+  showModalBottomSheet<EstateEntity>(close => (
+    <ShoppingTogetherDialog
+      onDone={close}
+      onContactService={() => void VeskIM.instance.enterCustomerServiceConversation()}
+    />
+  ));
+
+const chooseVariant = (product: ProductSkuEntity) =>
+  showModalBottomSheet<ProductChoice>(close => <ProductSelectWidget product={product} onDone={close} />);

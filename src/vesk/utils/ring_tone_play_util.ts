@@ -1,0 +1,15 @@
+import { findAsset } from '@/platform/assets';
+import { loopSound } from '@/platform/loop_sound';
+import type { RingTonePlayEntity } from '@/vesk_im/im_host';
+
+const TONE = 'assets/voice/call_ring.m4a';
+
+/** Rings while a call waits for its answer, with the same tone on both sides. */
+export class RingTonePlayUtil {
+  private static stop = () => {};
+
+  static ringtoneCallBack({ isPlay }: RingTonePlayEntity) {
+    RingTonePlayUtil.stop();
+    RingTonePlayUtil.stop = isPlay ? loopSound(findAsset(TONE)!) : () => {};
+  }
+}

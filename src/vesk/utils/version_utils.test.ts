@@ -1,0 +1,57 @@
+import { device } from '@/platform/device';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { withSandbox } from '../../../sandbox/testing';
+import { IosStoreVersionApi } from '../api/update_version_apis';
+import { AppUpdateType } from '../entity/update_version_entities';
+import { VersionUtils } from './version_utils';
+
+const sandbox = withSandbox();
+const dialogs = () => VeskApplication.routeObserver.routes.length - 1;
+
+beforeAll(() => SpUtil.getInstance());
+beforeEach(() => void NavigatorUtils.push('/root', { clearStack: true }));
+afterEach(() => jest.restoreAllMocks());
+
+const { app, browser } = AppUpdateType;
+
+test.each([
+  { appVersion: '1.3.2', buildNumber: '132', answer: false },
+  { appVersion: '1.3.2', buildNumber: '131', answer: true },
+  { appVersion: '2.0', buildNumber: '190', answer: false },
+  { appVersion: '1.10.0', buildNumber: '190', answer: true },
+  { appVersion: '', buildNumber: '1', answer: null },
+  { appVersion: 'new', buildNumber: '1', answer: false },
+  { appVersion: '1.0', buildNumber: '999', updateType: browser, answer: null, isShown: true },
+  { appVersion: '9.0', buildNumber: '1', updateType: 7, answer: null },
+])('$appVersion for build $buildNumber: $answer', async ({ buildNumber, answer, isShown, ...version }) => {
+  jest.replaceProperty(device, 'buildNumber', buildNumber);
+  await sandbox.call('version', { updateType: app, ...version });
+  expect(await VersionUtils.checkVersion()).toBe(answer);
+  expect(dialogs()).toBe(Number(isShown ?? answer === true));
+});
+
+test.each([
+  { inStore: '2.1.0', isShown: 1 },
+  { inStore: '2.1', isShown: 1 },
+  { inStore: '2.0.9', isShown: 0 },
+  { inStore: '2.0.9.1', isShown: 0 },
+  { inStore: '1.9.9', isShown: 0 },
+  { inStore: 'soon', isShown: 0 },
+])('iOS with 2.0.9 and $inStore in the store', async ({ inStore, isShown }) => {
+  jest.replaceProperty(device, 'osType', 'ios');
+  jest.replaceProperty(device, 'appVersion', '2.0.9');
+  await sandbox.call('version');
+  const reply = { success: true, result: [{ version: inStore }] };
+  jest.spyOn(IosStoreVersionApi.prototype, 'start').mockResolvedValue(reply as never);
+  await VersionUtils.checkVersion();
+  expect(dialogs()).toBe(isShown);
+});
+
+test('without an answer nothing is offered', async () => {
+  await sandbox.spoil({ path: '/api/app_versions/*', status: 500 });
+  expect(await VersionUtils.checkVersion()).toBe(false);
+  expect(dialogs()).toBe(0);
+});

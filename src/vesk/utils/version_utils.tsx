@@ -1,0 +1,102 @@
+import { device } from '@/platform/device';
+import { launcher } from '@/platform/launcher';
+import { LogUtil } from '@/platform/log_util';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/popups';
+
+import { GetVersionApi, IosStoreVersionApi } from '../api/update_version_apis';
+import { isProduction } from '../config/settings';
+import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/update_version_entities';
+import { AppTheme } from '../res/theme/app_theme';
+import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
+import { Text } from 'react-native';
+
+const BLOCKING = { barrierDismissible: false };
+
+/** Offers the user a newer version of the app. */
+export class VersionUtils {
+  /** Completes with whether the app itself offers to fetch it; with nothing when that is not the question. */
+  static async checkVersion(): Promise<boolean | null> {
+    const { success, result } = await new GetVersionApi().start(GetVersionApi.params());
+    if (!success) LogUtil.v('版本更新接口返回失败');
+    if (!success || !result) return success ? null : false;
+    if (device.osType === 'ios') {
+      if (isProduction && isNewer(result) && (await isInStore())) showIosDialog(result);
+      return null;
+    }
+    // A browser takes the part of an Android phone.
+    if (result.updateType === AppUpdateType.browser) showBrowserDialog(result);
+    if (result.updateType !== AppUpdateType.app || !result.appVersion) return null;
+    if (!isNewer(result)) return false;
+    showAppDialog(result);
+    return true;
+  }
+
+  /** The digits as one number: "1.3.2" is 132. Null for what is no version. */
+  static getVersionToInt(version: string | null): number | null {
+    const digits = version?.replaceAll('.', '');
+    return digits && /^\d+$/.test(digits) ? Number(digits) : null;
+  }
+}
+
+/** The build number counts the versions in the same way as their digits do. */
+function isNewer({ appVersion }: UpdateVersionReqEntity) {
+  const offered = VersionUtils.getVersionToInt(appVersion);
+  const installed = VersionUtils.getVersionToInt(device.buildNumber);
+  return offered !== null && installed !== null && offered > installed;
+}
+
+/** The store may be some days behind the server. */
+async function isInStore() {
+  const { result } = await new IosStoreVersionApi().start();
+  const offered = result?.[0]?.version?.split('.').map(Number) ?? [];
+  const installed = device.appVersion.split('.').map(Number);
+  const differs = (it: number, index: number) => index < installed.length && it !== installed[index];
+  const index = offered.findIndex(differs);
+  return index >= 0 && offered[index]! > installed[index]!;
+}
+
+const remarkOf = ({ remark }: UpdateVersionReqEntity) => remark ?? '版本更新';
+
+const showAppDialog = (version: UpdateVersionReqEntity) =>
+  void showDialog(
+    close => (
+      <UpdateDialog
+        url={version.url}
+        isForced={version.forceUpdate === true}
+        remark={remarkOf(version)}
+        close={close}
+      />
+    ),
+    BLOCKING,
+  );
+
+const showIosDialog = (version: UpdateVersionReqEntity) =>
+  void showDialog(
+    close => (
+      <UpdateIosDialog isForced={version.forceUpdate === true} remark={remarkOf(version)} close={close} />
+    ),
+    BLOCKING,
+  );
+
+/** Nothing but the new version leads on from here. */
+const showBrowserDialog = ({ portalUrl }: UpdateVersionReqEntity) =>
+  void showDialog(
+    () => (
+      <BackGuard onWillPop={() => false}>
+        <BaseDialog
+          title="更新提醒"
+          child={<Text style={AppTheme.grey6613}>本次包含重大变更，建议您立即升级</Text>}
+          onlySureType
+          onPressed={() => void openPortal(portalUrl ?? '')}
+        />
+      </BackGuard>
+    ),
+    BLOCKING,
+  );
+
+async function openPortal(url: string) {
+  if (/^https?:/i.test(url)) await launcher.open(url);
+  else throw new Error(`Could not launch ${url}`);
+}

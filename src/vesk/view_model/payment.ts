@@ -1,0 +1,131 @@
+import { WeChat } from '@/social_sdk/wechat';
+import { TextUtils } from '@/vesk_im/utils/text_utils';
+
+import { CreateOrderApi, QueryOrderPayResult } from '../api/order_apis';
+import { Global } from '../config/global';
+import type { CreateOrderEntity, QueryAppOrderEntity } from '../entity/order_payment_entities';
+import type { CreateOrderEvent } from '../event/order_events';
+
+/** How often the server is asked whether the money has come, and the milliseconds in between. */
+const ATTEMPTS = 3;
+const INTERVAL = 1000;
+/** Milliseconds in which a phone brings WeChat to the front; who presses again meanwhile wants no second order. */
+const SWITCH_TIME = 2000;
+
+export enum PaymentOutcome {
+  paid = 'PaymentOutcome.paid',
+  unpaid = 'PaymentOutcome.unpaid',
+  /** The server gives no answer, or does not know yet of what WeChat has taken. */
+  unknown = 'PaymentOutcome.unknown',
+}
+
+type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
+
+const userId = () => Global.getLocalUserAccount()?.id ?? null;
+
+/** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
+export class Payment {
+  /** What the server has confirmed. */
+  result: QueryAppOrderEntity | null = null;
+  /** The user has left the page that she paid from. */
+  isDismissed = false;
+
+  private step: Step = 'creating';
+  private order: CreateOrderEntity | null = null;
+  private openedAt = 0;
+  private isPaidAtWeChat = false;
+  private readonly userId = userId();
+
+  constructor(readonly event: CreateOrderEvent) {}
+
+  get orderId() {
+    return this.order?.id ?? 0;
+  }
+
+  /** Another payment has to wait. */
+  get isUnderWay() {
+    if (this.step === 'atWeChat') return Date.now() < this.openedAt + SWITCH_TIME;
+    return this.step !== 'over';
+  }
+
+  get isWaitingForResult() {
+    return this.step === 'atWeChat' && this.isOfThisUser;
+  }
+
+  get isAsking() {
+    return this.step === 'asking';
+  }
+
+  get isOfThisUser() {
+    return this.userId === userId();
+  }
+
+  /** Answers what the server objects to, if anything. */
+  async createOrder(): Promise<string | null> {
+    const { success, result, message } = await new CreateOrderApi().start(
+      CreateOrderApi.paramForEvent(this.event),
+    );
+    if (success && result) {
+      this.order = result;
+      return null;
+    }
+    this.drop();
+    return message;
+  }
+
+  /** Completes when the user is at WeChat; fails when she cannot get there. */
+  async openWeChat() {
+    this.step = 'atWeChat';
+    this.openedAt = Date.now();
+    const {
+      appid,
+      partnerid,
+      prepayid,
+      package: kind,
+      noncestr,
+      timestamp,
+      sign,
+    } = this.order?.wechatPayApp ?? {};
+    const timeStamp = TextUtils.getIntByStr(timestamp ?? null);
+    if (timeStamp === null) throw new Error(`The order ${this.orderId} cannot be paid at WeChat`);
+    const isOpen = await WeChat.pay({
+      appId: appid ?? '',
+      partnerId: partnerid ?? '',
+      prepayId: prepayid ?? '',
+      packageValue: kind ?? '',
+      nonceStr: noncestr ?? '',
+      timeStamp,
+      sign: sign ?? '',
+    });
+    if (isOpen === false) throw new Error('WeChat does not open');
+  }
+
+  /** WeChat's own word is no proof, but after it nobody may say that the payment has failed. */
+  hearFromWeChat(isPaid: boolean) {
+    if (isPaid && (this.step === 'atWeChat' || this.step === 'asking')) this.isPaidAtWeChat = true;
+  }
+
+  async askForResult(): Promise<PaymentOutcome> {
+    this.step = 'asking';
+    const params = QueryOrderPayResult.params(String(this.orderId), String(this.order?.payRecordId));
+    try {
+      for (let attempt = 1; ; attempt++) {
+        const { success, result } = await new QueryOrderPayResult().start(params);
+        if (result?.isPaid) {
+          this.result = result;
+          return PaymentOutcome.paid;
+        }
+        // A phone that has just woken up often loses its first request.
+        if (attempt === ATTEMPTS)
+          return success && !this.isPaidAtWeChat ? PaymentOutcome.unpaid : PaymentOutcome.unknown;
+        await new Promise(resolve => setTimeout(resolve, INTERVAL));
+      }
+    } finally {
+      this.drop();
+    }
+  }
+
+  drop() {
+    this.step = 'over';
+  }
+}

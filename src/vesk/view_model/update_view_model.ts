@@ -1,0 +1,71 @@
+import { files } from '@/platform/files';
+import { LogUtil } from '@/platform/log_util';
+import { type VeskHttpGetResponse, VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { AppUpdatePlugin } from '../app/app_update_plugin';
+import { ServerUrl } from '../config/server_url';
+
+/** Each download takes the place of the last. */
+const PACKAGE = `${files.documents}/download/trv.apk`;
+
+/** Fetches a new version of the app and hands it to the system. */
+export class UpdateViewModel extends ViewStateModel {
+  isDownloading = false;
+  /** From 0 to 1; stays at 0 when the server does not say how much there is. */
+  progress = 0;
+  private reply: VeskHttpGetResponse | null = null;
+
+  /** Completes with whether the system has the package now; if not, the user knows. */
+  async update(url: string | null): Promise<boolean> {
+    if (this.isDownloading) return false;
+    this.isDownloading = true;
+    this.progress = 0;
+    this.notifyListeners();
+    try {
+      await this.download(url ?? '');
+      if (this.disposed) return false;
+      AppUpdatePlugin.install(PACKAGE);
+      return true;
+    } catch (error) {
+      if (this.disposed) return false;
+      LogUtil.e(error);
+      ToastUtil.show('下载失败');
+      this.isDownloading = false;
+      this.notifyListeners();
+      return false;
+    }
+  }
+
+  private async download(url: string) {
+    if (!isTrusted(url)) throw new Error(`No address for a package: ${url}`);
+    const reply = await VeskHttpFileService.get(url, {});
+    this.reply = reply;
+    if (this.disposed) reply.close();
+    if (reply.statusCode !== 200) throw new Error(`The package is not there: ${reply.statusCode}`);
+    let received = 0;
+    await files.write(PACKAGE, async () => {
+      const bytes = await reply.read();
+      received += bytes?.length ?? 0;
+      if (reply.contentLength) {
+        this.progress = received / reply.contentLength;
+        this.notifyListeners();
+      }
+      return bytes;
+    });
+  }
+
+  override dispose() {
+    this.reply?.close();
+    super.dispose();
+  }
+}
+
+/** Nobody on the way may change a package. The sandbox has no certificate, so development builds trust it too. */
+function isTrusted(url: string) {
+  if (!URL.canParse(url)) return false;
+  const { protocol, host } = new URL(url);
+  const isSandbox = process.env.EXPO_PUBLIC_DEV === '1' && ServerUrl.instance.ownHosts.has(host);
+  return protocol === 'https:' || isSandbox;
+}

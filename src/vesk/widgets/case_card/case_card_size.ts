@@ -1,0 +1,32 @@
+import { w } from '@/platform/screen';
+
+import type { ListVideo } from '../../entity/design_video_entity';
+
+type Card = Pick<ListVideo, 'imageWidth' | 'imageHeight' | 'name'>;
+
+export const caseCard = {
+  get width() {
+    return w(171.5);
+  },
+  padding: 10,
+  titleSize: 14,
+  lineHeight: 20,
+  /** Of the row with the author. */
+  footer: 40,
+};
+
+/** Pictures are cut to one of two shapes: lying ones to a square, all others to 3 by 4. */
+export function coverHeight({ imageWidth, imageHeight }: Card) {
+  const isLying = !!imageWidth && !!imageHeight && imageHeight < imageWidth;
+  return w(isLying ? 167.5 : 223.3);
+}
+
+/** How many lines a title takes, by its letters: the card's height must be known before it is drawn. */
+export function titleLines({ name }: Card): number {
+  const room = 171.5 - caseCard.padding * 2;
+  const length = [...(name ?? '')].reduce((sum, it) => sum + (it.charCodeAt(0) < 0x2000 ? 0.62 : 1), 0);
+  return Math.min(Math.ceil((length * caseCard.titleSize) / room), 2);
+}
+
+export const caseCardHeight = (card: Card) =>
+  coverHeight(card) + w(8 + titleLines(card) * caseCard.lineHeight + caseCard.footer);

@@ -1,0 +1,146 @@
+import { useReducer, useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { Global } from '../../config/global';
+import { CollectionEntity } from '../../entity/collection_entity';
+import type { ListVideo } from '../../entity/design_video_entity';
+import { GoLoginEvent } from '../../event/session_events';
+import { R } from '../../res/r';
+import { AppTheme } from '../../res/theme/app_theme';
+import { CommonUtil } from '../../utils/common_util';
+import { LikeSaveManager } from '../../utils/like_save_manager';
+import { caseCard, titleLines } from './case_card_size';
+import { HomeVideoItemWidget } from './home_video_item_widget';
+
+/** Two taps in a row are one. */
+const TAP_WINDOW = 500;
+
+interface Props {
+  video: ListVideo;
+  showLikeCount: boolean;
+  showCollect: boolean;
+  showCommentCount: boolean;
+  bordered: boolean;
+  onTap: () => void;
+}
+
+/** A case in a waterfall. What it lacks is left out. */
+export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cover }: Props) {
+  const lines = titleLines(video);
+  return (
+    <View style={[styles.card, { borderRadius: w(8) }, bordered && styles.border]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={video.name ?? '案例'}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+        onPress={onTap}
+      >
+        <HomeVideoItemWidget video={video} {...cover} />
+        <View style={{ height: w(8) }} />
+        {lines > 0 && (
+          <Text
+            numberOfLines={lines}
+            style={[
+              AppTheme.grey3314Med,
+              {
+                height: lines * w(caseCard.lineHeight),
+                lineHeight: w(caseCard.lineHeight),
+                marginHorizontal: w(caseCard.padding),
+              },
+            ]}
+          >
+            {video.name}
+          </Text>
+        )}
+        <View
+          style={[
+            styles.row,
+            {
+              height: w(caseCard.footer),
+              gap: w(5),
+              paddingLeft: w(10),
+              paddingRight: w(showCollect ? 58 : 10),
+            },
+          ]}
+        >
+          {video.authorAvatar && (
+            <View style={{ borderRadius: w(9), overflow: 'hidden' }}>
+              {NetworkImageUtil.loadNetworkImage(video.authorAvatar, {
+                width: w(18),
+                height: w(18),
+                useOriginImg: false,
+                scaleType: ScaleType.scaleByWidth,
+                targetWidth: 120,
+              })}
+            </View>
+          )}
+          <Text numberOfLines={1} style={[AppTheme.grey9911, styles.name]}>
+            {video.authorNickname}
+          </Text>
+        </View>
+      </Pressable>
+      {showCollect && <CollectButton video={video} />}
+    </View>
+  );
+}
+
+function CollectButton({ video }: { video: ListVideo }) {
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const lastTap = useRef(-Infinity);
+  const isCollected = !!video.isCollection && Global.isLoginUserAccount();
+
+  const collect = async () => {
+    const sinceLast = Date.now() - lastTap.current;
+    lastTap.current = Date.now();
+    if (sinceLast <= TAP_WINDOW) return;
+    if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
+
+    const target = CollectionEntity.fromJson({
+      authorId: video.braskId,
+      bizType: 0,
+      relationId: video.id,
+      subBizType: video.parentType,
+    });
+    if (!(await LikeSaveManager.updateCollectionApi(target))) return;
+    video.isCollection = !video.isCollection;
+    video.collectionCount = Math.max((video.collectionCount ?? 0) + (video.isCollection ? 1 : -1), 0);
+    ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');
+    redraw();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isCollected ? '取消收藏' : '收藏'}
+      aria-pressed={isCollected}
+      style={({ pressed }) => [
+        styles.collect,
+        { height: w(caseCard.footer), paddingHorizontal: w(10), gap: w(3) },
+        pressed && styles.pressed,
+      ]}
+      onPress={() => void collect()}
+    >
+      {ImageUtil.loadAssetImage(
+        isCollected ? R.assetsImagesHomeIcHomeVideoCollection : R.assetsImagesHomeIcHomeVideoUncollection,
+        { width: w(16), height: w(16) },
+      )}
+      <Text style={AppTheme.grey9911}>{CommonUtil.transCommentNum(video.collectionCount)}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  border: { borderWidth: StyleSheet.hairlineWidth, borderColor: '#EEEEEE' },
+  content: { flex: 1 },
+  pressed: { opacity: 0.7 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1 },
+  collect: { position: 'absolute', right: 0, bottom: 0, flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+
+import { ListVideo } from '../../entity/design_video_entity';
+import { R } from '../../res/r';
+import { AppTheme } from '../../res/theme/app_theme';
+import { CommonUtil } from '../../utils/common_util';
+import { coverHeight } from './case_card_size';
+
+const HOLDER_COLORS = ['#E8EAED', '#EDE8EA', '#E8EBEA', '#F0EEEB'];
+
+const KIND_ICONS: Record<number, string | undefined> = {
+  [ListVideo.shortVideo]: R.assetsImagesHomeHomeVideoPlayIcon,
+  [ListVideo.panorama]: R.assetsImagesHomeHomeVideoVrIcon,
+  [ListVideo.imgAndContent]: R.assetsImagesHomeHomeVideoDetailIcon,
+};
+
+interface Props {
+  video: ListVideo;
+  showCommentCount: boolean;
+  showLikeCount: boolean;
+}
+
+/** The cover of a case with what it is and how it was received. */
+export function HomeVideoItemWidget({ video, showCommentCount, showLikeCount }: Props) {
+  const { imageUrl, parentType } = video;
+  const icon = KIND_ICONS[parentType ?? -1];
+  const color = HOLDER_COLORS[(video.id ?? 0) % HOLDER_COLORS.length];
+  const holder = <View style={[styles.fill, { backgroundColor: color }]} />;
+  return (
+    <View style={[styles.cover, { height: coverHeight(video) }]}>
+      {imageUrl
+        ? NetworkImageUtil.loadNetworkImage(imageUrl, {
+            width: '100%',
+            height: '100%',
+            useOriginImg: false,
+            scaleType: ScaleType.scaleByWidth,
+            targetWidth: 600,
+            customHolderWidget: holder,
+          })
+        : holder}
+      {icon && (
+        <View style={{ position: 'absolute', top: w(8), right: w(8) }}>
+          {ImageUtil.loadAssetImage(icon, { width: w(22), height: w(22) })}
+        </View>
+      )}
+      {showCommentCount && <View style={styles.shade} />}
+      <View style={[styles.counts, { left: w(8), bottom: w(7), gap: w(10) }]}>
+        {showCommentCount && <Count icon={R.assetsImagesHomeIcHomeVideoComment} value={video.commentCount} />}
+        {showLikeCount && <Count icon={R.assetsImagesHomeIcHomeCollection} value={video.likeCount} />}
+      </View>
+    </View>
+  );
+}
+
+const Count = ({ icon, value }: { icon: string; value: number | null }) => (
+  <View style={[styles.count, { gap: w(3) }]}>
+    {ImageUtil.loadAssetImage(icon, { width: w(14), height: w(14) })}
+    <Text style={AppTheme.whCCite11}>{CommonUtil.transCommentNum(value)}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  fill: { width: '100%', height: '100%' },
+  cover: { overflow: 'hidden' },
+  // A gradient from below; views that draw one measure themselves first.
+  shade: {
+    ...StyleSheet.absoluteFill,
+    boxShadow: 'inset 0 -44px 28px -26px #00000066',
+    pointerEvents: 'none',
+  },
+  counts: { position: 'absolute', flexDirection: 'row' },
+  count: { flexDirection: 'row', alignItems: 'center' },
+});

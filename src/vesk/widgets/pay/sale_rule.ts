@@ -1,0 +1,50 @@
+const MOST = 1000;
+
+interface Terms {
+  minimumOrderQuantity?: number | null;
+  stepLength?: number | null;
+  unitName?: string | null;
+}
+
+/** How many pieces of a product are sold at once: the least quantity, and steps from there. */
+export class SaleRule {
+  readonly min: number;
+  readonly step: number;
+  private readonly unit: string;
+
+  constructor({ minimumOrderQuantity, stepLength, unitName }: Terms) {
+    this.min = minimumOrderQuantity || 1;
+    this.step = stepLength || 1;
+    this.unit = unitName ?? '';
+  }
+
+  private get most() {
+    return this.min > MOST ? Infinity : MOST;
+  }
+
+  /** The step may lead beyond the most. */
+  canAdd(quantity: number) {
+    return quantity < this.most;
+  }
+
+  canRemove(quantity: number) {
+    return quantity > this.min;
+  }
+
+  /** What is sold in the place of a typed quantity, and what the user is told when that is another. */
+  apply(quantity: number): { quantity: number; notice: string | null } {
+    const { min, step, most } = this;
+    const isSold = quantity >= min && quantity <= most && (quantity - min) % step === 0;
+    if (isSold) return { quantity, notice: null };
+    const steps = Math.floor((Math.min(quantity, most) - min) / step) + 1;
+    const sold = min + Math.max(steps, 0) * step;
+    return { quantity: sold, notice: `按照售卖规则，您的数量已自动调整为${sold}${this.unit}！` };
+  }
+
+  get hint() {
+    const { min, step, unit } = this;
+    return [min > 1 && `起购数量为${min}${unit}`, step > 1 && `每次增加需增加${step}${unit}`]
+      .filter(Boolean)
+      .join('，');
+  }
+}

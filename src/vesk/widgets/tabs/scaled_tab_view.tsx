@@ -1,0 +1,67 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import type { Animated } from 'react-native';
+import { TabView } from 'react-native-tab-view';
+
+import { screen } from '@/platform/screen';
+
+import { TabController } from './tab_controller';
+
+interface Props {
+  /** Neither this nor `initialIndex` may change later. */
+  length: number;
+  initialIndex: number;
+  /** The strip above the pages, a `ScaledTabBar` as a rule. */
+  renderTabBar: (controller: TabController) => ReactNode;
+  /** A page is made when it first shows, and stays. */
+  renderPage: (index: number) => ReactNode;
+}
+
+/** Pages to swipe between, with a strip of tabs that goes along with the finger. */
+export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }: Props) {
+  const [controller] = useState(() => new TabController(length, initialIndex));
+  const [index, setIndex] = useState(initialIndex);
+  const [routes] = useState(() => Array.from({ length }, (_, it) => ({ key: String(it) })));
+  const isSwiped = useRef(false);
+
+  // A tap on the strip moves the pages; it runs by itself meanwhile.
+  useEffect(
+    () =>
+      controller.addListener(() => {
+        if (!isSwiped.current) setIndex(controller.index);
+      }),
+    [controller],
+  );
+
+  return (
+    <TabView
+      lazy
+      initialLayout={{ width: screen.width }}
+      navigationState={{ index, routes }}
+      onIndexChange={setIndex}
+      onSwipeStart={() => (isSwiped.current = true)}
+      renderScene={({ route }) => renderPage(Number(route.key))}
+      renderTabBar={({ position }) => (
+        <>
+          <Follower
+            position={position as Animated.Value}
+            onMove={place => {
+              if (!isSwiped.current) return;
+              controller.follow(place);
+              if (Number.isInteger(place)) isSwiped.current = false;
+            }}
+          />
+          {renderTabBar(controller)}
+        </>
+      )}
+    />
+  );
+}
+
+function Follower({ position, onMove }: { position: Animated.Value; onMove: (place: number) => void }) {
+  const move = useRef(onMove);
+  useEffect(() => {
+    const listener = position.addListener(({ value }) => move.current(value));
+    return () => position.removeListener(listener);
+  }, [position]);
+  return null;
+}

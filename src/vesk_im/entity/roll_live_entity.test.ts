@@ -1,0 +1,21 @@
+import { MediaType, RollLiveItem, RollLiveOnePageResEntity } from './roll_live_entity';
+
+const live = (liveId?: number, id = 1) =>
+  RollLiveItem.fromJson({ mediaType: MediaType.live, roomLiveMediaVO: { liveId, id } });
+const replay = (id: number) =>
+  RollLiveItem.fromJson({ mediaType: MediaType.replay, roomVideoMediaVO: { id, startTime: 5 } });
+
+test('what a page does not have it does not write', () => {
+  expect(RollLiveOnePageResEntity.fromJson({ page: 1 }).list).toBeNull();
+  expect(RollLiveOnePageResEntity.fromJson({ list: [] }).toJson()).toMatchObject({ page: null, list: [] });
+  expect(Object.keys(replay(2).toJson())).toEqual(['mediaType', 'roomVideoMediaVO']);
+  expect(() => RollLiveItem.fromJson({ roomLiveMediaVO: { startTime: 5 } })).toThrow('startTime');
+});
+
+test.each([
+  ['a live by its own number', live(7, 1), live(7, 2), true],
+  ['another live in the same place of the list', live(7), live(8), false],
+  ['lives without a number', live(), live(), false],
+  ['a recording', replay(2), replay(2), true],
+  ['a live and a recording', live(2, 2), replay(2), false],
+])('sameness: %s', (_, one, other, same) => expect(one.isSameAs(other)).toBe(same));
