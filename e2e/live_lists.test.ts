@@ -14,28 +14,32 @@ const seesVideo = ({ page }: Phone) =>
   });
 const seesNoVideo = ({ page }: Phone) => page.locator('video').waitFor({ state: 'detached' });
 
-journey('a preview plays while the home page shows, and not a moment longer', { user: 'anna' }, async phone => {
-  const { page } = phone;
-  const isLeft = () => page.waitForEvent('requestfailed', it => it.url().includes('/live/preview_'));
-  await phone.open();
-  await seesVideo(phone);
-  assert.equal(await page.locator('video').evaluate((it: HTMLVideoElement) => it.volume), 0);
+journey(
+  'a preview plays while the home page shows, and not a moment longer',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    const isLeft = () => page.waitForEvent('requestfailed', it => it.url().includes('/live/preview_'));
+    await phone.open();
+    await seesVideo(phone);
+    assert.equal(await page.locator('video').evaluate((it: HTMLVideoElement) => it.volume), 0);
 
-  await Promise.all([isLeft(), phone.tap('更多')]);
-  await seesNoVideo(phone);
-  await page.goBack();
-  await seesVideo(phone);
+    await Promise.all([isLeft(), phone.tap('更多')]);
+    await seesNoVideo(phone);
+    await page.goBack();
+    await seesVideo(phone);
 
-  await phone.tap('消息');
-  await seesNoVideo(phone);
-  await phone.tap('首页');
-  await seesVideo(phone);
+    await phone.tap('消息');
+    await seesNoVideo(phone);
+    await phone.tap('首页');
+    await seesVideo(phone);
 
-  await phone.tap('施工');
-  await phone.see('防水到底刷几遍');
-  await phone.tap('推荐');
-  await seesVideo(phone);
-});
+    await phone.tap('施工');
+    await phone.see('防水到底刷几遍');
+    await phone.tap('推荐');
+    await seesVideo(phone);
+  },
+);
 
 journey('a live ends while its preview plays', { user: 'anna' }, async phone => {
   await phone.open();
@@ -71,7 +75,34 @@ journey('the live list goes on to its end, also after a page that failed', { use
 
   await phone.tap('施工');
   await phone.tap('防水到底刷几遍');
-  await page.waitForFunction(() => document.querySelector('[inert]')?.textContent?.includes('防水到底刷几遍'));
+  await page.waitForFunction(() =>
+    document.querySelector('[inert]')?.textContent?.includes('防水到底刷几遍'),
+  );
+});
+
+journey('a finger goes from one kind of lives to the next and back', async phone => {
+  const { page } = phone;
+  const devTools = await page.context().newCDPSession(page);
+  const swipe = async (from: number, to: number) => {
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+      devTools.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: x === undefined ? [] : [{ x, y: 400 }],
+      });
+    await touch('touchStart', from);
+    for (let step = 1; step <= 14; step++) await touch('touchMove', from + ((to - from) * step) / 14);
+    await touch('touchEnd');
+  };
+  const seesTab = (name: string) => page.getByRole('tab', { name, selected: true }).last().waitFor();
+  await phone.open('live/liveList');
+  await phone.see('赵大川');
+  for (const name of ['设计', '材料']) {
+    await swipe(330, 60);
+    await seesTab(name);
+    await page.waitForTimeout(500);
+  }
+  await swipe(60, 330);
+  await seesTab('设计');
 });
 
 journey('a visitor looks at the live rooms, and signs in to enter one', async phone => {
@@ -79,7 +110,7 @@ journey('a visitor looks at the live rooms, and signs in to enter one', async ph
   await phone.see('赵大川'); // the home page below has the same titles
   await phone.tap('跟着工长逛工地');
   await phone.see(/登录/);
-  assert.deepEqual(await phone.requests('/app/live/'), []);
+  assert.deepEqual(await phone.requests('/app/live/7'), []);
 });
 
 journey('a live goes on in a floating window', { user: 'anna' }, async phone => {
@@ -94,7 +125,6 @@ journey('a live goes on in a floating window', { user: 'anna' }, async phone => 
     const after = (await window.boundingBox())!;
     return [Math.round(after.x), Math.round(after.y)];
   };
-  phone.expectError(/_dev\/args/); // the page takes none
   await phone.open('/_gallery/live');
   await phone.tap('离开直播间');
   await seesVideo(phone);

@@ -39,7 +39,8 @@ journey('a newer file of message templates is fetched once', async phone => {
   for (let start = 0; start < 2; start++) {
     await phone.open();
     await badge(phone, '消息');
-    await phone.page.waitForLoadState('networkidle');
+    // Waiting for an idle network would end at once: it was idle while the logo stood.
+    await phone.page.waitForTimeout(2000);
     assert.equal(await fetched(), 1);
   }
 });

@@ -85,6 +85,19 @@ export class Phone {
     await this.page.getByText(text).last().waitFor();
   }
 
+  /** Moves a finger up or down the screen. */
+  async drag(from: number, to: number) {
+    const devTools = await this.context.newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+      devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] });
+    await touch('touchStart', from);
+    for (let step = 1; step <= 15; step++) {
+      await touch('touchMove', from + ((to - from) * step) / 15);
+      await this.page.waitForTimeout(16);
+    }
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+
   async goOffline(offline = true) {
     await this.context.setOffline(offline);
     if (offline) this.expectError(/ERR_INTERNET_DISCONNECTED/);

@@ -17,8 +17,7 @@ const signedInToChats = (phone: Phone) =>
     .waitFor({ state: 'attached', timeout: 20_000 });
 const gone = (phone: Phone, text: string | RegExp) =>
   phone.page.getByText(text).last().waitFor({ state: 'detached' });
-const button = (phone: Phone, name: string) =>
-  phone.page.getByRole('button', { name, exact: true }).last();
+const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 
 /** What was told to the far end of a channel. */
 const callsOf = (phone: Phone, channel: string, method: string) =>
@@ -118,21 +117,25 @@ journey('a forced version leaves no other way, also when it cannot be fetched', 
   await button(phone, '立即更新').waitFor();
 });
 
-journey('who could not get into the chats gets in when the network comes back', { user: 'anna' }, async phone => {
-  const { clock } = phone.page;
-  await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
-  await clock.install();
-  await phone.open();
-  await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
-  await phone.page.waitForTimeout(2000);
-  await phone.goOffline();
-  await clock.fastForward(16_000);
-  await phone.page.waitForTimeout(500);
-  assert.equal(await phone.page.getByRole('tab', { name: '消息', exact: true }).count(), 1);
-  await phone.goOffline(false);
-  await clock.fastForward(16_000);
-  await signedInToChats(phone);
-});
+journey(
+  'who could not get into the chats gets in when the network comes back',
+  { user: 'anna' },
+  async phone => {
+    const { clock } = phone.page;
+    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
+    await clock.install();
+    await phone.open();
+    await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
+    await phone.page.waitForTimeout(2000);
+    await phone.goOffline();
+    await clock.fastForward(16_000);
+    await phone.page.waitForTimeout(500);
+    assert.equal(await phone.page.getByRole('tab', { name: '消息', exact: true }).count(), 1);
+    await phone.goOffline(false);
+    await clock.fastForward(16_000);
+    await signedInToChats(phone);
+  },
+);
 
 journey('a web page calls by phone, and opens the browser without the staff app', {}, async phone => {
   const left: string[] = [];
@@ -145,5 +148,8 @@ journey('a web page calls by phone, and opens the browser without the staff app'
   const opened = phone.page.waitForEvent('popup');
   await page.getByText('openDefaultBrowser', { exact: true }).tap();
   assert.match((await opened).url(), /bridge\.html/);
-  assert.deepEqual(left.filter(it => it.startsWith('tel:')), ['tel:10086']);
+  assert.deepEqual(
+    left.filter(it => it.startsWith('tel:')),
+    ['tel:10086'],
+  );
 });

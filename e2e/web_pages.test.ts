@@ -55,6 +55,11 @@ journey('a page of a foreign host hears nothing of the session', { user: 'anna' 
   const heard = await ask(phone, 'getAccessToken', 'getLoginUserInfo', 'isLogin', 'getTopHeight');
   assert.equal(heard.split('\n').length, 1);
   assert.match(heard, /onTopHeight/);
+
+  // Nor can it buy in the user's name.
+  await ask(phone, 'pay', 'sendProductInformation');
+  assert.deepEqual(await phone.requests('createAppOrder'), []);
+  assert.deepEqual(await phone.requests('products/skus'), []);
 });
 
 journey('back leads through the history of the page, then out, one page at a time', {}, async phone => {

@@ -12,7 +12,11 @@ afterEach(() => setClock(null));
 function* parts(flv: Buffer) {
   for (let place = 13; place < flv.length; place += 15 + flv.readUIntBE(place + 1, 3)) {
     const isPicture = flv[place] === 9;
-    yield { isPicture, isStart: isPicture && flv[place + 11]! >> 4 === 1, time: flv.readUIntBE(place + 4, 3) };
+    yield {
+      isPicture,
+      isStart: isPicture && flv[place + 11]! >> 4 === 1,
+      time: flv.readUIntBE(place + 4, 3),
+    };
   }
 }
 
@@ -39,6 +43,8 @@ test('the list of pieces moves on, marks where the film begins anew, and closes'
 
   setClock(momentAt(1 + SECONDS));
   expect(clip.playlist(null)).toContain(`#EXT-X-MEDIA-SEQUENCE:${number('MEDIA-SEQUENCE') + 4}\n`);
-  expect(clip.playlist(null)).toContain(`#EXT-X-DISCONTINUITY-SEQUENCE:${number('DISCONTINUITY-SEQUENCE') + 1}\n`);
+  expect(clip.playlist(null)).toContain(
+    `#EXT-X-DISCONTINUITY-SEQUENCE:${number('DISCONTINUITY-SEQUENCE') + 1}\n`,
+  );
   expect(clip.playlist(momentAt(1))).toBe(`${list}#EXT-X-ENDLIST\n`);
 });

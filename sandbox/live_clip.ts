@@ -110,7 +110,7 @@ export class LiveClip {
 
 function readTags(flv: Buffer): Tag[] {
   const tags: Tag[] = [];
-  for (let place = HEADER; place < flv.length; ) {
+  for (let place = HEADER; place < flv.length;) {
     const end = place + TAG_HEADER + flv.readUIntBE(place + 1, 3) + 4;
     const bytes = flv.subarray(place, end);
     const [kind, codec, packet] = [bytes[0], bytes[TAG_HEADER]!, bytes[TAG_HEADER + 1]];

@@ -246,7 +246,10 @@ async function main() {
   mkdirSync(cache, { recursive: true });
   mkdirSync(media, { recursive: true });
   const covers = Object.entries({ ...CLIPS, ...COVERS });
-  for (const [, [who, where]] of covers) [room(where), portrait(who)];
+  for (const [, [who, where]] of covers) {
+    room(where);
+    portrait(who);
+  }
   for (const [who] of Object.values(CLIPS)) for (let at = 0; at < POSES; at++) host(who, at / POSES);
   await drawAll();
   for (const [index, [name, it]] of covers.entries()) {

@@ -20,9 +20,16 @@ export default function cases({ api, openApi, store }: World) {
     return { ...page, list: list.map(it => ({ ...it, isCollection: of(call.user).includes(it.id) })) };
   });
 
+  const find = (id: number) => all.find(it => it.id === id) ?? fail(404, '该案例已下架');
+  openApi.get('case/v2/queryById', call => {
+    const it = find(call.int('id'));
+    return { ...it, published: true, attachFiles: [{ id: 1, fileUrl: it.imageUrl }], roles: [] };
+  });
+  openApi.get('case/getPublish', call => void find(call.int('id')));
+
   api.post('collection', call => {
     const id = call.int('relationId');
-    const wanted = all.find(it => it.id === id) ?? fail(404, '该案例已下架');
+    const wanted = find(id);
     const before = of(call.user);
     const isCollected = before.includes(id);
     collections[call.user.id] = isCollected ? before.filter(it => it !== id) : [id, ...before];

@@ -8,7 +8,11 @@ import { LiveClip } from '../live_clip';
 import { LIVE_TYPES, liveSeed, type Show } from '../seed/lives';
 import type { World } from '../world';
 
-const TYPE_NAMES = { [LIVE_TYPES.design]: '设计', [LIVE_TYPES.material]: '材料', [LIVE_TYPES.construction]: '施工' };
+const TYPE_NAMES = {
+  [LIVE_TYPES.design]: '设计',
+  [LIVE_TYPES.material]: '材料',
+  [LIVE_TYPES.construction]: '施工',
+};
 /** What is not a type of its own: everything, and what the front page shows first. */
 const ALL = -1;
 const RECOMMENDED = -2;
@@ -62,7 +66,8 @@ export default function live({ openApi, store, server, neighbour }: World) {
     const [, room, kind] = /_(\d+)\.(flv|m3u8)$/.exec(request.params.file) ?? [];
     const show = shows.find(it => it.roomId === Number(room));
     const end = show?.living ? null : (ended.get(Number(room)) ?? null);
-    if (!show || (!show.living && (kind === 'flv' || end === null))) return reply.code(404).send('Not on the air');
+    if (!show || (!show.living && (kind === 'flv' || end === null)))
+      return reply.code(404).send('Not on the air');
 
     const film = FILMS.includes(show.picture) ? show.picture : FILMS[show.roomId % FILMS.length]!;
     const clip = clips.get(film) ?? new LiveClip(film);

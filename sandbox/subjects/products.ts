@@ -11,7 +11,10 @@ export default function products({ openApi, store }: World) {
   openApi.get('products/skus/:skuId/properties', call => {
     const id = call.int('skuId');
     const product = all.find(it => it.skus.some(sku => sku.id === id)) ?? fail(404, '商品已下架');
-    return detailsOf(product, product.skus.find(it => it.id === id)!);
+    return detailsOf(
+      product,
+      product.skus.find(it => it.id === id)!,
+    );
   });
 }
 

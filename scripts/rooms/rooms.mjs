@@ -159,6 +159,24 @@ const BOOKS = ['#C8553D', '#2F4A53', '#E9DCC7', '#8E9C84', '#D9A566', '#F4F1EA',
   hex => plain(hex, { polish: 0.3 }),
 );
 
+/** Other places for the camera than straight before the back wall. */
+const VIEWS = {
+  left: ({ from: [x, y, z], to }) => ({
+    from: [x - 1.5, y + 0.1, z - 0.4],
+    to: [to[0] + 0.45, to[1], to[2]],
+  }),
+  right: ({ from: [x, y, z], to }) => ({
+    from: [x + 1.5, y + 0.1, z - 0.4],
+    to: [to[0] - 0.45, to[1], to[2]],
+  }),
+  near: ({ from: [x, y, z], to, angle }) => ({
+    from: [x - 0.9, y - 0.05, z],
+    to: [to[0] - 0.55, to[1] - 0.12, to[2]],
+    angle: angle * 0.66,
+  }),
+  high: ({ from: [x, y, z], to }) => ({ from: [x + 0.4, 2.35, z], to: [to[0], 0.55, to[2] + 0.6] }),
+};
+
 /** One room under construction: its walls and windows, and the things that most rooms have. */
 class Room {
   stage = new Stage();
@@ -173,10 +191,11 @@ class Room {
       seed = 1,
       evening = false,
       wide = false,
+      view,
       floor,
     },
   ) {
-    Object.assign(this, { style, width, depth, height, seed, evening, wide, windowSide: window });
+    Object.assign(this, { style, width, depth, height, seed, evening, wide, view, windowSide: window });
     const s = this.stage;
     const wall = plaster(style.wall);
     const white = plaster('#F7F5F1', 0.02);
@@ -201,7 +220,7 @@ class Room {
     return this.evening ? 0.5 : 3.2;
   }
 
-  get view() {
+  get scenery() {
     return this.evening ? outside(0.55, { sky: '#38506E', trees: '#26384A' }) : outside(this.glow);
   }
 
@@ -220,7 +239,7 @@ class Room {
       s.box(frame, [out, sill, z], [0.05, top - sill, 0.045], 0.004);
     for (const y of [sill, top - 0.05])
       s.box(frame, [out, y, (from + to) / 2], [0.05, 0.045, to - from], 0.004);
-    s.sheet(this.view, [x - inward * 1.6, 1.4, depth / 2], [0, 0, depth * 2.4], [0, 5, 0]);
+    s.sheet(this.scenery, [x - inward * 1.6, 1.4, depth / 2], [0, 0, depth * 2.4], [0, 5, 0]);
     const middle = [x + inward * 0.02, (sill + top) / 2, (from + to) / 2];
     s.light(
       middle,
@@ -254,7 +273,7 @@ class Room {
     for (let i = 0; i <= 3; i++)
       s.box(frame, [left + ((right - left) * i) / 3, sill, -0.06], [0.045, top - sill, 0.05], 0.004);
     for (const y of [sill, top - 0.045]) s.box(frame, [0, y, -0.06], [right - left, 0.045, 0.05], 0.004);
-    s.sheet(this.view, [0, 1.6, -2], [width * 3, 0, 0], [0, 6, 0]);
+    s.sheet(this.scenery, [0, 1.6, -2], [width * 3, 0, 0], [0, 6, 0]);
     s.light(
       [0, (sill + top) / 2, 0.02],
       [right - left, 0, 0],
@@ -343,6 +362,7 @@ class Room {
   }
 
   finish(look) {
+    Object.assign(look, VIEWS[this.view]?.(look));
     if (this.wide) look.angle *= 0.8;
     const ambient = this.evening ? [0.16, 0.13, 0.11] : [0.46, 0.45, 0.43];
     return this.stage.scene({ look, sun: this.sun || null, ambient });

@@ -63,9 +63,9 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
     this.view.current?.clearCache(true);
   }
 
-  private onData(data: string) {
+  private onData(data: string, url: string) {
     const message = parse(data);
-    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2]);
+    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2], new URL(url).host);
   }
 
   override render() {
@@ -84,7 +84,7 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
         // Everything is asked for; the library would hand other schemes to the system by itself.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url }) => url === 'about:blank' || page.shouldLoad(url)}
-        onMessage={({ nativeEvent }) => this.onData(nativeEvent.data)}
+        onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
         onLoadStart={({ nativeEvent }) => page.onPageStarted(nativeEvent.url)}
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
         onLoadEnd={({ nativeEvent }) => {

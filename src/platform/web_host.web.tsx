@@ -89,7 +89,7 @@ export class WebHost
         if (page.shouldLoad(data.url)) this.load(data.url);
         break;
       case 'message':
-        if (channels.includes(data.channel)) page.onMessage(data.channel, data.text);
+        if (channels.includes(data.channel)) page.onMessage(data.channel, data.text, new URL(origin).host);
     }
   };
 

@@ -19,7 +19,8 @@ export interface WebHostProps {
   userAgent: string;
   /** Objects with a `postMessage(text)` that are there before the page's first script. None: no scripts run. */
   channels: readonly string[];
-  onMessage(channel: string, text: string): void;
+  /** `host` is that of the page, with its port. */
+  onMessage(channel: string, text: string, host: string): void;
   /** Asked before each navigation of the page; must answer at once. */
   shouldLoad(url: string): boolean;
   onPageStarted(url: string): void;

@@ -78,6 +78,8 @@ export class ControlledVideoController extends ChangeNotifier {
   private async start() {
     this.videoPlayerController.setLooping(this.settings.looping ?? true);
     await this.videoPlayerController.initialize();
+    // Only now it is known whether the video is wide; full screen may have been asked for already.
+    this.notifyListeners();
     if (this.autoPlay) await this.play();
   }
 }

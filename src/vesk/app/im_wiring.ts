@@ -1,14 +1,11 @@
 import { createElement } from 'react';
 
-import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
-import { LogUtil } from '@/platform/log_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
 import type { LiveRoom, SendStoreData } from '@/vesk_im/im_host';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { Role, VeskIM } from '@/vesk_im/vesk_im';
+import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { ShareOrderCardApi } from '../api/share_order_card_api';
@@ -17,7 +14,6 @@ import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
 import { DefaultProperties } from '../entity/product_sku_entity';
-import { LoginSuccessEvent } from '../event/session_events';
 import { NotBuiltPage } from '../pages/not_built/not_built_page';
 import { AppColors } from '../res/theme/app_colors';
 import type { ShopTogetherArg } from '../router/route_args';
@@ -27,6 +23,7 @@ import { openWebPage } from '../utils/open_web_page';
 import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { UserViewModel } from '../view_model/user_view_model';
+import { imSession } from './im_session';
 
 const open = (path: string, params: object) => void NavigatorUtils.push(path, { params });
 
@@ -84,33 +81,11 @@ export function wireIm() {
   });
 
   const bus = VeskApplication.eventBus;
-  bus.on(LoginSuccessEvent, () => {
-    login = loginIm().catch(error => LogUtil.e(error));
-  });
   bus.on(NewUserSigEvent, ({ userSig }) => Global.updateUserSig(userSig));
   bus.on(VeskIMPop2RootEvent, () => NavigatorUtils.popUntil('/root'));
-  const hasStatus = async (status: LoginStatusEnum) =>
-    (await AppImClient.instance.loginManager.getLoginStatus()) === status;
-  UserViewModel.instance.chats = {
-    isOnline: () => hasStatus(LoginStatusEnum.Logined),
-    async resume() {
-      // The sign-in that is on its way may succeed.
-      await login;
-      const isLost = () => hasStatus(LoginStatusEnum.Logout);
-      if (await isLost().catch(() => false)) await (login = loginIm().catch(error => LogUtil.e(error)));
-    },
-    async end() {
-      if (!session) return;
-      session = null;
-      await VeskIM.instance.logoutIM();
-    },
-  };
+  imSession.follow();
+  UserViewModel.instance.chats = imSession;
 }
-
-let hasStarted = false;
-/** Stands for the user's time with the message service, from before she is signed in there. */
-let session: object | null = null;
-let login: Promise<unknown> = Promise.resolve();
 
 /** Shows an order in a chat; false when the server refuses, of which the user reads. */
 async function sendOrder(orderId: number, chatGroupId: number | null, userId: number | null) {
@@ -122,19 +97,4 @@ async function sendOrder(orderId: number, chatGroupId: number | null, userId: nu
   if (success) ToastUtil.showPositiveToast('发送成功');
   else ToastUtil.showNegativeToast(message);
   return success;
-}
-
-/** Starts the SDK, which may talk to its servers then: not before the user has consented. */
-export async function startIm() {
-  hasStarted ||= await VeskIM.instance.initIMSDK(Role.customer);
-}
-
-async function loginIm() {
-  const user = Global.getLocalUserAccount();
-  if (!user) return;
-  const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
-  VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList: [0] });
-  const own = (session = {});
-  await startIm();
-  if (session === own) await VeskIM.instance.loginIM();
 }

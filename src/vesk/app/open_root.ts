@@ -8,7 +8,7 @@ import { NextPageEvent } from '@/vesk_webview/event/web_events';
 import { SessionBinding } from '../pages/root_binding/session_binding';
 import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
-import { startIm } from './im_wiring';
+import { startIm } from './im_session';
 import { LoginManager } from './login_manager';
 import { PushUtil } from './push_util';
 import { SignIn } from './sign_in';

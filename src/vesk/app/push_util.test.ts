@@ -13,7 +13,7 @@ const sandbox = withSandbox();
 const invoke = jest.fn((_method: string, args: unknown) => args);
 const events = new Emitter<unknown>();
 const user = UserViewModel.instance;
-const bound = async () => (await sandbox.requests('bind/push')).map(it => it.url);
+const bound = async () => (await sandbox.requests('bind/push')).map(it => new URL(it.url).search);
 
 beforeAll(async () => {
   await SpUtil.getInstance();
@@ -36,7 +36,7 @@ test('the maker’s token reaches the server as it is, and once', async () => {
   answer({ pushServerType: 3, equipmentCode: 'a+b/c=' });
   await PushUtil.bind();
   await PushUtil.bind();
-  expect(await bound()).toEqual(['/app/oauth/user/bind/push?pushServerType=3&equipmentCode=a%2Bb%2Fc%3D']);
+  expect(await bound()).toEqual(['?pushServerType=3&equipmentCode=a%2Bb%2Fc%3D']);
   expect([Global.getJushAlias(), Global.getAndroidPushEquipmentCode()]).toEqual(['push_1001', 'a+b/c=']);
 });
 

@@ -1,4 +1,4 @@
-import { int, list, one, optional, record, text } from '@/vesk_base/entity/record';
+import { int, one, optional, record, text } from '@/vesk_base/entity/record';
 import { MediaType, RollLiveOnePageResEntity, type RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 
 /** The live rooms and replays of the home page, by the tabs they show in. */

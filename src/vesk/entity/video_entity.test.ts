@@ -5,7 +5,7 @@ test('a bare video offers nothing but itself', () => {
   const video = VideoEntity.singleVideo('a.mp4');
   expect(video).toMatchObject({ videoUrl: 'a.mp4', videoId: -1, likeCount: -1, videoName: '' });
   expect(Object.values(video.extraService)).toEqual([false, false, false, false]);
-  expect(Object.assign(video, { braskId: 7, videoId: 42 }).target).toEqual({
+  expect(Object.assign(video, { braskId: 7, videoId: 42 }).collectionEntity).toMatchObject({
     authorId: 7,
     bizType: 0,
     relationId: 42,

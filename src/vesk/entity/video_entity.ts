@@ -1,5 +1,7 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
+import { CollectionEntity } from './collection_entity';
+
 /** What the page of a video offers besides the video. */
 export interface VideoExtraService {
   /** The products that are linked to it. */
@@ -41,6 +43,7 @@ interface Options {
 }
 
 /** One video of the full-screen pager. The pager and its pages share it, and change its counters in place. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface VideoEntity extends Options {}
 
 export class VideoEntity {
@@ -68,8 +71,9 @@ export class VideoEntity {
   }
 
   /** What likes, collections and views of it are counted for. */
-  get target() {
-    return { authorId: this.braskId ?? null, bizType: 0, relationId: this.videoId, subBizType: 0 };
+  get collectionEntity() {
+    const { braskId: authorId, videoId: relationId } = this;
+    return CollectionEntity.fromJson({ authorId, bizType: 0, relationId, subBizType: 0 });
   }
 }
 

@@ -2,11 +2,11 @@ import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { screen } from '@/platform/screen';
 import { swallowClick } from '@/platform/swallow_click';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/popups';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
@@ -19,11 +19,15 @@ const OUT = { ...IN, duration: 200 };
 const FLING = 700;
 
 /** What a finger leaves behind: `shown` is the visible share of the sheet, `speed` points down. */
-export const isThrownOut = (shown: number, speed: number) => speed > FLING || shown < 0.5;
+const isThrownOut = (shown: number, speed: number) => {
+  'worklet';
+  return speed > FLING || shown < 0.5;
+};
 
 /**
  * Shows a view that slides up from the bottom edge and that a finger can drag down again. Its height is its
- * own: whatever may grow beyond the screen scrolls by itself. Completes with what it was closed with.
+ * own: whatever may grow beyond the screen scrolls by itself, inside of a `Gesture.Native()` that disallows
+ * interruption, or the sheet would follow the finger too. Completes with what it was closed with.
  */
 export const showModalBottomSheet = <T = unknown,>(build: (close: (result?: T) => void) => ReactNode) =>
   openPopup('sheet', build, {}, { transition: 'own', transitionDuration: IN.duration }, DraggableFrame);
@@ -32,30 +36,36 @@ function DraggableFrame({ barrierColor, onBarrierPress, children }: PopupFramePr
   const route = useRoute();
   const shown = useSharedValue(0);
   const height = useSharedValue(0);
+  const isClosing = useSharedValue(false);
   const { noteMove, release } = useReleaseSpeed();
 
-  const isOpen = () => VeskApplication.routeObserver.isOpen(route);
-
   useEffect(() => {
-    void route.closed.then(() => shown.set(withTiming(0, OUT)));
-  }, [route, shown]);
+    void route.closed.then(() => {
+      isClosing.set(true);
+      shown.set(withTiming(0, OUT));
+    });
+  }, [route, shown, isClosing]);
 
+  const letGo = (isOut: boolean) => {
+    swallowClick();
+    if (isOut) NavigatorUtils.removeRoute(route);
+  };
   const drag = Gesture.Pan()
-    .runOnJS(true)
     .activeOffsetY([-10, 10])
     .onChange(({ changeY }) => {
       noteMove();
-      if (isOpen()) shown.set(Math.min(Math.max(shown.get() - changeY / height.get(), 0), 1));
+      if (!isClosing.get()) shown.set(Math.min(Math.max(shown.get() - changeY / height.get(), 0), 1));
     })
     .onEnd(({ velocityY }) => {
-      swallowClick();
-      if (isThrownOut(shown.get(), release(velocityY))) NavigatorUtils.removeRoute(route);
-      else if (isOpen()) shown.set(withTiming(1, IN));
+      const isOut = isThrownOut(shown.get(), release(velocityY));
+      if (!isOut && !isClosing.get()) shown.set(withTiming(1, IN));
+      scheduleOnRN(letGo, isOut);
     });
 
+  const below = screen.height;
   const dimmed = useAnimatedStyle(() => ({ opacity: shown.get() }));
   const moved = useAnimatedStyle(() => ({
-    transform: [{ translateY: height.get() ? height.get() * (1 - shown.get()) : screen.height }],
+    transform: [{ translateY: height.get() ? height.get() * (1 - shown.get()) : below }],
   }));
 
   return (

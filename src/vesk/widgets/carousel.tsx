@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -8,6 +8,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { swallowClick } from '@/platform/swallow_click';
 
@@ -39,7 +40,8 @@ export function Carousel({
   renderIndicator,
 }: Props) {
   const position = useSharedValue(0);
-  const start = useRef(0);
+  /** Where the finger has taken hold of it. */
+  const start = useSharedValue(0);
   const [page, setPage] = useState(0);
   const [isHeld, setHeld] = useState(false);
   // Two pages would not reach around; each stands there twice.
@@ -58,22 +60,26 @@ export function Carousel({
     return () => clearInterval(timer);
   }, [isTurning, interval]);
 
+  const letGo = (place: number, speed: number) => {
+    swallowClick();
+    const to = Math.abs(speed) > FLING ? page - Math.sign(speed) : Math.round(place);
+    turnTo(Math.min(Math.max(to, page - 1), page + 1));
+  };
   const drag = Gesture.Pan()
-    .runOnJS(true)
     .enabled(count > 1)
     .activeOffsetX([-8, 8])
     .failOffsetY([-8, 8])
     .onStart(() => {
-      setHeld(true);
-      start.current = position.get();
+      start.set(position.get());
+      scheduleOnRN(setHeld, true);
     })
-    .onUpdate(({ translationX }) => position.set(start.current - translationX / pageWidth))
+    .onUpdate(({ translationX }) => position.set(start.get() - translationX / pageWidth))
     .onEnd(({ velocityX }) => {
-      swallowClick();
-      const to = Math.abs(velocityX) > FLING ? page - Math.sign(velocityX) : Math.round(position.get());
-      turnTo(Math.min(Math.max(to, page - 1), page + 1));
+      scheduleOnRN(letGo, position.get(), velocityX);
     })
-    .onFinalize(() => setHeld(false));
+    .onFinalize(() => {
+      scheduleOnRN(setHeld, false);
+    });
 
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">

@@ -43,13 +43,14 @@ export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
     <View>
       {/* Nothing tells how many lines a text takes, so two unseen copies are compared. */}
       <View aria-hidden style={styles.unseen}>
-        <Text style={style} onLayout={event => setWholeHeight(event.nativeEvent.layout.height)}>
+        <Text
+          style={[style, styles.copy]}
+          onLayout={event => setWholeHeight(event.nativeEvent.layout.height)}
+        >
           {text}
         </Text>
-      </View>
-      <View aria-hidden style={styles.unseen}>
         <Text
-          style={style}
+          style={[style, styles.copy]}
           numberOfLines={maxLines}
           onLayout={event => setFoldedHeight(event.nativeEvent.layout.height)}
         >
@@ -75,7 +76,15 @@ export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // `visibility` hides it from a browser's search too.
-  unseen: { position: 'absolute', left: 0, right: 0, opacity: 0, visibility: 'hidden' } as ViewStyle,
+  // Without a height it adds nothing to a page that scrolls; `visibility` hides it from a browser's search too.
+  unseen: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: 0,
+    overflow: 'hidden',
+    visibility: 'hidden',
+  } as ViewStyle,
+  copy: { position: 'absolute', left: 0, right: 0 },
   toggle: { flexDirection: 'row', alignItems: 'center' },
 });

@@ -20,16 +20,19 @@ interface Props extends Omit<TextInputProps, 'onChange'> {
 export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ref, ...props }: Props) {
   const ownRef = useRef<TextInput>(null);
   const field = ref ?? ownRef;
-  /** The unfinished text in the field, and the one from before it was begun. */
-  const [draft, setDraft] = useState<{ text: string; before: string } | null>(null);
+  /** The unfinished text in the field, the one from before it was begun, and what `onChangeText` has heard. */
+  const [unfinished, setDraft] = useState<{ text: string; before: string; told: string } | null>(null);
+  // Somebody else may have written another text meanwhile, or cleared it.
+  const draft = unfinished?.told === value ? unfinished : null;
 
   useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), [field]);
 
   const onChange = (event: TextInputChangeEvent) => {
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
-    setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before } : null);
-    onChangeText(applyFormatters(formatters, before, text));
+    const told = applyFormatters(formatters, before, text);
+    setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
+    onChangeText(told);
   };
 
   return (

@@ -1,8 +1,8 @@
 import { memo, type ReactNode, startTransition, useEffect, useMemo, useReducer, useRef } from 'react';
-import { View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { screen } from '@/platform/screen';
-import type { ValueNotifier } from '@/platform/emitter';
+import type { Emitter } from '@/platform/emitter';
 
 import { placeCards } from './waterfall_layout';
 
@@ -18,8 +18,9 @@ interface Props<T> {
   columnWidth: number;
   gap: number;
   columns?: number;
-  /** How far the scroll view around is scrolled. */
-  scroll: ValueNotifier<number>;
+  /** Tells when the scroll view around has moved. */
+  scroll: Emitter;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** Cards of different heights in columns. Only those near the screen are mounted. */
@@ -33,29 +34,33 @@ export function Waterfall<T>({
   gap,
   columns = 2,
   scroll,
+  style,
 }: Props<T>) {
-  const top = useRef(0);
+  const view = useRef<View>(null);
   const { places, height } = useMemo(
     () => placeCards(items.map(heightOf), { columns, gap }),
     [items, heightOf, columns, gap],
   );
-  const ahead = screen.height;
-  const [from, follow] = useReducer(
+  const ahead = screen.height * 0.75;
+  const [hidden, follow] = useReducer(
     // A quarter of a screen is worth another look.
-    (before: number, offset: number) => (Math.abs(offset - before) < screen.height / 4 ? before : offset),
-    scroll.value,
+    (before: number, above: number) => (Math.abs(above - before) < screen.height / 4 ? before : above),
+    0,
   );
   useEffect(() => {
-    // New cards come between the frames, not all at once.
-    const look = () => startTransition(() => follow(scroll.value));
+    const look = () => {
+      const above = -(view.current?.getBoundingClientRect().top ?? 0);
+      // New cards come between the frames, not all at once.
+      startTransition(() => follow(above));
+    };
     look();
-    return scroll.addListener(look);
-  }, [scroll]);
+    return scroll.listen(look);
+  }, [scroll, extraData]);
 
-  const start = from - top.current - ahead;
+  const start = hidden - ahead;
   const end = start + screen.height + ahead * 2;
   return (
-    <View style={{ height }} onLayout={({ nativeEvent }) => (top.current = nativeEvent.layout.y)}>
+    <View ref={view} collapsable={false} style={[{ height }, style]}>
       {places.map((place, index) => {
         const item = items[index]!;
         if (place.y > end || place.y + place.height < start) return null;
@@ -88,5 +93,10 @@ interface CellProps {
 
 /** Stays as it is while the list only scrolls. */
 const Cell = memo(({ item, index, x, y, width, height, renderItem }: CellProps) => (
-  <View style={{ position: 'absolute', left: x, top: y, width, height }}>{renderItem(item, index)}</View>
+  <View style={[styles.cell, { left: x, top: y, width, height }]}>{renderItem(item, index)}</View>
 ));
+
+const styles = StyleSheet.create({
+  // Tells browsers that a card changes nothing around it.
+  cell: { position: 'absolute', contain: 'strict' } as ViewStyle,
+});

@@ -72,7 +72,8 @@ export class DateUtil {
     // Without a time the built-in parser would take a date as UTC.
     const [, date, time = '00:00', seconds = ':00', fraction = '', zone = ''] = match;
     const offset = zone.replace(/(\d\d)(\d\d)$/, '$1:$2');
-    const milliseconds = Date.parse(`${date}T${time}${seconds}${fraction}${offset}`);
+    const thousandths = fraction && fraction.padEnd(4, '0');
+    const milliseconds = Date.parse(`${date}T${time}${seconds}${thousandths}${offset}`);
     return Number.isNaN(milliseconds) ? null : milliseconds;
   }
 

@@ -67,14 +67,6 @@ export class NetworkImageUtil {
     return NetworkImageUtil.loadNetworkImage(url, { ...options, customHolderWidget: placeHolderWidget });
   }
 
-  static retrieveCommonPlaceholder() {
-    return <ImageLoadingWidget />;
-  }
-
-  static retrieveCommonImgErrorWidget() {
-    return <ImageLoadErrorWidget />;
-  }
-
   /** Adds a remote picture to the user's photos; throws when it cannot be downloaded. */
   static save(url: string) {
     return gallery.save(url);

@@ -73,6 +73,18 @@ describe('once ready', () => {
     expect(SpUtil.getObjList('files', it => it.id)).toEqual([]);
   });
 
+  test('a list with something unreadable in it reads as absent', async () => {
+    const log = jest.spyOn(console, 'log').mockImplementation();
+    await SpUtil.putObjectList('files', [{ id: 1 }, []]);
+    expect(SpUtil.getObjectList('files')).toBeNull();
+    const refuse = () => {
+      throw new TypeError('id');
+    };
+    await SpUtil.putObjectList('files', [{ id: 1 }]);
+    expect(SpUtil.getObjList('files', refuse)).toEqual([]);
+    expect(log).toHaveBeenCalledTimes(2);
+  });
+
   test('a write that the system refuses answers false', async () => {
     jest.spyOn(console, 'log').mockImplementation();
     const full = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

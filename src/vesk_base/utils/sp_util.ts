@@ -46,14 +46,23 @@ export class SpUtil {
     return typeof value === 'number' ? value : null;
   }
 
-  /** The stored objects as plain JSON; null when there is no list. */
+  /** The stored objects as plain JSON; null when there is no list, or none that can be read. */
   static getObjectList(key: string): Record<string, unknown>[] | null {
-    const texts = SpUtil.prefs?.get(key);
-    return Array.isArray(texts) ? texts.map(readObject) : null;
+    return SpUtil.readList(key, it => it);
   }
 
   static getObjList<T>(key: string, convert: (json: Record<string, unknown>) => T): T[] {
-    return SpUtil.getObjectList(key)?.map(convert) ?? [];
+    return SpUtil.readList(key, convert) ?? [];
+  }
+
+  private static readList<T>(key: string, convert: (json: Record<string, unknown>) => T): T[] | null {
+    const texts = SpUtil.prefs?.get(key);
+    try {
+      return Array.isArray(texts) ? texts.map(it => convert(readObject(it))) : null;
+    } catch (error) {
+      LogUtil.e(`${key}: ${String(error)}`);
+      return null;
+    }
   }
 
   static putBool(key: string, value: boolean) {

@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import Svg, { ClipPath, Defs, ForeignObject, Polygon } from 'react-native-svg';
+import Svg, { ClipPath, ForeignObject, G, Polygon } from 'react-native-svg';
 
 import { w } from '@/platform/screen';
 
@@ -71,14 +71,14 @@ function Clipped({
   const id = useId();
   return (
     <Svg width={size} height={size}>
-      <Defs>
-        <ClipPath id={id}>
-          <Polygon points={clip.map(({ x, y }) => `${x},${y}`).join(' ')} />
-        </ClipPath>
-      </Defs>
-      <ForeignObject width={size} height={size} clipPath={`url(#${id})`}>
-        <View style={{ width: size, height: size }}>{children}</View>
-      </ForeignObject>
+      <ClipPath id={id}>
+        <Polygon points={clip.map(({ x, y }) => `${x},${y}`).join(' ')} />
+      </ClipPath>
+      <G clipPath={`url(#${id})`}>
+        <ForeignObject width={size} height={size}>
+          <View style={{ width: size, height: size }}>{children}</View>
+        </ForeignObject>
+      </G>
     </Svg>
   );
 }

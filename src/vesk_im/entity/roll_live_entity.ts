@@ -86,7 +86,8 @@ export class RollLiveItem extends record({
   /** Whether both are the same live or recording, however often the server has sent it. */
   isSameAs(other: RollLiveItem) {
     if (this.mediaType !== other.mediaType) return false;
-    const id = (it: RollLiveItem) => (it.isLive ? it.roomLiveMediaVO?.liveId : it.roomVideoMediaVO?.id) ?? null;
+    const id = (it: RollLiveItem) =>
+      (it.isLive ? it.roomLiveMediaVO?.liveId : it.roomVideoMediaVO?.id) ?? null;
     return id(this) !== null && id(this) === id(other);
   }
 }

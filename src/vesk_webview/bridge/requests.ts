@@ -95,6 +95,13 @@ export const REQUESTS: Record<string, (message: string) => object | null> = {
   },
 };
 
+/** What costs money or stores something: only the platform's own pages may ask for it. */
+export const OWN_PAGES_ONLY: ReadonlySet<string> = new Set([
+  '_APP_ACTION_pay',
+  '_APP_ACTION_sendProductInformation',
+  '_APP_ACTION_openFile',
+]);
+
 /** The channels that the web page itself serves. */
 export const PAGE_CHANNELS = [
   'SubmitSuccess',

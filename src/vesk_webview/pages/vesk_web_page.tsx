@@ -16,7 +16,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { answerOf } from '../bridge/answers';
 import { callWithText, decimal } from '../bridge/calls';
 import { Payload } from '../bridge/payload';
-import { CHANNELS, type PageChannel, REQUESTS } from '../bridge/requests';
+import { CHANNELS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
 import { VeskWebView } from '../vesk_web_view';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { colorFromHex } from './color_from_hex';
@@ -57,7 +57,8 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
 
   // From the page to the app.
 
-  private readonly onMessage = (channel: string, text: string) => {
+  private readonly onMessage = (channel: string, text: string, host: string) => {
+    if (OWN_PAGES_ONLY.has(channel) && !VeskWebView.instance.ownHosts.includes(host)) return;
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);

@@ -10,12 +10,20 @@ import { HomeDragOverlay } from '../home/live/home_drag_overlay';
 import type { GallerySection } from './gallery_section';
 
 /** The first room of the sandbox. */
-const item = RollLiveItem.fromJson({ mediaType: 1, roomLiveMediaVO: { id: 7001, liveId: 66001, roomId: 88001 } });
+const item = RollLiveItem.fromJson({
+  mediaType: 1,
+  roomLiveMediaVO: { id: 7001, liveId: 66001, roomId: 88001 },
+});
 
 const showWindow = (isPagePushShow: boolean) =>
   HomeDragOverlay.show({
     item,
-    onePageData: RollLiveOnePageResEntity.fromJson({ page: 1, rows: 10, totalPage: 1, list: [item.toJson()] }),
+    onePageData: RollLiveOnePageResEntity.fromJson({
+      page: 1,
+      rows: 10,
+      totalPage: 1,
+      list: [item.toJson()],
+    }),
     groupId: 'group88001',
     currentType: 0,
     typeList: [0],

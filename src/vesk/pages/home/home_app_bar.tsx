@@ -16,8 +16,8 @@ export function HomeAppBar({ onCustomerService }: { onCustomerService: () => voi
       <View style={styles.background}>
         {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeTopRightBg, {
           width: '100%',
-          height: '100%',
-          fit: 'cover',
+          height: w(92),
+          fit: 'fill',
         })}
       </View>
       <View style={[styles.row, { paddingLeft: w(16), paddingRight: w(8) }]}>
@@ -37,7 +37,13 @@ export function HomeAppBar({ onCustomerService }: { onCustomerService: () => voi
 }
 
 const styles = StyleSheet.create({
-  background: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Without a status bar the upper part has no room.
+  background: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   service: { alignItems: 'center' },
 });

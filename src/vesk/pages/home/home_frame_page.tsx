@@ -3,7 +3,7 @@ import { ScrollView, StatusBar, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
-import { type Unsubscribe, ValueNotifier } from '@/platform/emitter';
+import { Emitter, type Unsubscribe } from '@/platform/emitter';
 import { screen, w } from '@/platform/screen';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -43,7 +43,7 @@ const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
 /** The first tab: menus, live rooms, products, banners and a waterfall of cases. */
 export class HomeFramePage extends BaseState {
   private readonly model = new HomeFrameViewModel();
-  private readonly scroll = new ValueNotifier(0);
+  private readonly scroll = new Emitter();
   private readonly stops: Unsubscribe[] = [];
   private lastTap = -Infinity;
   private isCovered = false;
@@ -123,27 +123,23 @@ export class HomeFramePage extends BaseState {
           failedText: '加载失败，请点击重试',
         })}
       >
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          onScroll={({ nativeEvent }) => (this.scroll.value = nativeEvent.contentOffset.y)}
-        >
+        <ScrollView showsVerticalScrollIndicator={false} onScroll={() => this.scroll.emit()}>
           <HomeMenus menus={model.routeList} exposureVersion={model.exposureVersion} />
           {Array.from({ length: SLOTS }, (_, slot) => (
             <View key={slot}>{this.buildSection(model, model.frontPageConfig[slot])}</View>
           ))}
           <HomeSectionTitle title="精选推荐" subtitle="百分百真实TerravoBIM制作" top={w(16)} bottom={w(10)} />
-          <View style={{ paddingHorizontal: homeLayout.margin }}>
-            <Waterfall
-              items={model.caseList}
-              keyOf={keyOf}
-              heightOf={caseCardHeight}
-              renderItem={this.buildCase}
-              extraData={model.refreshCount}
-              columnWidth={caseCard.width}
-              gap={homeLayout.gap}
-              scroll={this.scroll}
-            />
-          </View>
+          <Waterfall
+            items={model.caseList}
+            keyOf={keyOf}
+            heightOf={caseCardHeight}
+            renderItem={this.buildCase}
+            extraData={model.refreshCount}
+            columnWidth={caseCard.width}
+            gap={homeLayout.gap}
+            scroll={this.scroll}
+            style={{ marginHorizontal: homeLayout.margin }}
+          />
         </ScrollView>
       </SmartRefresher>
     );

@@ -109,7 +109,10 @@ function Menu({ menu, position, size, exposureVersion }: MenuProps) {
           customHolderWidget: <View />,
           customErrorWidget: <View style={[styles.holder, { borderRadius: w(12) }]} />,
         })}
-        <Text numberOfLines={1} style={isBig ? AppTheme.grey3314Med : AppTheme.grey6612}>
+        <Text
+          numberOfLines={1}
+          style={[isBig ? AppTheme.grey3314Med : AppTheme.grey6612, { lineHeight: w(isBig ? 20 : 17) }]}
+        >
           {menu.name}
         </Text>
       </Pressable>

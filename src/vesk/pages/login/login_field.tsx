@@ -60,7 +60,10 @@ export function LoginField({ label, clearable = false, style, ...props }: LoginF
 const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
 const PHONE_NUMBER = [digits, withoutCountry, limitLength(PHONE_LENGTH)];
 
-export function PhoneField({ model, ...props }: { model: LoginViewModel } & Partial<LoginFieldProps>) {
+export function PhoneField({
+  model,
+  autoComplete,
+}: { model: LoginViewModel } & Pick<TextInputProps, 'autoComplete'>) {
   return (
     <LoginField
       label="手机号"
@@ -71,7 +74,7 @@ export function PhoneField({ model, ...props }: { model: LoginViewModel } & Part
       formatters={PHONE_NUMBER}
       value={useSelector(model, it => it.phone)}
       onChangeText={phone => model.setUserPhone(phone)}
-      {...props}
+      autoComplete={autoComplete}
     />
   );
 }

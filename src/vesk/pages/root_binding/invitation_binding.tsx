@@ -1,4 +1,5 @@
 import { overlay } from '@/platform/overlay_host';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { NewMessageEvent } from '@/vesk_im/event/message_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -19,7 +20,7 @@ const refused = new Set<number>();
 export class InvitationBinding extends Binding {
   private invitation: PrivateVideoCallEntity | null = null;
   private queries = 0;
-  private removeBanner = () => {};
+  private removeBanner: (() => void) | null = null;
 
   constructor(private readonly isRootOnTop: () => boolean) {
     super();
@@ -35,6 +36,12 @@ export class InvitationBinding extends Binding {
         event.isC2CFinishOnline;
       if (isLiveNews) return this.query();
     });
+    // What lay over the tabs may be gone.
+    this.addStop(
+      VeskApplication.routeObserver.addListener(() => {
+        if (!this.removeBanner) this.show();
+      }),
+    );
     for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent])
       this.on(end, () => this.forget());
   }
@@ -62,8 +69,8 @@ export class InvitationBinding extends Binding {
     this.hide();
   }
 
-  /** Shows the invitation that has come meanwhile, unless something lies over the tabs. */
-  show() {
+  /** While something lies over the tabs, the invitation waits. */
+  private show() {
     this.hide();
     const { invitation } = this;
     if (!invitation || !this.isRootOnTop()) return;
@@ -74,8 +81,8 @@ export class InvitationBinding extends Binding {
 
   /** Takes the banner away; the invitation stands. */
   hide() {
-    this.removeBanner();
-    this.removeBanner = () => {};
+    this.removeBanner?.();
+    this.removeBanner = null;
   }
 
   private refuse({ liveId }: PrivateVideoCallEntity) {

@@ -1,19 +1,17 @@
 import type { LifecycleState } from '@/platform/app_life_types';
-import type { Unsubscribe } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
-import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
-import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
 import { TextContent } from '../../res/text_content';
 import { VersionUtils } from '../../utils/version_utils';
 import { RootTab, RootViewModel, TAB_NAMES } from '../../view_model/root_view_model';
@@ -29,15 +27,13 @@ import { PaymentBinding } from '../root_binding/payment_binding';
 import { PurchaseBinding } from '../root_binding/purchase_binding';
 import { ReportBinding } from '../root_binding/report_binding';
 import { SessionBinding } from '../root_binding/session_binding';
+import { TabBinding } from '../root_binding/tab_binding';
 import { WebBinding } from '../root_binding/web_binding';
 import { RootNavigationBar } from './root_navigation_bar';
 import { TabPages } from './tab_pages';
 
-const LOGIN_SUCCESS = {
-  loginType_var: '验证码登录',
-  loginStatus_var: '登录成功',
-  loginSource_var: 'Zentro登录',
-};
+/** How long the chats may keep the user from leaving. */
+const EXIT_PATIENCE = 1000;
 
 const trackTab = (tab: RootTab) =>
   void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
@@ -56,6 +52,7 @@ export class RootPage extends BaseScaffoldState {
         this.model.changeIndex(RootTab.home);
       },
     }),
+    new TabBinding(this.model),
     new WebBinding(),
     new ChatBinding(),
     new CommentBinding(),
@@ -70,7 +67,6 @@ export class RootPage extends BaseScaffoldState {
       void PushUtil.bind();
     }),
   ];
-  private readonly stops: Unsubscribe[] = [];
 
   override get exitAppTips() {
     return `再按一次退出${TextContent.app_name}`;
@@ -78,18 +74,7 @@ export class RootPage extends BaseScaffoldState {
 
   override initState() {
     super.initState();
-    const bus = VeskApplication.eventBus;
     for (const binding of this.bindings) binding.start();
-    this.stops.push(
-      bus.on(LoginSuccessEvent, () => {
-        void this.model.getOrderNum();
-        void PushUtil.bind();
-        void VeskEventTracker.trackCustomEvent('loginSucces', LOGIN_SUCCESS);
-      }),
-      bus.on(LoginOutEvent, () => this.model.changeIndex(RootTab.home)),
-      bus.on(ImRedDotChangedEvent, ({ num }) => this.model.handleRedDotChanged(RootTab.messages, num)),
-      bus.on(NotifyOrderStatusChangedEvent, () => void this.model.getOrderNum()),
-    );
     // The chats may have been there before this page.
     VeskIMApplication.instance.caculateUnreadNum();
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
@@ -110,18 +95,12 @@ export class RootPage extends BaseScaffoldState {
 
   override dispose() {
     for (const binding of this.bindings) binding.dispose();
-    for (const stop of this.stops.splice(0)) stop();
     super.dispose();
   }
 
   override didPushNext() {
     super.didPushNext();
     this.invitations.hide();
-  }
-
-  override didPopNext() {
-    super.didPopNext();
-    this.invitations.show();
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
@@ -148,7 +127,8 @@ export class RootPage extends BaseScaffoldState {
   /** On Android the app goes on without its pages; the next start signs the user in again. */
   override async onExitApp() {
     HomeDragOverlay.remove();
-    await UserViewModel.instance.chats?.end();
+    const { chats } = UserViewModel.instance;
+    if (chats) await within(EXIT_PATIENCE, chats.end()).catch(error => LogUtil.v(error));
   }
 
   private readonly onTabPress = (tab: RootTab) => {

@@ -97,14 +97,6 @@ export class ShareUtil {
     this.pending = null;
   }
 
-  isInstalled(platform: SharePlatform) {
-    return APPS[platform].isInstalled();
-  }
-
-  platformName(platform: SharePlatform) {
-    return APPS[platform].name;
-  }
-
   /**
    * Opens the app with the share. Completes with the next answer of that very app, or with nothing when the app
    * is not installed. A later share takes the answer over.

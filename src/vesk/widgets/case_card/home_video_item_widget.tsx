@@ -8,9 +8,8 @@ import { ListVideo } from '../../entity/design_video_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { CommonUtil } from '../../utils/common_util';
+import { holderColor } from '../holder_color';
 import { coverHeight } from './case_card_size';
-
-const HOLDER_COLORS = ['#E8EAED', '#EDE8EA', '#E8EBEA', '#F0EEEB'];
 
 const KIND_ICONS: Record<number, string | undefined> = {
   [ListVideo.shortVideo]: R.assetsImagesHomeHomeVideoPlayIcon,
@@ -28,8 +27,7 @@ interface Props {
 export function HomeVideoItemWidget({ video, showCommentCount, showLikeCount }: Props) {
   const { imageUrl, parentType } = video;
   const icon = KIND_ICONS[parentType ?? -1];
-  const color = HOLDER_COLORS[(video.id ?? 0) % HOLDER_COLORS.length];
-  const holder = <View style={[styles.fill, { backgroundColor: color }]} />;
+  const holder = <View style={[styles.fill, { backgroundColor: holderColor(video.id) }]} />;
   return (
     <View style={[styles.cover, { height: coverHeight(video) }]}>
       {imageUrl

@@ -21,11 +21,13 @@ export function InvitationBanner({ onRefuse, onAnswer }: Props) {
     <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + safeArea }]}>
       <View
         accessibilityLiveRegion="polite"
-        style={[styles.row, { height: w(68), paddingHorizontal: w(24), gap: w(12) }]}
+        style={[styles.row, { height: w(68), paddingHorizontal: w(24), gap: w(10) }]}
       >
         <Text style={[AppTheme.black1113Med, styles.text]}>邀请您视频通话...</Text>
-        <BannerButton text="拒绝" color={AppColors.red3347} onPress={onRefuse} />
-        <BannerButton text="接听" color={GREEN} onPress={onAnswer} />
+        <View style={[styles.buttons, { gap: w(12) }]}>
+          <BannerButton text="拒绝" color={AppColors.red3347} onPress={onRefuse} />
+          <BannerButton text="接听" color={GREEN} onPress={onAnswer} />
+        </View>
       </View>
     </BlurView>
   );
@@ -52,6 +54,7 @@ const styles = StyleSheet.create({
   banner: { position: 'absolute', left: 0, right: 0, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', backgroundColor: '#EBEBEB9C' },
   text: { flex: 1 },
+  buttons: { flexDirection: 'row' },
   button: { alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
 });

@@ -1,6 +1,6 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { ScrollView } from 'react-native-gesture-handler';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { afterPaint } from '@/platform/frame';
@@ -46,7 +46,9 @@ type PanelProps = { model: ProductSelectViewModel } & Pick<Props, 'onDone'>;
 function Panel({ model, onDone }: PanelProps) {
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
-  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const list = useRef<ScrollView>(null);
+  // The sheet follows a finger only beside the list.
+  const [scrolling] = useState(() => Gesture.Native().disallowInterruption(true));
   const { defaultProperties, properties } = model.product;
   const count = defaultProperties?.length;
 
@@ -71,28 +73,30 @@ function Panel({ model, onDone }: PanelProps) {
   return (
     <View style={[styles.panel, { height: height() + keyboardHeight, paddingBottom: keyboardHeight }]}>
       <ProductHeader model={model} onClose={() => onDone()} />
-      <ScrollView
-        ref={list}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingHorizontal: w(16), paddingTop: w(24) }}
-      >
-        {properties?.slice(0, count).map(({ name, values }, index) => (
-          <View key={index} accessibilityRole="radiogroup" accessibilityLabel={name ?? ''}>
-            <Text style={AppTheme.black1114Med}>{name}</Text>
-            <View style={[styles.chips, { gap: w(8), marginVertical: w(12) }]}>
-              {values?.map(value => (
-                <Chip
-                  key={value.id}
-                  text={value.value ?? ''}
-                  isSelected={value.id === defaultProperties?.[index]?.value?.id}
-                  onPress={() => model.changeModel(value, index)}
-                />
-              ))}
+      <GestureDetector gesture={scrolling}>
+        <ScrollView
+          ref={list}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{ paddingHorizontal: w(16), paddingTop: w(24) }}
+        >
+          {properties?.slice(0, count).map(({ name, values }, index) => (
+            <View key={index} accessibilityRole="radiogroup" accessibilityLabel={name ?? ''}>
+              <Text style={AppTheme.black1114Med}>{name}</Text>
+              <View style={[styles.chips, { gap: w(8), marginVertical: w(12) }]}>
+                {values?.map(value => (
+                  <Chip
+                    key={value.id}
+                    text={value.value ?? ''}
+                    isSelected={value.id === defaultProperties?.[index]?.value?.id}
+                    onPress={() => model.changeModel(value, index)}
+                  />
+                ))}
+              </View>
             </View>
-          </View>
-        ))}
-        <QuantityRow model={model} />
-      </ScrollView>
+          ))}
+          <QuantityRow model={model} />
+        </ScrollView>
+      </GestureDetector>
       <ConfirmButton model={model} onDone={onDone} />
     </View>
   );

@@ -78,8 +78,10 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
 
   const rollTo = (to: number, duration = SETTLING) => {
     'worklet';
-    target.set(Math.min(Math.max(to, first), last));
-    position.set(withTiming(Math.round(target.get()), { duration, easing: Easing.out(Easing.cubic) }));
+    // Outside of worklets a phone does not read at once what has just been set.
+    const rest = Math.min(Math.max(to, first), last);
+    target.set(rest);
+    position.set(withTiming(Math.round(rest), { duration, easing: Easing.out(Easing.cubic) }));
   };
 
   useImperativeHandle(ref, () => ({

@@ -31,6 +31,9 @@ const DRAG_SLOP = 10;
 export class PopupMenu {
   private static dismissCurrent = () => {};
 
+  /** Puts this menu away if it shows; another one stays. */
+  dismiss = () => {};
+
   constructor(private readonly options: Options) {}
 
   /** Shows the menu beside a view that is on the screen. */
@@ -42,7 +45,7 @@ export class PopupMenu {
       isWanted = false;
       remove();
     };
-    PopupMenu.dismissCurrent = dismiss;
+    this.dismiss = PopupMenu.dismissCurrent = dismiss;
     anchor.measureInWindow((x, y, width, height) => {
       if (!isWanted) return;
       const rect = { x, y, width, height };
@@ -50,10 +53,6 @@ export class PopupMenu {
         onBack: dismiss,
       });
     });
-  }
-
-  dismiss() {
-    PopupMenu.dismissCurrent();
   }
 }
 

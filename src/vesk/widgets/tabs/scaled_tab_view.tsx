@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import type { Animated } from 'react-native';
+import { Animated, StyleSheet, type ViewStyle } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { screen } from '@/platform/screen';
@@ -35,6 +35,7 @@ export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }
   return (
     <TabView
       lazy
+      style={styles.pages}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}
       onIndexChange={setIndex}
@@ -63,5 +64,11 @@ function Follower({ position, onMove }: { position: Animated.Value; onMove: (pla
     const listener = position.addListener(({ value }) => move.current(value));
     return () => position.removeListener(listener);
   }, [position]);
-  return null;
+  // A value moves only when a view depends on it.
+  return <Animated.View style={{ position: 'absolute', opacity: position }} />;
 }
+
+const styles = StyleSheet.create({
+  // Or a browser takes a swipe for a step through its history.
+  pages: { touchAction: 'pan-y' } as ViewStyle,
+});

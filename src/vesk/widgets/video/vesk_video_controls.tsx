@@ -108,7 +108,7 @@ function BottomBar({ controlled, model }: PartProps) {
   const hasBacking = !isFullScreen || size.width < size.height;
   return (
     <View
-      style={{ paddingBottom: isTurned ? 6 : bottom, backgroundColor: hasBacking ? '#000000' : undefined }}
+      style={{ paddingBottom: isTurned ? w(6) : bottom, backgroundColor: hasBacking ? '#000000' : undefined }}
     >
       <View style={[styles.bar, { paddingHorizontal: w(4) }, !isTurned && styles.black]}>
         <ImageButton

@@ -54,8 +54,8 @@ export function VideoProgressBar({ controller, colors, onDragStart, onDragEnd }:
         <Bar to={1} color={colors.backgroundColor} />
         {canSeek && (
           <>
-            {buffered.map(({ start, end }) => (
-              <Bar key={start} from={shareOf(start)} to={shareOf(end)} color={colors.bufferedColor} />
+            {buffered.map(({ start, end }, index) => (
+              <Bar key={index} from={shareOf(start)} to={shareOf(end)} color={colors.bufferedColor} />
             ))}
             <Bar to={played} color={colors.playedColor} />
             <View

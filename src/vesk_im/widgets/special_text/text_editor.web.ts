@@ -60,6 +60,7 @@ export function editText(
   const copy = (event: ClipboardEvent) => {
     const { baseOffset, extentOffset } = controller.selection;
     event.preventDefault();
+    if (baseOffset === extentOffset) return; // the clipboard keeps what it has
     event.clipboardData?.setData('text/plain', controller.text.slice(baseOffset, extentOffset));
   };
   on('copy', copy);

@@ -2,7 +2,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { Unsubscribe } from '@/platform/emitter';
 import { w } from '@/platform/screen';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -12,6 +11,7 @@ import { Global } from '../../../config/global';
 import { KeyboardTextEventBus, KeyboardType } from '../../../event/comment_events';
 import { GoLoginEvent } from '../../../event/session_events';
 import { AppColors } from '../../../res/theme/app_colors';
+import { openProfile } from '../../../utils/open_profile';
 import { CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { showKeyboardUpPage } from './keyboard_up_page';
 import { sendComment } from './send_comment';
@@ -71,10 +71,7 @@ export class CommentKeyboardWidget extends BaseState<Props> {
   private readonly tapAvatar = () => {
     const userId = Global.getLocalUserAccount()?.id ?? null;
     if (userId === null) return VeskApplication.eventBus.fire(new GoLoginEvent());
-    void NavigatorUtils.push('/designerHomePage', {
-      params: { userId, isShowWorkerBottomBtn: false, isShowSendMsg: false },
-      popCondition: ({ arguments: it }) => (it as { userId?: number } | null)?.userId === userId,
-    });
+    openProfile(userId, { canSendMessage: false });
   };
 
   private readonly send = () => {

@@ -1,5 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
+import { View } from 'react-native';
 
+import { h } from '@/platform/screen';
 import { DefaultStatusPageEmpty } from '@/vesk_base/factory/default_page_status_factory';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -46,7 +48,11 @@ export class DesignPage extends BaseScaffoldState {
               data={model.list}
               numColumns={2}
               keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
-              ListEmptyComponent={DefaultStatusPageEmpty}
+              ListEmptyComponent={
+                <View style={{ height: h(560) }}>
+                  <DefaultStatusPageEmpty />
+                </View>
+              }
               renderItem={({ item, index }) => (
                 <DesignItem index={index} info={item} onTap={() => this.open(item)} />
               )}

@@ -76,7 +76,10 @@ export function FlowView({ url, onTap, onClose }: Props) {
             style={{ position: 'absolute', top: w(6), right: w(4) }}
             onPress={onClose}
           >
-            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcLiveDialogCancelBlack, { width: w(24), height: w(24) })}
+            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcLiveDialogCancelBlack, {
+              width: w(24),
+              height: w(24),
+            })}
           </Pressable>
         </View>
       </GestureDetector>

@@ -38,7 +38,12 @@ export class HomeLiveArea extends BaseState<Props> {
     return false;
   }
 
-  private readonly open = (item: RollLiveItem, index: number, tab: number, page: RollLiveOnePageResEntity) => {
+  private readonly open = (
+    item: RollLiveItem,
+    index: number,
+    tab: number,
+    page: RollLiveOnePageResEntity,
+  ) => {
     const { model } = this.props;
     const { liveTabTypes, homeLiveTapList } = model;
     void openLive({
@@ -106,7 +111,9 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
   // A refresh begins with the first tab again.
   useEffect(() => controller.animateTo(selected), [controller, selected]);
 
-  const beginsLive = HomeAllRoomEntity.checkListHasLiveMedia(pageOf(rooms, tabs[selected]?.type ?? null)?.list);
+  const beginsLive = HomeAllRoomEntity.checkListHasLiveMedia(
+    pageOf(rooms, tabs[selected]?.type ?? null)?.list,
+  );
   useEffect(() => {
     if (!beginsLive) return;
     const timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
@@ -134,7 +141,12 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
           style={{ flex: 1, marginLeft: w(3) }}
         />
         <TouchWidget borderRadius={w(11)} onTap={() => mayTap() && void NavigatorUtils.push('live/liveList')}>
-          <View style={[styles.more, { height: w(22), borderRadius: w(11), paddingLeft: w(9), paddingRight: w(5) }]}>
+          <View
+            style={[
+              styles.more,
+              { height: w(22), borderRadius: w(11), paddingLeft: w(9), paddingRight: w(5) },
+            ]}
+          >
             <Text style={AppTheme.grey6612}>更多</Text>
             {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeMoreVideo, { width: w(12), height: w(12) })}
           </View>

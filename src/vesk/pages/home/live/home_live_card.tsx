@@ -9,6 +9,7 @@ import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 
 import { AppTheme } from '../../../res/theme/app_theme';
+import { holderColor } from '../../../widgets/holder_color';
 import { LittlePreview30sWidget } from './little_preview_30s_widget';
 import { LiveBadge } from './live_badge';
 
@@ -28,11 +29,16 @@ export function HomeLiveCard({ item, preview, exposureKey, onExposure, onTap }: 
       <TouchWidget borderRadius={w(8)} onTap={onTap}>
         <View style={[styles.card, { width: w(124), height: w(165), borderRadius: w(8) }]}>
           {NetworkImageUtil.loadImageCustomPlaceHolder(item.media?.scaleImg, {
-            placeHolderWidget: <View style={styles.holder} />,
+            placeHolderWidget: (
+              <View style={[styles.holder, { backgroundColor: holderColor(item.media?.id) }]} />
+            ),
           })}
           {preview && item.isLive && !!url && <LittlePreview30sWidget url={url} enabled={preview} />}
           <LinearGradient colors={['#00000000', '#0000004D']} style={[styles.shade, { height: w(56) }]} />
-          <Text numberOfLines={1} style={[AppTheme.white12, styles.title, { left: w(8), right: w(8), bottom: w(8) }]}>
+          <Text
+            numberOfLines={1}
+            style={[AppTheme.white12, styles.title, { left: w(8), right: w(8), bottom: w(8) }]}
+          >
             {item.media?.title ?? ''}
           </Text>
           <LiveBadge item={item} />
@@ -44,7 +50,7 @@ export function HomeLiveCard({ item, preview, exposureKey, onExposure, onTap }: 
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', backgroundColor: '#E8EAED' },
-  holder: { flex: 1, backgroundColor: '#E8EAED' },
+  holder: { flex: 1 },
   shade: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   title: { position: 'absolute' },
 });

@@ -24,24 +24,28 @@ export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Prop
   useEffect(() => {
     const player = new VideoPlayerController(playable(url));
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
+    const end = () => {
+      if (state === 'stopped') return;
+      state = 'stopped';
+      setRunning(null);
+      stopped();
+    };
     const stop = player.addListener(() => {
       const { duration, position, isPlaying, isBuffering, errorDescription } = player.value;
-      if (state === 'stopped') return;
       if (errorDescription !== null || (duration !== null && position > 0 && position >= duration)) {
-        state = 'stopped';
-        setRunning(null);
-        stopped();
+        end();
       } else if (state === 'waiting' && isPlaying && !isBuffering && duration !== null) {
         state = 'started';
         setRunning(player);
         started();
       }
     });
-    if (isSilent) player.setVolume(0);
-    player.initialize().then(
-      () => player.play(),
-      () => {}, // the listener knows
-    );
+    const begin = async () => {
+      if (isSilent) player.setVolume(0);
+      await player.initialize();
+      await player.play();
+    };
+    begin().catch(end);
     return () => {
       stop();
       setRunning(null);
@@ -51,11 +55,9 @@ export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Prop
 
   return (
     running && (
-      <View style={[StyleSheet.absoluteFill, styles.picture]}>
+      <View style={StyleSheet.absoluteFill}>
         <VideoPlayerView player={running} fit="cover" />
       </View>
     )
   );
 }
-
-const styles = StyleSheet.create({ picture: { backgroundColor: '#000000' } });

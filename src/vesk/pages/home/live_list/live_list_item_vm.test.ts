@@ -34,9 +34,16 @@ test('the list comes page by page, and a page that fails is asked for again', as
 
 test('a full page that is the last one ends the list', async () => {
   const model = new LiveListItemVm(0, [0]);
-  const reply = { code: 1, data: { totalPage: 1, list: Array.from({ length: 10 }, () => ({ mediaType: 2 })) } };
+  const reply = {
+    code: 1,
+    data: { totalPage: 1, list: Array.from({ length: 10 }, () => ({ mediaType: 2 })) },
+  };
   const answer = (data: object) =>
-    sandbox.spoil({ path: '/app/publicRoom/roomMedia', status: 200, body: JSON.stringify({ ...reply, data }) });
+    sandbox.spoil({
+      path: '/app/publicRoom/roomMedia',
+      status: 200,
+      body: JSON.stringify({ ...reply, data }),
+    });
 
   await answer(reply.data);
   await model.initData();

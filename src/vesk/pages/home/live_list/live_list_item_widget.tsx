@@ -10,13 +10,12 @@ import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { usePlaceholderColor } from '../../../widgets/placeholder_color';
+import { holderColor } from '../../../widgets/holder_color';
 import { LiveBadge } from '../live/live_badge';
 
 /** A live or a replay in the list. */
 export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap: () => void }) {
-  const { scaleImg, title, anchor } = item.media ?? {};
-  const backgroundColor = usePlaceholderColor();
+  const { id, scaleImg, title, anchor } = item.media ?? {};
   const picture = { useOriginImg: false, scaleType: ScaleType.scaleByWidth };
   return (
     <TouchWidget borderRadius={w(8)} onTap={onTap}>
@@ -25,7 +24,7 @@ export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap:
           {NetworkImageUtil.loadImageCustomPlaceHolder(scaleImg, {
             ...picture,
             targetWidth: 720,
-            placeHolderWidget: <View style={[styles.fill, { backgroundColor }]} />,
+            placeHolderWidget: <View style={[styles.fill, { backgroundColor: holderColor(id) }]} />,
           })}
           <LinearGradient colors={['#00000000', '#00000080']} style={[styles.band, { height: w(64) }]} />
           <View style={[styles.host, { left: w(8), right: w(44), bottom: w(8), gap: w(5) }]}>

@@ -1,0 +1,95 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const FAULT = '数据出了点儿差错！';
+
+/** The first case of the feed: its card, and the button that collects it. */
+const firstCase = ({ page }: Phone) => {
+  const collect = page.getByRole('button', { name: /收藏$/ }).first();
+  return { collect, card: collect.locator('..') };
+};
+
+journey('a visitor looks around and is asked to sign in where that is needed', async phone => {
+  const { page } = phone;
+  await phone.open();
+  await phone.see('大师设计');
+  await phone.see('精选推荐');
+  assert.equal(await page.getByText('猜你想找').count(), 0);
+
+  await phone.tap('智能量房');
+  await phone.see('敬请期待');
+  await phone.tap('大师设计');
+  await phone.see('设计专题');
+  await page.goBack();
+
+  await firstCase(phone).collect.tap();
+  await page.getByLabel('手机号').waitFor();
+  assert.deepEqual(await phone.requests('/collection'), []);
+});
+
+journey(
+  'a user collects a case, finds it collected later, and gives it up',
+  { user: 'anna' },
+  async phone => {
+    await phone.open();
+    await phone.see('猜你想找');
+    const { collect } = firstCase(phone);
+    const before = Number(await collect.innerText());
+    await collect.tap();
+    await phone.see('收藏成功');
+    assert.equal(Number(await collect.innerText()), before + 1);
+
+    await phone.open();
+    await phone.page.getByRole('button', { name: '取消收藏' }).first().tap();
+    await phone.see('收藏已取消');
+    assert.equal(Number(await collect.innerText()), before);
+  },
+);
+
+journey('the next start shows the feed at once, and nothing moves when all has come', async phone => {
+  await phone.open();
+  await firstCase(phone).card.waitFor();
+  await phone.page.waitForTimeout(500);
+
+  await phone.spoil({ path: '/app/*', delay: 3000 });
+  await phone.open();
+  const { card } = firstCase(phone);
+  await card.waitFor();
+  const asked = (await phone.requests('/app/case/v2/list')).length;
+  const place = await card.boundingBox();
+  assert.equal(asked, 1, 'the second start has its answer already');
+  await phone.page.waitForTimeout(4000);
+  assert.equal((await phone.requests('/app/case/v2/list')).length, 2);
+  assert.deepEqual(await card.boundingBox(), place);
+});
+
+journey('without a network the last feed shows', { serviceWorker: true }, async phone => {
+  await phone.open();
+  await firstCase(phone).card.waitFor();
+  await phone.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
+  await phone.page.waitForTimeout(500);
+
+  await phone.goOffline();
+  phone.expectError(/Failed to load resource|ERR_/);
+  await phone.open();
+  await firstCase(phone).card.waitFor();
+  await phone.see(FAULT);
+  await phone.see('大师设计');
+});
+
+journey('a refresh in which one call fails brings all the rest', { user: 'anna' }, async phone => {
+  phone.expectError(/500/);
+  await phone.open();
+  await firstCase(phone).card.waitFor();
+  await phone.spoil({ path: '/app/banner/list', status: 500 });
+  const before = (await phone.requests('/app/case/v2/list')).length;
+
+  await phone.drag(250, 520);
+  await phone.see('刷新失败');
+  await phone.see(FAULT);
+  assert.equal((await phone.requests('/app/case/v2/list')).length, before + 1);
+  await phone.page.getByRole('button', { name: '新房装修季' }).first().waitFor();
+  await firstCase(phone).card.waitFor();
+});

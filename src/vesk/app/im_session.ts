@@ -1,0 +1,62 @@
+import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
+import { LogUtil } from '@/platform/log_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { Role, VeskIM } from '@/vesk_im/vesk_im';
+
+import { Global } from '../config/global';
+import { LoginSuccessEvent } from '../event/session_events';
+
+let hasStarted = false;
+/** Stands for the user's time with the message service, from before she is signed in there. */
+let session: object | null = null;
+let login: Promise<unknown> = Promise.resolve();
+/** Another phone has taken her place, and would lose it again. */
+let isReplaced = false;
+
+/** Starts the SDK, which may talk to its servers then: not before the user has consented. */
+export async function startIm() {
+  hasStarted ||= await VeskIM.instance.initIMSDK(Role.customer);
+}
+
+async function signIn() {
+  const user = Global.getLocalUserAccount();
+  if (!user) return;
+  const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
+  VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList: [0] });
+  const own = (session = {});
+  await startIm();
+  if (session === own) await VeskIM.instance.loginIM();
+}
+
+const loginIm = () => (login = signIn().catch(error => LogUtil.e(error)));
+
+const hasStatus = async (status: LoginStatusEnum) =>
+  (await AppImClient.instance.loginManager.getLoginStatus()) === status;
+
+/** The user's time with the message service, which begins with each sign-in to the app. */
+export const imSession = {
+  follow() {
+    VeskApplication.eventBus.on(KickedOfflineEvent, () => (isReplaced = true));
+    VeskApplication.eventBus.on(LoginSuccessEvent, () => {
+      isReplaced = false;
+      void loginIm();
+    });
+  },
+
+  isOnline: () => hasStatus(LoginStatusEnum.Logined),
+
+  async resume() {
+    // The sign-in that is on its way may succeed.
+    await login;
+    const isLost = await hasStatus(LoginStatusEnum.Logout).catch(() => false);
+    if (isLost && !isReplaced) await loginIm();
+  },
+
+  async end() {
+    if (!session) return;
+    session = null;
+    await VeskIM.instance.logoutIM();
+  },
+};

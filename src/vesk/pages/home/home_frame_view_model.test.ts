@@ -1,0 +1,172 @@
+import { keyValue } from '@/platform/key_value';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { Global } from '../../config/global';
+import { settings } from '../../config/settings';
+import { ListVideo } from '../../entity/design_video_entity';
+import { OutVideoDataReply } from '../../entity/video_entity';
+import { HomeFrameViewModel } from './home_frame_view_model';
+
+const sandbox = withSandbox();
+const FAULT = '数据出了点儿差错！';
+
+let model: HomeFrameViewModel;
+const toasts: unknown[] = [];
+
+beforeAll(() => SpUtil.getInstance());
+beforeEach(async () => {
+  await Global.saveUserAccount(null);
+  keyValue.openCache().clear();
+  toasts.length = 0;
+  for (const kind of ['show', 'showNegativeToast'] as const)
+    jest.spyOn(ToastUtil, kind).mockImplementation((text?: string | null) => void toasts.push(text));
+  VeskIM.instance.apiUrl = settings.appUrl;
+  model = new HomeFrameViewModel();
+});
+
+const firstLoad = async (its = model) => {
+  its.requestApi({ init: true });
+  await its['feedLoad'];
+};
+
+const refresh = async () => {
+  model.refreshController.requestRefresh();
+  model.customRefresh();
+  await model['feedLoad'];
+};
+
+const spoil = (path: string) => sandbox.spoil({ path: `/app/${path}`, status: 500 });
+
+/** What there is of each part. */
+const sizes = ({
+  caseList,
+  bannerList,
+  routeList,
+  homeLiveTapList,
+  frontPageConfig,
+}: HomeFrameViewModel) => ({
+  cases: caseList.length,
+  banners: bannerList.length,
+  menus: routeList.length,
+  tabs: homeLiveTapList.length,
+  slots: frontPageConfig.length,
+});
+
+const ALL = { cases: 10, banners: 3, menus: 11, tabs: 4, slots: 3 };
+
+test('all parts come at once; only a signed-in user is recommended something', async () => {
+  await firstLoad();
+  expect([model.idle, sizes(model), model.productList.length, toasts]).toEqual([true, ALL, 0, []]);
+
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  model.userHasCome();
+  expect(model.refreshController.refreshStatus).toBe('refreshing');
+  await refresh();
+  expect(model.productList.length).toBeGreaterThan(5);
+  model.userHasGone();
+  expect(model.productList).toEqual([]);
+});
+
+test.each([
+  ['case/*', { cases: 0 }, true],
+  ['banner/list', { banners: 0 }, true],
+  ['home/*', { menus: 8 }, true],
+  ['publicRoom/listType/*', { tabs: 0 }, true],
+  ['live/statistics', {}, true],
+  ['common/frontPageConfig', { slots: 0 }, false],
+])('without an answer to %s the others show', async (path, missing, isFault) => {
+  await spoil(path);
+  await firstLoad();
+  expect([model.idle, sizes(model)]).toEqual([true, { ...ALL, ...missing }]);
+  expect(toasts).toEqual(isFault ? [FAULT] : []);
+});
+
+test('the next start shows the feed before any answer, and keeps it without a network', async () => {
+  await firstLoad();
+  const names = model.caseList.map(it => it.name);
+  await spoil('*');
+  const next = new HomeFrameViewModel();
+  const load = firstLoad(next);
+  expect([next.idle, sizes(next)]).toEqual([true, ALL]);
+  await load;
+  expect([next.idle, sizes(next), next.caseList.map(it => it.name)]).toEqual([true, ALL, names]);
+  expect(toasts).toEqual([FAULT]);
+});
+
+test('a stored feed that cannot be read does no harm', async () => {
+  keyValue.openCache().set('HomeFrameViewModel', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}');
+  const load = firstLoad();
+  expect(model.busy).toBe(true);
+  await load;
+  expect(sizes(model)).toEqual(ALL);
+});
+
+test('a refresh that fails leaves the cards; its header says so', async () => {
+  await firstLoad();
+  await spoil('case/*');
+  await refresh();
+  expect([model.refreshController.refreshStatus, model.caseList.length]).toEqual(['failed', 10]);
+});
+
+test('further pages follow, a failed one is asked for again, and the list comes to its end', async () => {
+  await firstLoad();
+  await model.loadMore();
+  await spoil('case/*');
+  await model.loadMore();
+  expect([model.caseList.length, model.refreshController.loadStatus]).toEqual([20, 'failed']);
+  await sandbox.spoil({ path: '/app/case/*' });
+  await model.loadMore();
+  expect(new Set(model.caseList.map(it => it.id)).size).toBe(30);
+  while (model.refreshController.loadStatus !== 'noMore') await model.loadMore();
+  expect(model.caseList.length).toBe(206);
+});
+
+test('after a failed first load the list begins with its first page', async () => {
+  await spoil('case/*');
+  await firstLoad();
+  expect(model.refreshController.loadStatus).toBe('failed');
+  await sandbox.spoil({ path: '/app/case/*' });
+  await model.loadMore();
+  expect((await sandbox.requests('case/v2/list')).at(-1)?.url).toContain('page=1');
+  expect(model.caseList.length).toBe(10);
+});
+
+test('a page that comes after a refresh belongs to the old list', async () => {
+  await firstLoad();
+  await sandbox.spoil({ path: '/app/case/v2/list?page=2*', delay: 300 });
+  const more = model.loadMore();
+  await new Promise(resolve => setTimeout(resolve, 50));
+  await refresh();
+  await more;
+  expect(model.caseList.length).toBe(10);
+});
+
+test('a room that has ended is replaced', async () => {
+  await firstLoad();
+  const room = model.homeAllRoomEntity!.recommedList!.list!.find(it => it.isLive)!;
+  expect(await model.playLiveOrReply(room)).toBe(true);
+  await sandbox.spoil({ path: '/app/live/*', status: 500 });
+  expect(await model.playLiveOrReply(room)).toBe(false);
+  expect(toasts).toEqual(['直播已结束']);
+});
+
+test('what happens to a case elsewhere shows in the feed', async () => {
+  await firstLoad();
+  const [first] = model.caseList;
+  const { likeCount } = first!;
+  model.updateCase(new FreshCommentCountEvent({ caseId: first!.id, isCollection: true, collectionCount: 5 }));
+  expect(first).toMatchObject({ isCollection: true, collectionCount: 5, likeCount });
+});
+
+test('the full-screen videos find more of their kind until the page is gone', async () => {
+  const { list, reply } = await model.loadMoreVideo(0, 1);
+  expect(reply).toBe(OutVideoDataReply.Success);
+  expect(list[0]).toMatchObject({ fromPage: '首页', extraService: { commentService: false } });
+  expect((await sandbox.requests('case/v2/list'))[0]?.url).toContain(`parentType=${ListVideo.shortVideo}`);
+  model.dispose();
+  expect((await model.loadMoreVideo(0, 2)).reply).toBe(OutVideoDataReply.NoMoreData);
+});

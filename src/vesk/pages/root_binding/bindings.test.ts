@@ -1,0 +1,102 @@
+import { registerFarEnd } from '@/platform/channel';
+import { Emitter } from '@/platform/emitter';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { SignIn } from '../../app/sign_in';
+import { Global } from '../../config/global';
+import {
+  DeleteCommentEventBus,
+  DeleteCommentSuccessEvent,
+  SendCommentEventBus,
+  SendCommentSuccessEvent,
+} from '../../event/comment_events';
+import { ChatBinding } from './chat_binding';
+import { CommentBinding } from './comment_binding';
+import { ReportBinding } from './report_binding';
+
+const sandbox = withSandbox();
+const { eventBus } = VeskApplication;
+const bindings = [new ChatBinding(), new CommentBinding()];
+
+beforeAll(async () => {
+  await SpUtil.getInstance();
+  registerFarEnd('growing_io', { invoke: () => null });
+  for (const binding of bindings) binding.start();
+});
+afterAll(() => bindings.forEach(it => it.dispose()));
+beforeEach(async () => void (await Global.saveUserAccount(await sandbox.signIn('anna'))));
+afterEach(() => jest.restoreAllMocks());
+
+async function fire(event: object) {
+  eventBus.fire(event);
+  await Promise.resolve();
+}
+
+test('one chat opens for a burst of taps, and for who is signed in', async () => {
+  const time = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  const chats = VeskIM.instance;
+  const enterC2C = jest.spyOn(chats, 'enterC2CConversation').mockResolvedValue();
+  const enterGroup = jest.spyOn(chats, 'enterServiceGroupConversation').mockResolvedValue();
+  const enterService = jest.spyOn(chats, 'enterCustomerServiceConversation').mockResolvedValue();
+
+  await fire(new SingleChatEvent('2', '林屿', true, '你好'));
+  for (const later of [500, 1400, 2400]) {
+    time.mockReturnValue(1e12 + later);
+    await fire(new GroupChatEvent('7'));
+  }
+  expect(enterC2C).toHaveBeenCalledWith('2', '林屿', { c2cReplyApi: true, textData: '你好' });
+  expect(enterGroup).not.toHaveBeenCalled();
+
+  time.mockReturnValue(1e12 + 3401);
+  await fire(new PushMessageEvent('', '', 0, ''));
+  expect(enterService).toHaveBeenCalledWith({});
+
+  const signIn = jest.spyOn(SignIn, 'run').mockResolvedValue();
+  await Global.saveUserAccount(null);
+  time.mockReturnValue(1e12 + 9000);
+  await fire(new GroupChatEvent('7'));
+  expect(enterGroup).not.toHaveBeenCalled();
+  expect(signIn).toHaveBeenCalled();
+});
+
+test('a comment is posted and deleted for whoever has asked', async () => {
+  const next = <E extends object>(type: new (...args: never[]) => E) =>
+    new Promise<E>(resolve => eventBus.on(type, resolve));
+  const sent = next(SendCommentSuccessEvent);
+  eventBus.fire(new SendCommentEventBus(9, '很漂亮'));
+  expect(await sent).toMatchObject({ caseId: 9, id: null, commentCount: 1 });
+
+  const refusal = new Promise(resolve => {
+    jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation(resolve);
+  });
+  eventBus.fire(new DeleteCommentEventBus(77));
+  expect(await refusal).toBe('评论不存在');
+
+  const deleted = next(DeleteCommentSuccessEvent);
+  eventBus.fire(new DeleteCommentEventBus(1));
+  expect(await deleted).toMatchObject({ commentCount: 0 });
+});
+
+test('what goes wrong on the native side reaches the team', async () => {
+  const events = new Emitter<unknown>();
+  const report = jest.fn();
+  registerFarEnd('com.terravo.uploader', { invoke: () => null, events });
+  registerFarEnd('crash_reporter', { invoke: report });
+  const binding = new ReportBinding();
+  binding.start();
+  events.emit('java.lang.NullPointerException');
+  binding.dispose();
+  events.emit('too late');
+
+  const reports = async () => (await sandbox.requests('common/open/log')).map(it => it.body);
+  while (!(await reports()).length);
+  expect(await reports()).toEqual([expect.stringContaining('NullPointerException')]);
+  expect(report.mock.calls).toEqual([
+    ['report', { message: '原生端异常', stack: 'java.lang.NullPointerException' }],
+  ]);
+});

@@ -1,0 +1,19 @@
+import { loopSound } from '@/platform/loop_sound';
+
+import { registerAppAssets } from '../res/asset_files';
+import { RingTonePlayUtil } from './ring_tone_play_util';
+
+jest.mock('@/platform/loop_sound');
+
+test('one tone rings at a time, and a stop is final', () => {
+  registerAppAssets();
+  const stops = [jest.fn(), jest.fn()];
+  for (const stop of stops) jest.mocked(loopSound).mockReturnValueOnce(stop);
+  const ring = RingTonePlayUtil.ringtoneCallBack;
+  ring({ isPlay: true, ringType: 'CALL' });
+  ring({ isPlay: true, ringType: 'Accept' });
+  expect(stops.map(it => it.mock.calls.length)).toEqual([1, 0]);
+  ring({ isPlay: false });
+  ring({ isPlay: false });
+  expect(stops.map(it => it.mock.calls.length)).toEqual([1, 1]);
+});
