@@ -23,7 +23,7 @@ const PEOPLE = {
   tang: ['woman-red-hair-light', '#FFF0C9'],
 };
 
-const set = join(ROOT, 'node_modules/@iconify-json/fluent-emoji/icons.json');
+const set = join(ROOT, 'scripts/art/node_modules/@iconify-json/fluent-emoji/icons.json');
 const { icons, aliases, width = 32 } = JSON.parse(readFileSync(set, 'utf8'));
 
 for (const [name, [drawing, ground]] of Object.entries(PEOPLE)) {

@@ -1,10 +1,15 @@
+import type { FastifyReply, FastifyRequest } from 'fastify';
+
+import { fillInAddresses } from '../addresses';
 import { bannerSeed } from '../seed/banners';
 import { homeMenuSeed } from '../seed/home_menus';
 import { homeProducts } from '../seed/home_products';
+import { webPages } from '../seed/web_pages';
 import type { World } from '../world';
+import { page } from './web_site';
 
 /** What the Home tab is put together from, but for its live rooms and cases. */
-export default function home({ api, openApi, store }: World) {
+export default function home({ api, openApi, server, store }: World) {
   const banners = store.open('banners', bannerSeed);
   const menus = store.open('home_menus', homeMenuSeed);
 
@@ -13,5 +18,28 @@ export default function home({ api, openApi, store }: World) {
   openApi.get('banner/list', () => banners);
   openApi.get('live/statistics', () => ({ micrCount: 862 }));
   api.get('products/recommends/list', () => homeProducts);
+  const show = (
+    request: FastifyRequest,
+    reply: FastifyReply,
+    title: string,
+    picture: string,
+    body: string,
+  ) => {
+    const image = `<img src="${picture}" alt="" style="width: 100%; border-radius: 8px" />`;
+    return reply.type('text/html').send(fillInAddresses(page(title, image + body), request));
+  };
+  for (const [path, [title, picture, ...points]] of Object.entries(webPages)) {
+    const body = points.map(it => `<p>${it}</p>`).join('');
+    server.get(`/static/${path}`, (request, reply) =>
+      show(request, reply, title, `{storage}${picture}.webp`, body),
+    );
+  }
+  server.get<{ Querystring: { sku_id?: string } }>('/static/goods-details/index.html', (request, reply) => {
+    const product = homeProducts.find(it => it.id === Number(request.query.sku_id));
+    if (!product) return reply.code(404).type('text/html').send(page('商品已下架', ''));
+    const price = `<h2>￥${((product.price ?? 0) / 100).toFixed(2)} / ${product.unitName}</h2>`;
+    return show(request, reply, product.fullName ?? '', product.imageUrl ?? '', price);
+  });
+
   openApi.post('advert/activate', call => ({ result: call.text('os') ? 1 : 0 }));
 }

@@ -62,7 +62,7 @@ function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
   return [...names].flatMap(name => [port, port - 1].map(it => `${request.protocol}://${name}:${it}`));
 }
 
-const page = (title: string, body: string) => `<!doctype html>
+export const page = (title: string, body: string) => `<!doctype html>
 <html lang="zh-CN">
   <meta charset="utf-8" />
   <meta name="viewport" content="width=device-width, initial-scale=1" />

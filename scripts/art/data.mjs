@@ -6,7 +6,7 @@ import subsetFont from 'subset-font';
 
 import { ROOT } from './packages.mjs';
 
-const source = name => join(ROOT, 'node_modules', name);
+const source = name => join(ROOT, 'scripts/art/node_modules', name);
 const target = path => {
   const file = join(ROOT, 'assets', path);
   mkdirSync(dirname(file), { recursive: true });

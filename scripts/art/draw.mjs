@@ -66,7 +66,7 @@ export const text = (x, y, size, paint, words, more) =>
 const sets = new Map();
 function set(name) {
   if (!sets.has(name)) {
-    const file = join(ROOT, 'node_modules/@iconify-json', name, 'icons.json');
+    const file = join(ROOT, 'scripts/art/node_modules/@iconify-json', name, 'icons.json');
     sets.set(name, JSON.parse(readFileSync(file, 'utf8')));
   }
   return sets.get(name);

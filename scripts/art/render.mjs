@@ -14,7 +14,7 @@ const SCALE = 3;
 const fonts = join(tmpdir(), 'terravo-art-fonts.conf');
 writeFileSync(
   fonts,
-  `<fontconfig><dir>${join(ROOT, 'node_modules/@expo-google-fonts/barlow')}</dir><dir>/usr/share/fonts</dir>
+  `<fontconfig><dir>${join(ROOT, 'scripts/art/node_modules/@expo-google-fonts/barlow')}</dir><dir>/usr/share/fonts</dir>
   <cachedir>${tmpdir()}</cachedir></fontconfig>`,
 );
 process.env.FONTCONFIG_FILE = fonts;

@@ -1,4 +1,5 @@
 import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
@@ -24,4 +25,20 @@ test('the number of unpaid orders is that of the user who is signed in', async (
   await signIn('ben');
   await late;
   expect(model.toBePaidOrderNum).toBe(0);
+});
+
+test('the phone rings for a call that waits, unless the user is in it or has made it', async () => {
+  const answer = jest.spyOn(VeskIM.instance, 'enterOTOVideoAnswerPage').mockResolvedValue();
+  const model = new RootViewModel();
+  await signIn('anna');
+  await model.checkCalling();
+  await sandbox.call('invite', { user: 'anna', call: 'anna' });
+  await model.checkCalling();
+  expect(answer).not.toHaveBeenCalled();
+
+  await sandbox.call('invite', { user: 'anna', call: 'ben' });
+  await model.checkCalling();
+  expect(answer).toHaveBeenCalledWith(
+    expect.objectContaining({ otherId: 'brask_1002', otherName: '本杰明' }),
+  );
 });

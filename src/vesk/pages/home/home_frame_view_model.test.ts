@@ -23,7 +23,7 @@ beforeEach(async () => {
   keyValue.openCache().clear();
   toasts.length = 0;
   for (const kind of ['show', 'showNegativeToast'] as const)
-    jest.spyOn(ToastUtil, kind).mockImplementation((text?: string | null) => void toasts.push(text));
+    jest.spyOn(ToastUtil, kind).mockImplementation((...args) => void toasts.push(args[0]));
   VeskIM.instance.apiUrl = settings.appUrl;
   model = new HomeFrameViewModel();
 });

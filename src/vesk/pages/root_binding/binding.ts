@@ -20,7 +20,7 @@ export abstract class Binding {
       try {
         await handle(event);
       } catch (error) {
-        LogUtil.v(error);
+        LogUtil.e(error);
       }
     };
     this.addStop(VeskApplication.eventBus.on(type, event => void guarded(event)));

@@ -95,7 +95,7 @@ test('what goes wrong on the native side reaches the team', async () => {
 
   const reports = async () => (await sandbox.requests('common/open/log')).map(it => it.body);
   while (!(await reports()).length);
-  expect(await reports()).toEqual([expect.stringContaining('NullPointerException')]);
+  expect(await reports()).toMatchObject([{ dumpLog: expect.stringContaining('NullPointerException') }]);
   expect(report.mock.calls).toEqual([
     ['report', { message: '原生端异常', stack: 'java.lang.NullPointerException' }],
   ]);
