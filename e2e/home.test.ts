@@ -18,6 +18,11 @@ journey('a visitor looks around and is asked to sign in where that is needed', a
   await phone.see('精选推荐');
   assert.equal(await page.getByText('猜你想找').count(), 0);
 
+  // The banners turn by themselves; one that does not show is none for a screen reader.
+  await page.getByRole('button', { name: '新房装修季' }).waitFor();
+  await page.getByRole('button', { name: '三分钟看懂全屋定制' }).waitFor();
+  await page.getByRole('button', { name: '新房装修季' }).waitFor({ state: 'detached' });
+
   await phone.tap('智能量房');
   await phone.see('敬请期待');
   await phone.tap('大师设计');

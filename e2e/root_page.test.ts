@@ -122,7 +122,8 @@ journey(
   { user: 'anna' },
   async phone => {
     const { clock } = phone.page;
-    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
+    // At the start the app tries twice.
+    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 2 } });
     await clock.install();
     await phone.open();
     await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();

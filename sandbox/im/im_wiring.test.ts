@@ -19,6 +19,7 @@ import { withSandbox } from '../testing';
 
 jest.setTimeout(20_000);
 
+const SIGN_IN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
 const sandbox = withSandbox();
 const { eventBus, routeObserver } = VeskApplication;
 const app = VeskIMApplication.instance;
@@ -30,7 +31,7 @@ let orderNotices = 0;
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
+  registerFarEnd(SIGN_IN_SDK, { invoke: async () => true });
   registerFarEnd('growing_io', { invoke: () => {} });
   registerFarEnd('easy_im', easyIm(settings.imUrl));
   wireIm();
@@ -137,6 +138,36 @@ test('a signature that has run out is renewed, but not for ever', async () => {
   Application.start();
   await until(() => badge === 6);
   expect(await renewals()).toBe(3);
+});
+
+test('who logs out while the signature is being renewed stays logged out', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  await sandbox.spoil({ path: '/app/tencent/getUserSig', delay: 300 });
+  await wish('anna', { expire: true });
+  await pause(100);
+  await UserViewModel.instance.userLogout();
+  await pause(500);
+  expect(await renewals()).toBe(1);
+  expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
+});
+
+test('while a log-out takes its time, nothing brings the chats back', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  let finish: ((value: boolean) => void) | undefined;
+  registerFarEnd(SIGN_IN_SDK, { invoke: () => new Promise(resolve => (finish = resolve)) });
+  const loggedOut = UserViewModel.instance.userLogout();
+  await until(() => finish);
+
+  UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
+  Application.start();
+  await UserViewModel.instance.chats!.resume();
+  await pause();
+  finish!(true);
+  await loggedOut;
+  registerFarEnd(SIGN_IN_SDK, { invoke: async () => true });
+  expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 
 test('no message keeps the next one away, whatever is in it', async () => {

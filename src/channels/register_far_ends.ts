@@ -12,6 +12,7 @@ import { nativeErrors } from './native_errors';
 import { makerPush, phoneMaker } from './push';
 import { qq } from './qq';
 import { uniqueCode } from './unique_code';
+import { webClear } from './web_clear';
 import { weChat } from './wechat';
 import { weibo } from './weibo';
 import { ztLogin } from './zt_login';
@@ -34,6 +35,7 @@ export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl }: Addr
     audio_manager: audioFocus(),
     app_update: appUpdate(),
     location_service_check: locationService(),
+    vesk_webview_clear: webClear(),
     easy_im: easyIm(imUrl),
     jpush: jpush(),
     vesk_push: phoneMaker(),

@@ -45,6 +45,10 @@ class PhoneEntry {
 }
 
 class PhoneFolder extends PhoneEntry {
+  override delete() {
+    insist(disk.has(this.path), `${this.path} is missing`);
+    for (const path of disk.keys()) if (`${path}/`.startsWith(`${this.path}/`)) disk.delete(path);
+  }
   create() {
     makeFolders(this.path);
   }

@@ -50,7 +50,11 @@ export const files: Files = {
   },
   async delete(path) {
     const file = fileAt(path);
-    (file.exists ? file : folderAt(path)).delete();
+    if (file.exists) return file.delete();
+    const folder = folderAt(path);
+    // By itself it would go with all that is in it.
+    if (folder.list().length) throw new Error(`${path} is not empty`);
+    folder.delete();
   },
   addressOf: async path => addressOf(path),
 };

@@ -11,8 +11,9 @@ export async function pickMedia(type: MediaType, { limit = 1 } = {}): Promise<st
   });
   const paths: string[] = [];
   for (const { uri, fileName } of assets?.slice(0, limit) ?? []) {
-    // In a folder of its own it can keep its name.
-    const path = `${files.temporary}/picked/${Date.now()}${paths.length}/${fileName ?? uri.split('/').pop()}`;
+    // In a folder of its own it can keep its name. On Android that comes from the app which has the file.
+    const name = (fileName || uri).split('/').pop();
+    const path = `${files.temporary}/picked/${Date.now()}${paths.length}/${name}`;
     await files.take(uri, path);
     paths.push(path);
   }

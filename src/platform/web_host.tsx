@@ -3,14 +3,8 @@ import { Component, createRef } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import {
-  cookieScript,
-  cookieValue,
-  isWithinDomain,
-  type WebError,
-  type WebHostHandle,
-  type WebHostProps,
-} from './web_host_types';
+import { giveCookie, onlyOn } from './page_scripts';
+import type { WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /** The system's codes for "no connection to the host" and "no such host". */
 const ERRORS: Record<number, WebError> =
@@ -25,16 +19,17 @@ interface Source {
 
 /** The system's own web view. */
 export class WebHost extends Component<WebHostProps, { source: Source }> implements WebHostHandle {
-  override state = { source: firstSource(this.props) };
+  override state: { source: Source } = { source: { uri: this.props.url } };
 
   private readonly view = createRef<WebView>();
   private hasHistory = false;
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
+    // Android runs it in every frame.
+    'if(window===window.top){',
     ...this.props.channels.map(name => channelScript(name, this.password)),
-    this.props.cookie ? cookieScript(this.props.cookie) : '',
-    'true;',
+    '}true;',
   ].join('');
 
   canGoBack() {
@@ -55,8 +50,7 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
 
   run(script: string, onlyHosts?: readonly string[]) {
     // Tested inside the page, since it may be another one by the time the script arrives.
-    const guard = onlyHosts ? `if(${JSON.stringify(onlyHosts)}.includes(location.host))` : '';
-    this.view.current?.injectJavaScript(`${guard}{${script}}true;`);
+    this.view.current?.injectJavaScript(`${onlyHosts ? onlyOn(onlyHosts, script) : script}true;`);
   }
 
   clearCache() {
@@ -69,7 +63,7 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
   }
 
   override render() {
-    const { channels, userAgent, ...page } = this.props;
+    const { channels, cookie, userAgent, ...page } = this.props;
     return (
       <WebView
         ref={this.view}
@@ -87,8 +81,9 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
         onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
         onLoadStart={({ nativeEvent }) => page.onPageStarted(nativeEvent.url)}
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
-        onLoadEnd={({ nativeEvent }) => {
+        onLoad={({ nativeEvent }) => {
           this.hasHistory = nativeEvent.canGoBack;
+          if (cookie) giveCookie(this, nativeEvent.url, cookie);
           page.onPageFinished(nativeEvent.url);
         }}
         onNavigationStateChange={({ canGoBack, title }) => {
@@ -101,12 +96,6 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
       />
     );
   }
-}
-
-/** The first request goes out before a script could set the cookie, so it carries the cookie itself. */
-function firstSource({ url, cookie }: WebHostProps): Source {
-  if (!cookie || !isWithinDomain(new URL(url).hostname, cookie.domain)) return { uri: url };
-  return { uri: url, headers: { Cookie: `${cookie.name}=${cookieValue(cookie.value)}` } };
 }
 
 const channelScript = (name: string, password: string) =>

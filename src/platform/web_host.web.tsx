@@ -1,6 +1,7 @@
 import { Component, createRef } from 'react';
 
-import { cookieScript, type WebHostHandle, type WebHostProps } from './web_host_types';
+import { giveCookie } from './page_scripts';
+import type { WebHostHandle, WebHostProps } from './web_host_types';
 
 /** What the script `bridge.js`, which the platform's pages load first, tells about its page. */
 type Report = { terravo: true } & (
@@ -74,7 +75,7 @@ export class WebHost
         this.origin = origin;
         if (this.current !== data.url) this.history.push(data.url);
         page.onPageStarted(data.url);
-        if (cookie) this.run(cookieScript(cookie));
+        if (cookie) giveCookie(this, origin, cookie);
         break;
       case 'progress':
         page.onProgress(data.value);

@@ -82,5 +82,9 @@ async function whileLoading<T>(task: () => Promise<T>): Promise<T> {
 function jump2ChatPage(params: ChatArg) {
   const { alreadyLoadedChatPage: replace, alreadyPushedFromChatPage } = VeskIMApplication.instance;
   if (alreadyPushedFromChatPage) NavigatorUtils.popUntil(CHAT);
-  setTimeout(() => void NavigatorUtils.push(CHAT, { params, replace }), POP_TIME);
+  setTimeout(() => {
+    // The user may have left the open chat meanwhile; what lies there then stays.
+    const isOpen = NavigatorUtils.match(CHAT, () => true);
+    void NavigatorUtils.push(CHAT, { params, replace: replace && isOpen });
+  }, POP_TIME);
 }

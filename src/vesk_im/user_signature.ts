@@ -3,6 +3,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { GetUserSigApi } from './api/conversation_apis';
 import { NewUserSigEvent } from './event/channel_event';
 import { VeskIM } from './vesk_im';
+import { VeskIMApplication } from './vesk_im_application';
 
 /** The right to enter the message service, which runs out now and then. */
 export class UserSignature {
@@ -13,11 +14,13 @@ export class UserSignature {
   /** Gets a new signature and signs in with it. */
   static async renew(): Promise<boolean> {
     const { tid } = VeskIM.instance;
+    const isSameUser = VeskIMApplication.instance.watchUser();
     if (!tid || UserSignature.isRenewing || UserSignature.isHopeless) return false;
     UserSignature.isRenewing = true;
     try {
       const userSig = (await new GetUserSigApi().start({ userId: tid })).result?.userSig;
-      if (!userSig || tid !== VeskIM.instance.tid) return false;
+      // Who has logged out meanwhile is not signed in again.
+      if (!userSig || !isSameUser()) return false;
       VeskApplication.eventBus.fire(new NewUserSigEvent(userSig));
       VeskIM.instance.userSig = userSig;
       const isSignedIn = await VeskIM.instance.loginIM();

@@ -7,6 +7,7 @@ import { Role, VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../config/global';
 import { LoginSuccessEvent } from '../event/session_events';
+import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;
 /** Stands for the user's time with the message service, from before she is signed in there. */
@@ -22,7 +23,8 @@ export async function startIm() {
 
 async function signIn() {
   const user = Global.getLocalUserAccount();
-  if (!user) return;
+  // During a log-out the user is still stored, but has left the chats for good.
+  if (!user || UserViewModel.instance.loggedOut) return;
   const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
   VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList: [0] });
   const own = (session = {});

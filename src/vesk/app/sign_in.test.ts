@@ -7,6 +7,7 @@ import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
 import { BeOverdueEvent, LoginSuccessEvent } from '../event/session_events';
+import { UserViewModel } from '../view_model/user_view_model';
 import { SignIn } from './sign_in';
 
 const sandbox = withSandbox();
@@ -19,18 +20,21 @@ const sdk = {
   getLoginInfo: jest.fn(),
   logOut: jest.fn(),
 };
+const track = jest.fn();
 
 beforeAll(async () => {
   await SpUtil.getInstance();
   registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', {
     invoke: method => sdk[method as keyof typeof sdk](),
   });
+  registerFarEnd('growing_io', { invoke: track });
   VeskApplication.eventBus.on(Object, event => fired.push(event));
 });
 
 beforeEach(async () => {
   await SpUtil.clear();
   fired.length = 0;
+  track.mockClear();
   for (const method of Object.values(sdk)) method.mockReset().mockResolvedValue(true);
 });
 
@@ -50,6 +54,15 @@ test("the SDK's sign-in becomes a session of the app, once for two requests", as
   expect(VeskBase.accessToken).toBe(accessToken);
   expect(Global.getLocalUserAccount()).toMatchObject({ name: '安娜', accessToken });
   expect(fired.map(it => it.constructor)).toEqual([SendUserInfoEvent, LoginSuccessEvent]);
+});
+
+test('who signs in during a log-out waits for its end', async () => {
+  await Global.saveUserAccount(await sandbox.signIn('ben'));
+  await annaAtSdk();
+  sdk.logOut.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 100)));
+  void UserViewModel.instance.userLogout();
+  await SignIn.run();
+  expect(Global.getLocalUserAccount()?.name).toBe('安娜');
 });
 
 test.each([
@@ -86,6 +99,7 @@ test.each([
 
   expect(VeskBase.accessToken).toBe(token);
   expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+  expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
 });
 
 test('an answer about the last user does not touch the next one', async () => {

@@ -46,7 +46,9 @@ export class SignIn {
   /** Lets the SDK renew the stored user's session; a user whom it does not know any more is logged out. */
   static async restore() {
     const id = Global.getLocalUserAccount()?.id ?? null;
-    if (id === null || Global.isOwnSignIn()) return;
+    if (id === null) return;
+    void VeskEventTracker.setLoginUserId(String(id));
+    if (Global.isOwnSignIn()) return;
     try {
       const info = (await LoginManager.autoLogin()) ? await LoginManager.getLoginInfo() : null;
       const user = Global.getLocalUserAccount();
@@ -82,6 +84,8 @@ export class SignIn {
   }
 
   private static async signIn() {
+    // Until a log-out is done, the last user still counts as signed in.
+    await UserViewModel.instance.loggingOut;
     if (Global.isLoginUserAccount()) return;
     if ((await LoginManager.login()) !== true) return;
     const info = await LoginManager.getLoginInfo();

@@ -36,7 +36,8 @@ export class UserViewModel extends ViewStateModel {
   onlineStatus = OnlineStatus.unknown;
   /** Brought along by the message module, which the first page does without. */
   chats: ChatSession | null = null;
-  private loggingOut: Promise<void> | null = null;
+  /** The log-out that runs now; whoever signs in waits for it. */
+  loggingOut: Promise<void> | null = null;
 
   /** Stores a user who has just signed in. */
   async userLogin(user: LoginEntity) {
@@ -95,7 +96,8 @@ export class UserViewModel extends ViewStateModel {
   }
 
   updateUserLoginStatus(loggedOut: boolean) {
-    this.loggedOut = loggedOut;
+    // While the log-out runs, the user is still stored; a page that opens then takes her for signed in.
+    this.loggedOut = loggedOut || this.loggingOut !== null;
     this.notifyListeners();
   }
 

@@ -3,6 +3,7 @@ import { browserFiles, disk } from '@/platform/fake_disk';
 import { files } from '@/platform/files';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
+import { VeskDefaultCacheManager } from '../file/vesk_file_cache_manager';
 import { SpUtil } from './sp_util';
 import { ToastUtil } from './toast_util';
 import { VeskFileUtil } from './vesk_file_util';
@@ -41,6 +42,20 @@ test('a file of the app gets a folder by module, kind and group, and cannot leav
   expect(disk.get(folder)).toBeNull();
   await expect(path('..')).rejects.toThrow();
   await expect(VeskFileUtil.getSavePath('..', false, 'a', '', 'x')).rejects.toThrow();
+});
+
+const long = '长'.repeat(300);
+
+test.each([
+  { it: 'of a usual name', name: '报价.pdf', type: 'pdf', stored: ['群沟通/报价', 'pdf'] },
+  { it: 'that wants to lie elsewhere', name: '../报价', type: '../pdf', stored: ['群沟通/报价', 'pdf'] },
+  { it: 'of a long name', name: long, type: long, stored: [/^群沟通\/长{40}$/, /^长{15}$/] },
+])('a download $it lies in its folder, under a name that disks take', async ({ name, type, stored }) => {
+  const get = jest.spyOn(VeskDefaultCacheManager.instance, 'getFileStream').mockResolvedValue();
+  await VeskFileUtil.downloadFileStream('http://host/a', type, false, '群沟通', name, () => {});
+  const headers = get.mock.lastCall![2]!.headers!;
+  const names = [headers['file-name'], headers['file-type']].map(it => decodeURIComponent(it!));
+  stored.forEach((it, index) => expect(names[index]).toMatch(it instanceof RegExp ? it : RegExp(`^${it}$`)));
 });
 
 test.each([

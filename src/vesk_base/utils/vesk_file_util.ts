@@ -13,7 +13,10 @@ import { ToastUtil } from './toast_util';
 const LOCAL_FILES = 'local_file_entities';
 const UNITS = ['B', 'KB', 'MB', 'GB'];
 /** Disks refuse names of more than 255 bytes, and a character can take four. */
-const NAME_LENGTH = 50;
+const NAME_LENGTH = 40;
+const TYPE_LENGTH = 15;
+
+const shorten = (text: string, length: number) => [...text].slice(0, length).join('');
 
 const cacheFor = (externalStorage: boolean) =>
   externalStorage ? VeskDownloadCacheManager.instance : VeskDefaultCacheManager.instance;
@@ -100,10 +103,11 @@ export class VeskFileUtil {
   ): Promise<void> {
     const name = VeskFileUtil.getLocalFileName(fileName || url);
     if (['', '.', '..'].includes(name)) throw new Error(`No file name: ${fileName}`);
-    const baseName = [...VeskFileUtil.getFileName(name)].slice(0, NAME_LENGTH).join('');
+    const baseName = shorten(VeskFileUtil.getFileName(name), NAME_LENGTH);
+    const type = shorten(VeskFileUtil.getLocalFileName(fileType), TYPE_LENGTH);
     const headers = {
       'file-name': encodeURIComponent(`${saveDir}/${baseName}`),
-      'file-type': encodeURIComponent(fileType),
+      'file-type': encodeURIComponent(type),
     };
     await cacheFor(externalStorage).getFileStream(url, onEvent, { key: md5(url), headers });
   }

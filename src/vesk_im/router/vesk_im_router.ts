@@ -24,6 +24,7 @@ const NOT_BUILT = {
   '/live/liveEndPage': '直播已结束',
   '/live/liveStreamPlayPage': '视频',
   '/live/photoView': '图片',
+  '/live/photoViewGallery': '图片',
   '/im_rtc/otoAudioLaunchPage': '语音通话',
   '/im_rtc/otoAudioAnswerPage': '语音通话',
   '/im_rtc/otoVideoLaunchPage': '视频通话',

@@ -105,17 +105,18 @@ export class ConversationUtil {
     const message = conversation?.lastMessage;
     if (!message) return '';
     const { draftText, groupID } = conversation;
-    const name = message.nickName ?? '';
-    const actor = message.self ? '你' : `"${name}"`;
-    if (message.status === MessageStatusEnum.LocalRevoked) return `${actor}撤回了一条消息`;
-    if (message.status === MessageStatusEnum.HasDeleted) return `${actor}删除了一条消息`;
-
     const timeout = ConversationUtil.getConversationCommunicationTimeout(
       conversation,
       showTimeout,
       unReplyTime,
     );
     if (draftText && !isPrivateChatFolder) return withoutBareColons(timeout + draftText);
+
+    const name = message.nickName ?? '';
+    const actor = message.self ? '你' : `"${name}"`;
+    if (message.status === MessageStatusEnum.LocalRevoked) return `${actor}撤回了一条消息`;
+    if (message.status === MessageStatusEnum.HasDeleted) return `${actor}删除了一条消息`;
+
     const groupTimeout = groupID ? timeout : '';
     const sender = (groupID ? !message.self : isPrivateChatFolder) ? `${name}: ` : '';
     return withoutBareColons(lineOf(message, sender + groupTimeout, groupTimeout));

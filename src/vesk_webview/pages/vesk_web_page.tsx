@@ -21,7 +21,7 @@ import { VeskWebView } from '../vesk_web_view';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { colorFromHex } from './color_from_hex';
 import { isWebAddress, WebPageViewModel, withoutToken } from './web_page_view_model';
-import { WebErrorView, WebLoadingView, WebProgressBar, WebTopBar } from './web_page_views';
+import { WebErrorView, WebLoadingView, WebProgressBar, WebTopBar, WebWayBack } from './web_page_views';
 
 /** How long the thanks for a questionnaire stand before the page closes. */
 const THANKS_TIME = 1000;
@@ -191,6 +191,13 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
                 )}
                 <WebLoadingView model={model} />
                 <WebProgressBar model={model} />
+                {!(appBar && statusBar) && (
+                  <WebWayBack
+                    model={model}
+                    under={statusBar ? 0 : initialWindowMetrics?.insets.top}
+                    onBack={this.onBack}
+                  />
+                )}
                 {(model.hasNoNet || !isWebAddress(url)) && (
                   <WebErrorView
                     model={model}

@@ -57,6 +57,21 @@ test('the page is busy until most of it is there, and never again', () => {
   expect(busy).toEqual([true, false, false]);
 });
 
+test('the app offers a way back until the page can, and after every failure', () => {
+  const { model } = modelWith();
+  const offers = [
+    () => model.updateProgress(0.5),
+    () => model.updateProgress(1),
+    () => model.webOccurAnError('other'),
+    () => model.pageFinished(),
+  ].map(step => {
+    step();
+    return model.needsWayBack;
+  });
+  expect(offers).toEqual([true, false, true, false]);
+  expect(model.hasNoNet).toBe(false);
+});
+
 test.each([
   ['a/index.html', 'a/index.html?native=true'],
   ['a/index.html?id=1', 'a/index.html?id=1&native=true'],

@@ -19,6 +19,8 @@ export class WebPageViewModel extends ViewStateModel {
   isLoading = true;
   progress = 0;
   hasNoNet = false;
+  /** The page has failed in a way that the web view itself shows, if at all. */
+  hasFailed = false;
   canGoBack = false;
   barColor = '#FFFFFF';
 
@@ -51,7 +53,13 @@ export class WebPageViewModel extends ViewStateModel {
     return !!this.payReferrer?.host && url.includes(this.payReferrer.host) && !this.payUrls.has(url);
   }
 
+  /** Until there is something to see, and after a failure, a page cannot offer a way back itself. */
+  get needsWayBack() {
+    return this.isLoading || this.hasFailed;
+  }
+
   pageFinished() {
+    this.hasFailed = false;
     this.canGoBack = this.host()?.canGoBack() ?? false;
     this.notifyListeners();
   }
@@ -72,7 +80,8 @@ export class WebPageViewModel extends ViewStateModel {
   }
 
   webOccurAnError(error: WebError) {
-    if (error !== 'other') this.switchWebStatus({ hasNoNet: true });
+    this.hasFailed = true;
+    this.switchWebStatus({ hasNoNet: this.hasNoNet || error !== 'other' });
   }
 
   switchWebStatus({ hasNoNet }: { hasNoNet: boolean }) {

@@ -55,6 +55,17 @@ const BarButton = (props: { icon: string; label: string; onPress: () => void }) 
   />
 );
 
+/** For pages that bring a title bar of their own, as long as they cannot show it. */
+export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: number }) {
+  const isNeeded = useSelector(model, it => it.needsWayBack);
+  if (!isNeeded) return null;
+  return (
+    <View style={[styles.wayBack, { top: under }]}>
+      <BarButton icon={R.libAssetsIcBack} label="返回" onPress={onBack} />
+    </View>
+  );
+}
+
 /** Stands over the page until most of it is there, once. */
 export function WebLoadingView({ model }: { model: WebPageViewModel }) {
   const isLoading = useSelector(model, it => it.isLoading);
@@ -123,6 +134,7 @@ export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry:
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  wayBack: { position: 'absolute', left: 0 },
   error: { backgroundColor: '#FFFFFF' },
   retry: { backgroundColor: '#35C4C4' },
 });

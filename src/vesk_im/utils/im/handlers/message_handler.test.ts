@@ -101,6 +101,7 @@ test.each([
   [customer, 'group_room_call_action', { action: 4 }, {}, []],
   [customer, 'sys_customer_advisory_line_up', {}, {}, [new CustomerQueueSizeChangedEvent(0)]],
   [customer, 'sys_customer_advisory_line_up', { queueSize: '3' }, {}, []],
+  [customer, 'sys_customer_advisory_line_up', undefined, {}, []],
 ])('as %s: "%s" with %j', async (role, type, params, message, events) => {
   expect(await eventsOf(role, type, params, message)).toEqual(events);
 });

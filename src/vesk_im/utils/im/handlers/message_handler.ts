@@ -141,8 +141,10 @@ const RULES: Rule[] = [
   {
     types: ['sys_customer_advisory_line_up'],
     log: 'NewMessageEvent-客服咨询排队通知',
-    act: ({ content }) =>
-      fire(new CustomerQueueSizeChangedEvent(int.read(paramsOf(content)?.queueSize ?? 0))),
+    act({ content }) {
+      const params = paramsOf(content);
+      if (params) fire(new CustomerQueueSizeChangedEvent(int.read(params.queueSize ?? 0)));
+    },
   },
 ];
 

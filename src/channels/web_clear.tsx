@@ -1,0 +1,24 @@
+import { createRef } from 'react';
+import { View } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+import type { FarEnd } from '@/platform/channel';
+import { overlay } from '@/platform/overlay_host';
+
+/** Wipes what web pages have stored. Only a web view can do that for all of them, so one comes for a moment. */
+export const webClear = (): FarEnd => ({
+  invoke: () =>
+    new Promise<void>(resolve => {
+      const view = createRef<WebView>();
+      const clear = () => {
+        view.current?.clearCache(true);
+        remove();
+        resolve();
+      };
+      const remove = overlay.insert(() => (
+        <View style={{ width: 1, height: 1, opacity: 0 }}>
+          <WebView ref={view} source={{ html: '' }} onLoadEnd={clear} />
+        </View>
+      ));
+    }),
+});

@@ -1,0 +1,36 @@
+import { giveCookie, onlyOn } from './page_scripts';
+import type { WebHostHandle } from './web_host_types';
+
+/** Runs a script in a page that has turned what lists and texts do to its own use. */
+function runs(script: string, host: string): boolean {
+  const { includes } = Array.prototype;
+  Array.prototype.includes = () => true;
+  try {
+    return new Function('location', `${script}return false;`)({ host });
+  } finally {
+    Array.prototype.includes = includes;
+  }
+}
+
+test.each([
+  [['a.cn', 'b.cn:8080'], 'b.cn:8080', true],
+  [['a.cn', 'b.cn:8080'], 'b.cn', false],
+  [['a.cn'], 'foreign.cn', false],
+  [[], 'a.cn', false],
+])('a script for %j runs on %s: %s', (hosts, host, isRun) => {
+  expect(runs(onlyOn(hosts, 'return true;'), host)).toBe(isRun);
+});
+
+test.each([
+  ['https://mall.cn/a', 'mall.cn', ['mall.cn']],
+  ['https://shop.mall.cn:81/', '.mall.cn', ['shop.mall.cn:81']],
+  ['https://notmall.cn/', 'mall.cn', null],
+  ['https://mall.cn.foreign.cn/', 'mall.cn', null],
+  ['https://foreign.cn/?mall.cn', 'mall.cn', null],
+  ['about:blank', 'mall.cn', null],
+  ['https://mall.cn/', '', null],
+])('%s gets a cookie of "%s" on %j', (url, domain, hosts) => {
+  const run = jest.fn();
+  giveCookie({ run } as unknown as WebHostHandle, url, { name: 'SCN', value: 'secret;', domain });
+  expect(run.mock.calls).toEqual(hosts ? [[expect.stringContaining('SCN=secret%3B'), hosts]] : []);
+});
