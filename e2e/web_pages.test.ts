@@ -9,20 +9,18 @@ const frameOf = (phone: Phone) => phone.page.locator('iframe[title="网页"]').l
 const answers = (phone: Phone) => frameOf(phone).locator('#answers').innerText();
 
 /** What a page of any host may do: ask the app for another page. */
-const openPage = (phone: Phone, webUrl: string) =>
+const openPage = (phone: Phone, webUrl: string, title = '网页') =>
   frameOf(phone)
     .locator('body')
-    .evaluate(
-      (_, message) => {
-        const channel = (window as never as Record<string, { postMessage(text: string): void }>)
-          ._APP_ACTION_openPage;
-        channel!.postMessage(message);
-      },
-      JSON.stringify({ webUrl, title: '网页' }),
-    );
+    .evaluate((_, message) => {
+      const channel = (window as never as Record<string, { postMessage(text: string): void }>)
+        ._APP_ACTION_openPage;
+      channel!.postMessage(message);
+    }, JSON.stringify({ webUrl, title }));
 
 async function ask(phone: Phone, ...channels: string[]) {
   for (const channel of channels) await frameOf(phone).getByText(channel, { exact: true }).tap();
+  await frameOf(phone).locator('#answers', { hasText: '_APP_EVENT' }).waitFor();
   await phone.page.waitForTimeout(300);
   return answers(phone);
 }
@@ -79,6 +77,22 @@ journey('back leads through the history of the page, then out, one page at a tim
   assert.equal(await phone.page.locator('iframe[title="网页"]').count(), 1);
 });
 
+journey('a slow page without a title bar leaves a way back, and so does a foreign one', {}, async phone => {
+  const frames = phone.page.locator('iframe[title="网页"]');
+  await phone.open('/webview/home');
+  await frameOf(phone).locator('#answers').waitFor();
+  const foreign = new URL(phone.page.url());
+  foreign.port = String(Number(foreign.port) + 1);
+  for (const webUrl of ['slow.html', `${foreign.origin}/static/mall.html`]) {
+    await openPage(phone, webUrl, '');
+    await frames.nth(1).waitFor();
+    if (webUrl !== 'slow.html') await frameOf(phone).getByText('商城').waitFor();
+    await phone.page.getByRole('button', { name: '返回' }).last().tap();
+    await frames.nth(1).waitFor({ state: 'detached' });
+  }
+  assert.equal(await frames.count(), 1);
+});
+
 journey('a page that does not come leaves a way back', {}, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();
@@ -89,4 +103,20 @@ journey('a page that does not come leaves a way back', {}, async phone => {
   await phone.see('网络开小差了，请稍后再试！');
   await phone.page.getByRole('button', { name: '返回' }).last().tap();
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
+});
+
+journey('the shopping mall knows its visitor, a foreign host does not', { user: 'anna' }, async phone => {
+  const mall = phone.page.locator('iframe[title="网页"]').last();
+  await phone.open('/root');
+  await phone.tap('Felizo');
+  await mall.contentFrame().getByText('已登录').waitFor();
+
+  // The page leads on to another host, in the same web page of the app.
+  const foreign = new URL(phone.page.url());
+  foreign.port = String(Number(foreign.port) + 1);
+  await mall
+    .contentFrame()
+    .locator('body')
+    .evaluate((_, url) => location.replace(url), `${foreign.origin}/static/mall.html`);
+  await mall.contentFrame().getByText('未登录').waitFor();
 });

@@ -1,4 +1,4 @@
-// node scripts/rooms.mjs [part of a name]: draws the sandbox's pictures of rooms and furniture. All take an hour.
+// node scripts/rooms.mjs [pattern of names]: draws the sandbox's pictures of rooms and furniture. All take an hour.
 import { mkdirSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -18,7 +18,7 @@ const SAMPLES = 12;
 
 const PICTURES = [
   ...OBJECTS,
-  ...CASES.map(it => ({ ...it, scene: () => furnish(it.room, it.style, it.options), quality: 72 })),
+  ...CASES.map(it => ({ ...it, scene: () => furnish(it.room, it.style, it.options), quality: 78 })),
 ];
 
 async function draw({ name, size, scene, samples = SAMPLES, quality = 80, light, caption }) {
@@ -34,8 +34,8 @@ async function draw({ name, size, scene, samples = SAMPLES, quality = 80, light,
 }
 
 if (isMainThread) {
-  const wanted = process.argv[2] ?? '';
-  const names = PICTURES.map(it => it.name).filter(it => it.includes(wanted));
+  const wanted = new RegExp(process.argv[2] ?? '');
+  const names = PICTURES.map(it => it.name).filter(it => wanted.test(it));
   for (let i = 0; i < Math.min(availableParallelism(), names.length); i++) {
     const worker = new Worker(import.meta.filename, { workerData: names.shift() });
     worker.on('message', name => {

@@ -26,7 +26,7 @@ async function findApp() {
 /** Makes the window as high as what the page scrolls. Lengths that follow the height of the screen grow with it. */
 async function showAll(page: Page) {
   const hidden = await page.evaluate(() =>
-    [...document.querySelectorAll('*')]
+    Array.from(document.querySelectorAll('*'))
       .filter(it => /auto|scroll/.test(getComputedStyle(it).overflowY))
       .map(it => it.scrollHeight - it.clientHeight),
   );

@@ -179,3 +179,13 @@ test('advisers answer by themselves', async () => {
   await until(() => anna.texts().length > 0);
   expect(anna.texts()[0]).toContain('万');
 });
+
+test('a dismissed group stays away, also when its chat is deleted then', async () => {
+  const anna = await signedIn('anna');
+  await byUser('anna', { createGroup: { groupID: 'new' } });
+  await until(() => anna.named('onGroupCreated').includes('new'));
+  await byUser('anna', { dismissGroup: 'new' });
+  await until(() => anna.named('onGroupDismissed').length > 0);
+  await anna.call('deleteConversation', { conversationID: 'group_new' });
+  expect(await anna.call('getConversation', { conversationID: 'group_new' })).toBeNull();
+});

@@ -53,8 +53,11 @@ export function operations(im: MessageService): Record<string, (userID: string, 
 
     deleteConversation(viewer, { conversationID }) {
       const chat = new Chat(viewer, String(conversationID));
+      const entry = book.entry(chat);
+      // Who has left a group has no chat any more.
+      if (!entry) return;
       const seq = book.messages(chat).at(-1)?.seq ?? 0;
-      Object.assign(book.enter(chat), { readSeq: seq, clearedSeq: seq, draftText: null });
+      Object.assign(entry, { readSeq: seq, clearedSeq: seq, draftText: null });
     },
 
     setConversationDraft(viewer, { conversationID, draftText }) {

@@ -122,7 +122,7 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
   return Array.from({ length: COUNT }, (_, index) => {
     const picture = pictures[(index * step + 7) % pictures.length]!;
-    const [, room = '', style = '', wide] = /^(.*)_([a-z]+?)(_wide)?$/.exec(picture)!;
+    const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
     const { name, titles } = ROOMS[room]!;
     const round = Math.floor(index / pictures.length);
     const title = titles[(index + round) % titles.length]!;
@@ -135,8 +135,8 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
       typeName: name,
       name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[index % AREAS.length])),
       imageUrl: `{storage}cases/${picture}.webp`,
-      imageWidth: wide ? 640 : 480,
-      imageHeight: wide ? 480 : 640,
+      imageWidth: wide ? 720 : 540,
+      imageHeight: wide ? 540 : 720,
       videoUrl: {
         [ListVideo.shortVideo]: `{storage}videos/${FILMS[index % FILMS.length]}.mp4`,
         [ListVideo.panorama]: `{platform}static/panorama/index.html?picture=${picture}`,

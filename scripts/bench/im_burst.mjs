@@ -1,4 +1,6 @@
 const MESSAGES = 1000;
+/** Milliseconds for which nothing else can happen. */
+const LONGEST_TASK = 50;
 
 /** A thousand messages at once for the signed-in user, who is looking at the app. */
 export async function benchImBurst(page, address) {
@@ -33,7 +35,9 @@ export async function benchImBurst(page, address) {
   const arrived = Date.now() - start;
   // What the messages have set off comes to its end.
   await page.waitForTimeout(1000);
-  return { messages: received, arrived, ...(await page.evaluate(() => window.found)) };
+  const found = await page.evaluate(() => window.found);
+  if (received < MESSAGES || found.longestTask > LONGEST_TASK) process.exitCode = 1;
+  return { messages: received, arrived, ...found };
 }
 
 /** Runs in the page. */

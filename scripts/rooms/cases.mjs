@@ -117,6 +117,6 @@ export const CASES = Object.entries(ROOMS).flatMap(([room, styles], i) =>
     room,
     style,
     options: { seed: i * 11 + j * 5 + 2, ...options },
-    size: options.wide ? [640, 480] : [480, 640],
+    size: options.wide ? [720, 540] : [540, 720],
   })),
 );

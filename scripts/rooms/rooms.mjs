@@ -217,7 +217,8 @@ class Room {
   }
 
   get glow() {
-    return this.evening ? 0.5 : 3.2;
+    // Seen from the front, a bright window would leave the room dark.
+    return this.windowSide === 'back' ? 1.5 : 3.2;
   }
 
   get scenery() {
@@ -363,6 +364,9 @@ class Room {
 
   finish(look) {
     Object.assign(look, VIEWS[this.view]?.(look));
+    const [x, ...place] = look.from;
+    const side = this.width / 2 - 0.25;
+    look.from = [Math.min(Math.max(x, -side), side), ...place];
     if (this.wide) look.angle *= 0.8;
     const ambient = this.evening ? [0.16, 0.13, 0.11] : [0.46, 0.45, 0.43];
     return this.stage.scene({ look, sun: this.sun || null, ambient });

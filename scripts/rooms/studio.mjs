@@ -406,7 +406,7 @@ export const OBJECTS = [
     size: [360, 360],
     samples: 20,
     quality: 78,
-    light: { target: 0.78, white: 1.5 },
+    light: { target: 1.05, white: 1.9 },
     scene: () => studio(build, { from: [0.4, 1.5, 5.2], to: [0, middle, 0], angle: angle * 0.74, ground }),
   })),
   ...Object.entries(MENUS).map(([name, build]) => ({

@@ -428,7 +428,7 @@ export function render(scene, width, height, samples, seed = 1) {
               ? -(lx * lamp.facing[0] + ly * lamp.facing[1] + lz * lamp.facing[2]) / far
               : 0.5;
             if (lit > 0 && out > 0 && cast(ox, oy, oz, lx / far, ly / far, lz / far, far * 0.999, true) < 0) {
-              const much = (((lit * out) / Math.max(away, 0.04)) * total) / lamp.share / Math.PI;
+              const much = (((lit * out) / Math.max(away, 0.1)) * total) / lamp.share / Math.PI;
               sumR += r * lamp.colour[0] * much;
               sumG += g * lamp.colour[1] * much;
               sumB += b * lamp.colour[2] * much;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 
@@ -35,8 +36,9 @@ export function SignInView({ ask, onDone }: Props) {
   };
 
   const field = { height: w(48), fontSize: sp(16) };
+  const paddingTop = w(24) + (initialWindowMetrics?.insets.top ?? 0);
   return (
-    <View accessibilityViewIsModal style={[styles.page, { padding: w(24) }]}>
+    <View accessibilityViewIsModal style={[styles.page, { padding: w(24), paddingTop }]}>
       <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>
         <Text style={{ fontSize: sp(22), color: '#666666' }}>✕</Text>
       </Pressable>

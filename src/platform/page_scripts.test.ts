@@ -1,15 +1,13 @@
 import { giveCookie, onlyOn } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
-/** Runs a script in a page that has turned what lists and texts do to its own use. */
+/** Runs a script in a page that has turned what lists do to its own use. */
 function runs(script: string, host: string): boolean {
-  const { includes } = Array.prototype;
-  Array.prototype.includes = () => true;
-  try {
-    return new Function('location', `${script}return false;`)({ host });
-  } finally {
-    Array.prototype.includes = includes;
-  }
+  const page = new Function('location', `${script}return false;`);
+  const includes = jest.spyOn(Array.prototype, 'includes').mockReturnValue(true);
+  const isRun = page({ host });
+  includes.mockRestore();
+  return isRun;
 }
 
 test.each([

@@ -21,6 +21,8 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
       var has = function() { return document.cookie.split('; ').indexOf(cookie) >= 0; };
       if (has()) return;
       document.cookie = cookie + place;
+      // In a frame of another site browsers keep only what is for this frame alone.
+      if (!has()) document.cookie = cookie + place + '; SameSite=None; Secure; Partitioned';
       if (has()) location.reload();
     })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/`)});`,
     [host],

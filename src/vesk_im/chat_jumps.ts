@@ -70,11 +70,11 @@ function groupArg(row: ChatConversationEntity): ChatArg {
 }
 
 async function whileLoading<T>(task: () => Promise<T>): Promise<T> {
-  VeskLoading.show();
+  const hide = VeskLoading.show();
   try {
     return await task();
   } finally {
-    VeskLoading.hide();
+    hide();
   }
 }
 

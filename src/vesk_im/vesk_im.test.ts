@@ -1,3 +1,4 @@
+import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { permissions } from '@/platform/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -70,6 +71,25 @@ test('a profile without a user changes nothing but is told', async () => {
   await settle();
   expect(im.nickName).toBeNull();
   expect(fired).toContainEqual(new UserUpdateEvent('a.webp', 'Anna'));
+});
+
+test('a login that comes through after the log-out is taken back', async () => {
+  let comeThrough = (_isSignedIn: boolean) => {};
+  jest.spyOn(loginManager, 'getLoginStatus').mockResolvedValue(LoginStatusEnum.Logout);
+  const logout = jest.spyOn(loginManager, 'logout').mockResolvedValue();
+  const login = jest.spyOn(loginManager, 'login');
+  login.mockImplementationOnce(() => new Promise(resolve => (comeThrough = resolve)));
+  login.mockResolvedValue(true);
+  const first = im.loginIM();
+  await settle();
+  await im.logoutIM();
+  const next = im.loginIM();
+  await settle();
+  expect([login.mock.calls.length, logout.mock.calls.length]).toEqual([1, 1]);
+  comeThrough(true);
+  expect([await first, await next]).toEqual([false, true]);
+  expect(logout).toHaveBeenCalledTimes(2);
+  app.removeEventBusListener();
 });
 
 const call: ImRtcOTOCallArg = { roomId: 5, otherId: 'brask_2', otherName: 'Ben', otherFaceUrl: null };

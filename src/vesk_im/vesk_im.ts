@@ -135,7 +135,11 @@ export class VeskIM {
       // A log-out that has failed must not leave this user with the chats of the last one.
       if (isWanted()) await loginManager.logout();
     }
-    return isWanted() && loginManager.login(this.tid, this.userSig);
+    const isSignedIn = isWanted() && (await loginManager.login(this.tid, this.userSig));
+    if (!isSignedIn || isWanted()) return isSignedIn;
+    // The SDK has come through with it although the user has logged out meanwhile.
+    await loginManager.logout();
+    return false;
   }
 
   /** Ends the session, also one that is just beginning. */
@@ -145,9 +149,10 @@ export class VeskIM {
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
     // An SDK that hangs does not keep the next user out.
-    const logout = within(LOGOUT_TIME, AppImClient.instance.loginManager.logout());
-    this.lastLogin = logout.catch(error => LogUtil.e(error));
-    await this.lastLogin;
+    const end = (task: Promise<unknown>) => within(LOGOUT_TIME, task).catch(error => LogUtil.e(error));
+    const logout = end(AppImClient.instance.loginManager.logout());
+    this.lastLogin = Promise.all([end(this.lastLogin), logout]);
+    await logout;
   }
 
   /** The user's profile at the message service has become another. */

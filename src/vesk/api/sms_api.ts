@@ -11,14 +11,6 @@ export class NetEaseSendSmsApi extends BaseApi<SendSmsEntity> {
   }
 }
 
-export interface CheckSmsCodeReqEntity {
-  phone: string;
-  code: string;
-  deviceId: string | null;
-  version: string;
-  clientType: number;
-}
-
 export class SmsCheckCodeApi extends BaseApi<LoginEntity> {
   override apiMethod() {
     return 'sms/checkCode';

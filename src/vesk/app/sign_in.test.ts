@@ -68,6 +68,7 @@ test('who signs in during a log-out waits for its end', async () => {
 test.each([
   { reply: '{"code":3602,"message":"账号已过期"}', events: [new BeOverdueEvent('账号已过期')] },
   { reply: '{"code":500,"message":"稍后再试"}', events: [] },
+  { reply: '{"code":1,"data":{"name":"安娜"}}', events: [] },
 ])('a server that answers $reply leaves nobody signed in', async ({ reply, events }) => {
   await annaAtSdk();
   await sandbox.spoil({ path: '/app/oauth/zentro/login', status: 200, body: reply });

@@ -116,7 +116,7 @@ export class SignIn {
 
 /** Whom the server has let in; otherwise the user is told its reason. */
 function userOf({ success, result, statusCode, message }: HttpData<LoginEntity>): LoginEntity | null {
-  if (success && result) return result;
+  if (success && result && result.id !== null) return result;
   if (Number(statusCode) === OVERDUE) VeskApplication.eventBus.fire(new BeOverdueEvent(message));
   else ToastUtil.showNegativeToast(message || '登录失败，请稍后重试');
   return null;

@@ -202,11 +202,11 @@ test('who is signed in stays so after a wrong password, and makes room for anoth
   expect(sdk).toHaveBeenCalledWith('logOut', {});
 });
 
-test('an answer to a page that has closed signs nobody in', async () => {
+test.each([0, 50])('a page that closes %i ms after the question signs nobody in', async time => {
   await sandbox.spoil({ path: '/app/oauth/login', delay: 200 });
   const model = withPassword(ANNA, 'anna1001');
   const login = model.login();
-  await new Promise(resolve => setTimeout(resolve, 50));
+  if (time) await new Promise(resolve => setTimeout(resolve, time));
   model.dispose();
   expect(await login).toBe(false);
   expect([storedUser(), toasts]).toEqual([null, []]);

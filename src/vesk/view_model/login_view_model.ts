@@ -24,8 +24,11 @@ export abstract class LoginViewModel extends ViewStateModel {
   }
 
   protected async ask(api: Api<LoginEntity>, params: object): Promise<boolean> {
+    const sender = await describeDevice();
+    // The user may have left the page by now.
+    if (this.disposed) return false;
     this.request = api;
-    const reply = await api.start({ ...params, ...(await describeDevice()) });
+    const reply = await api.start({ ...params, ...sender });
     return !reply.cancel && SignIn.finish(reply);
   }
 

@@ -133,7 +133,8 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
 
   private readonly onPageFinished = (url: string) => {
     LogUtil.v(`当前加载完成网页为:${withoutToken(url)}`);
-    this.model.pageFinished();
+    const isForeign = isWebAddress(url) && !VeskWebView.instance.ownHosts.includes(new URL(url).host);
+    this.model.pageFinished({ isForeign });
   };
 
   /** One step back in the page's own history; true when there is none and the page may be left. */

@@ -57,18 +57,19 @@ test('the page is busy until most of it is there, and never again', () => {
   expect(busy).toEqual([true, false, false]);
 });
 
-test('the app offers a way back until the page can, and after every failure', () => {
+test('the app offers a way back as long as the page cannot', () => {
   const { model } = modelWith();
   const offers = [
     () => model.updateProgress(0.5),
     () => model.updateProgress(1),
     () => model.webOccurAnError('other'),
     () => model.pageFinished(),
+    () => model.pageFinished({ isForeign: true }),
   ].map(step => {
     step();
     return model.needsWayBack;
   });
-  expect(offers).toEqual([true, false, true, false]);
+  expect(offers).toEqual([true, false, true, false, true]);
   expect(model.hasNoNet).toBe(false);
 });
 

@@ -21,6 +21,8 @@ export class WebPageViewModel extends ViewStateModel {
   hasNoNet = false;
   /** The page has failed in a way that the web view itself shows, if at all. */
   hasFailed = false;
+  /** Another host's page, which knows nothing of the app. */
+  isForeign = false;
   canGoBack = false;
   barColor = '#FFFFFF';
 
@@ -53,13 +55,14 @@ export class WebPageViewModel extends ViewStateModel {
     return !!this.payReferrer?.host && url.includes(this.payReferrer.host) && !this.payUrls.has(url);
   }
 
-  /** Until there is something to see, and after a failure, a page cannot offer a way back itself. */
+  /** Whether the page that shows cannot offer a way back itself. */
   get needsWayBack() {
-    return this.isLoading || this.hasFailed;
+    return this.isLoading || this.hasFailed || this.isForeign;
   }
 
-  pageFinished() {
+  pageFinished({ isForeign = false } = {}) {
     this.hasFailed = false;
+    this.isForeign = isForeign;
     this.canGoBack = this.host()?.canGoBack() ?? false;
     this.notifyListeners();
   }

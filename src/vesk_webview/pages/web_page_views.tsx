@@ -55,7 +55,7 @@ const BarButton = (props: { icon: string; label: string; onPress: () => void }) 
   />
 );
 
-/** For pages that bring a title bar of their own, as long as they cannot show it. */
+/** For pages without a title bar of the app: a way back while they have none of their own. */
 export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: number }) {
   const isNeeded = useSelector(model, it => it.needsWayBack);
   if (!isNeeded) return null;

@@ -24,7 +24,7 @@ import { LiveIsLivingApi } from '../../api/live_is_living_api';
 import { ProductsRecommendsApi } from '../../api/product_apis';
 import { Global } from '../../config/global';
 import { BannerListRes } from '../../entity/banner_list_res';
-import { ListVideo } from '../../entity/design_video_entity';
+import { type DesignVideoEntity, ListVideo } from '../../entity/design_video_entity';
 import { HomeAllRoomEntity, HomeLiveTapEntity, MaterialSubRouteEntity } from '../../entity/home_entities';
 import { ProductRecommendsListEntity } from '../../entity/product_recommends_list_entity';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/video_entity';
@@ -56,8 +56,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Part of the names under which things are reported as seen: they count again when it has changed. */
   exposureVersion = 0;
 
-  /** The last page of cases that is in the list. */
+  /** The last page of cases that is in the list, and whether another one follows. */
   private page = 1;
+  private hasMore = true;
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
@@ -92,8 +93,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
       refreshController.refreshFailed();
     }
     // Without any case, the end of the list offers another try.
-    if (this.caseList.length || hasLoaded) refreshController.loadComplete();
-    else refreshController.loadFailed();
+    if (!this.caseList.length && !hasLoaded) refreshController.loadFailed();
+    else this.endLoading();
 
     if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
     this.setIdle();
@@ -119,7 +120,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     const needed = [
       ask(new BuildingLiveStatisticsApi(), it => this.showStatistics(it)),
       ask(new HomeStatusTypeApi(), it => (this.homeLiveTapList = it ?? [])),
-      ask(new CaseV2ListApi(), it => this.showFirstCases(it?.list ?? []), { page: 1 }),
+      ask(new CaseV2ListApi(), it => this.showFirstCases(it), { page: 1 }),
       ask(new HomeConfigApiV4(), it => (this.routeList = it ?? [])),
       ask(new HomeAllRoomMediaApi(), it => (this.homeAllRoomEntity = it)),
       ask(new GetBannerListApi(), it => (this.bannerList = it ?? [])),
@@ -133,9 +134,19 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (Number.isSafeInteger(count)) this.micrCount = count;
   }
 
-  private showFirstCases(cases: ListVideo[]) {
-    this.page = 1;
-    this.caseList = cases;
+  private showFirstCases(reply: DesignVideoEntity | null) {
+    this.caseList = reply?.list ?? [];
+    this.turnTo(1, reply);
+  }
+
+  private turnTo(page: number, reply: DesignVideoEntity | null) {
+    this.page = page;
+    this.hasMore = (reply?.list?.length ?? 0) >= PAGE_SIZE && page < (reply?.totalPage ?? page);
+  }
+
+  private endLoading() {
+    if (this.hasMore) this.refreshController.loadComplete();
+    else this.refreshController.loadNoData();
   }
 
   customRefresh() {
@@ -143,24 +154,27 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.requestApi();
   }
 
-  /** The next page of cases. It waits for a feed that is loading. */
+  /** The next page of cases. It waits for a feed that is loading, and begins anew where there is none. */
   async loadMore() {
     await this.feedLoad;
+    if (!this.caseList.length) {
+      this.requestApi();
+      return this.feedLoad;
+    }
     const { run, refreshController } = this;
-    const page = this.caseList.length ? this.page + 1 : 1;
+    const page = this.page + 1;
     this.previewEnabled.value = false;
     const { success, result } = await new CaseV2ListApi().start({ page });
     if (run !== this.run || this.disposed) return;
     if (!success) return refreshController.loadFailed();
 
-    this.page = page;
+    this.turnTo(page, result);
     this.exposureVersion++;
     const cases = result?.list ?? [];
     // A case that was published meanwhile pushes others on to the next page, where they come again.
     const known = new Set(this.caseList.map(it => it.id));
     this.caseList = [...this.caseList, ...cases.filter(({ id }) => id === null || !known.has(id))];
-    if (cases.length < PAGE_SIZE || page >= (result?.totalPage ?? page)) refreshController.loadNoData();
-    else refreshController.loadComplete();
+    this.endLoading();
     this.notifyListeners();
   }
 
@@ -232,7 +246,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     take('homeAllRoomEntity', it => (this.homeAllRoomEntity = HomeAllRoomEntity.fromJson(it)));
     take('bannerList', it => (this.bannerList = BannerListRes.listFrom(it)));
     take('frontPageConfig', it => (this.frontPageConfig = it as string[]));
-    take('caseList', it => this.showFirstCases(ListVideo.listFrom(it)));
+    take('caseList', it => (this.caseList = ListVideo.listFrom(it)));
     if (Global.isLoginUserAccount())
       this.productList = ProductRecommendsListEntity.listFrom(JSON.parse(stored.productList ?? '[]'));
     this.setIdle();

@@ -109,6 +109,20 @@ test('long lists are read to their end', async () => {
   expect(im.conversationCache.size).toBe(3);
 });
 
+test('what changes while a long list is read is not undone by its pages', async () => {
+  const page = (nextSeq: number, id: string) => ({
+    nextSeq,
+    finished: nextSeq === 0,
+    conversationList: [{ conversationID: id, unreadCount: 1 }],
+  });
+  invoke.mockResolvedValueOnce(page(1, 'c2c_a')).mockImplementationOnce(async () => {
+    await report('onConversationChanged', [{ conversationID: 'c2c_a', unreadCount: 2 }]);
+    return page(0, 'c2c_b');
+  });
+  const all = await im.conversationManager.getConversationList();
+  expect(all.map(it => it.unreadCount)).toEqual([2, 1]);
+});
+
 test('nobody signs in without an account or a signature', async () => {
   expect(await im.loginManager.login(null, 'signature')).toBe(false);
   expect(invoke).not.toHaveBeenCalled();

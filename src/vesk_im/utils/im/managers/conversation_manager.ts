@@ -27,6 +27,8 @@ export class ConversationManager implements ImConversationListener {
 
   /** All of them, however many pages that takes. */
   async getConversationList(): Promise<ConversationEntity[]> {
+    const { conversationCache } = AppImClient.instance;
+    const before = new Map(conversationCache);
     const all: ConversationEntity[] = [];
     let nextSeq = 0;
     let isFinished = false;
@@ -36,9 +38,15 @@ export class ConversationManager implements ImConversationListener {
       nextSeq = page.nextSeq ?? 0;
       isFinished = page.finished ?? true;
     }
-    AppImClient.instance.conversationCache.clear();
-    all.forEach(keep);
-    return all;
+    // What the SDK has reported since the first page is newer than the pages.
+    const newest = all.map(it => {
+      const id = it.conversationID ?? '';
+      const known = conversationCache.get(id);
+      return known && known !== before.get(id) ? known : it;
+    });
+    conversationCache.clear();
+    newest.forEach(keep);
+    return newest;
   }
 
   async getConversation({ groupID }: { groupID: string }): Promise<ConversationEntity | null> {
