@@ -42,6 +42,8 @@ module.exports = defineConfig([
     rules: {
       'import/no-restricted-paths': ['error', { zones }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+      // The fields of a class may be named once, in an interface of the same name.
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       'react/display-name': 'off',
       // Records are changed in place; React Compiler, which could not stand that, is off.
       'react-hooks/immutability': 'off',

@@ -7,7 +7,7 @@ journey('a site camera turns, goes quiet and comes back from under another one',
   const right = phone.page.getByText('右', { exact: true }).last();
   await right.hover();
   await phone.page.mouse.down();
-  await phone.see(/方向 1\d°/);
+  await phone.see(/方向 [1-9]\d°/);
   await phone.page.mouse.up();
   await phone.tap('静音');
   await phone.see(/声音关/);

@@ -34,7 +34,7 @@ const PRODUCTS = {
         width: 2.1,
         arms: 'round',
       }),
-    36,
+    41,
   ],
   armchair: [
     '#E4EAE6',
@@ -92,7 +92,7 @@ const PRODUCTS = {
           pillows: [fabric('#F9F6F1'), f.softCloth('#B7A690')],
         }),
       ),
-    42,
+    56,
   ],
   sideboard: [
     '#EAE6DF',

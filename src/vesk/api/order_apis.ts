@@ -10,7 +10,7 @@ type OrderPage = {
   lastId: number;
   rows: number;
   orderStatus: number;
-}
+};
 
 export class MyTabOrderListInfoApi extends BaseApi<MyTabOrderInfo[]> {
   override readonly httpMethod = HttpMethod.get;

@@ -1,14 +1,4 @@
-import {
-  bool,
-  type Field,
-  int,
-  list,
-  one,
-  optional,
-  real,
-  record,
-  text,
-} from '@/vesk_base/entity/record';
+import { bool, type Field, int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
 import { realText } from '@/vesk_base/utils/real_text';
 
@@ -120,7 +110,9 @@ export class EstateEntity extends record({
     const { area: region, provinceName, cityName, areaName } = this;
     if (region === null || region === '全部') return '';
     const isMunicipality = cityName === `${provinceName}市`;
-    return [isMunicipality ? null : provinceName, cityName, areaName].map(it => (it ? `${it} ` : '')).join('');
+    return [isMunicipality ? null : provinceName, cityName, areaName]
+      .map(it => (it ? `${it} ` : ''))
+      .join('');
   }
 
   get getInsideArea() {
