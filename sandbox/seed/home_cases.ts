@@ -121,7 +121,7 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
   // Steps that share no factor with the number of pictures reach every one of them.
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
   return Array.from({ length: COUNT }, (_, index) => {
-    const picture = pictures[(index * step + 7) % pictures.length]!;
+    const picture = pictures[(index * step + 46) % pictures.length]!;
     const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
     const { name, titles } = ROOMS[room]!;
     const round = Math.floor(index / pictures.length);

@@ -66,7 +66,6 @@ const ROOMS = {
   },
   bathroom: {
     cream: {
-      view: 'near',
       roundMirror: true,
       tile: '#E9DCC8',
       grout: '#CDBFA9',
