@@ -50,6 +50,11 @@ module.exports = defineConfig([
     },
   },
   {
+    // Its packages are installed only when pictures are drawn.
+    files: ['scripts/art/**'],
+    rules: { 'import/no-unresolved': 'off' },
+  },
+  {
     files: ['**/*.{js,mjs}', 'scripts/**'],
     languageOptions: { globals: { process: 'readonly', Buffer: 'readonly', __dirname: 'readonly' } },
   },

@@ -45,7 +45,7 @@ const LOGOUT_TIME = 5000;
 const BUSY = '音视频通话中，请先挂断再进入直播间~';
 
 /** The app's callbacks stand here as `init` was given them. */
- 
+
 export interface VeskIM extends ImCallbacks {}
 
 /** The way into the message module, and what its parts know of the app and the user. */

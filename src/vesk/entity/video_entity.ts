@@ -43,7 +43,7 @@ interface Options {
 }
 
 /** One video of the full-screen pager. The pager and its pages share it, and change its counters in place. */
- 
+
 export interface VideoEntity extends Options {}
 
 export class VideoEntity {
