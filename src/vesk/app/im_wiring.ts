@@ -61,7 +61,7 @@ export function wireIm() {
 
     onUploadError: (type, message, origin) => void UploadErrorLogUtil.uploadLog(type, message, origin),
     onWebViewUrlClick(url, title, appBar) {
-      const isOwn = url.includes(h5Url) || url.includes(newH5Url);
+      const isOwn = url.startsWith(h5Url) || url.startsWith(newH5Url);
       void VeskWebView.enter({ url, title, appBar, statusBar: appBar || !isOwn, isDarkTheme: true });
     },
     onIMOrderDetailClick: orderId => open('/myBuyingOrderDetail', { orderId }),

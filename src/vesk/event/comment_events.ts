@@ -37,9 +37,15 @@ export class SendCommentSuccessEvent {
 }
 
 export class DeleteCommentEventBus {
-  constructor(readonly id: number) {}
+  constructor(
+    readonly id: number,
+    readonly caseId: number,
+  ) {}
 }
 
 export class DeleteCommentSuccessEvent {
-  constructor(readonly commentCount: number) {}
+  constructor(
+    readonly caseId: number,
+    readonly commentCount: number,
+  ) {}
 }

@@ -1,4 +1,4 @@
-import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+import { int, record, text } from '@/vesk_base/entity/record';
 
 /** The kinds of messages that a room's history tells of. */
 export const msgTypeText = 1;
@@ -14,34 +14,4 @@ export class PublicLiveChatHistoryEntity extends record({
   seq: int,
   type: int,
   fromAnchorId: text,
-}) {}
-
-export class RoleVOList extends record({ acceptStatus: int, id: int, name: text, type: int }) {}
-
-/** What the counter of a replay's views answers: who has been counted. */
-export class StatisticsWatchDataEntity extends record({
-  accessToken: text,
-  address: text,
-  appClientType: int,
-  appId: int,
-  avatar: text,
-  cityId: int,
-  companyId: int,
-  deleted: bool,
-  description: text,
-  employeeJpushId: text,
-  certifyStatus: bool,
-  id: int,
-  jpushId: text,
-  account: text,
-  name: text,
-  phone: text,
-  provinceId: int,
-  refreshToken: text,
-  roleVOList: optional(list(() => RoleVOList)),
-  sex: int,
-  tid: text,
-  userSign: text,
-  userType: int,
-  bgImage: text,
 }) {}

@@ -74,12 +74,12 @@ test('a comment is posted and deleted for whoever has asked', async () => {
   const refusal = new Promise(resolve => {
     jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation(resolve);
   });
-  eventBus.fire(new DeleteCommentEventBus(77));
+  eventBus.fire(new DeleteCommentEventBus(77, 9));
   expect(await refusal).toBe('评论不存在');
 
   const deleted = next(DeleteCommentSuccessEvent);
-  eventBus.fire(new DeleteCommentEventBus(1));
-  expect(await deleted).toMatchObject({ commentCount: 0 });
+  eventBus.fire(new DeleteCommentEventBus(1, 9));
+  expect(await deleted).toMatchObject({ caseId: 9, commentCount: 0 });
 });
 
 test('what goes wrong on the native side reaches the team', async () => {

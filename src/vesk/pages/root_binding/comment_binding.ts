@@ -23,8 +23,12 @@ export class CommentBinding extends Binding {
         count => new SendCommentSuccessEvent(caseId, id, count),
       ),
     );
-    this.on(DeleteCommentEventBus, ({ id }) =>
-      change(new CommentDeleteApi().start({ id }), '删除成功', count => new DeleteCommentSuccessEvent(count)),
+    this.on(DeleteCommentEventBus, ({ id, caseId }) =>
+      change(
+        new CommentDeleteApi().start({ id }),
+        '删除成功',
+        count => new DeleteCommentSuccessEvent(caseId, count),
+      ),
     );
   }
 }
