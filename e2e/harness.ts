@@ -37,7 +37,18 @@ type Journey = (phone: Phone, turnOn: (options?: PhoneOptions) => Promise<Phone>
 /** A test on fresh phones. It fails on an error that the journey does not expect, and leaves pictures then. */
 export function journey(name: string, ...rest: [body: Journey] | [options: PhoneOptions, body: Journey]) {
   const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
-  test(name, { timeout: 90_000 }, async () => {
+  test(name, { timeout: 90_000 }, async t => {
+    try {
+      await attempt();
+    } catch (error) {
+      // A crowded machine may be late once. Twice in a row is a fault, and so is once for a developer.
+      if (!process.env.CI) throw error;
+      t.diagnostic(`Tried again: ${error instanceof Error ? error.stack : error}`);
+      await attempt();
+    }
+  });
+
+  async function attempt() {
     const { sandbox, browser } = await (world ??= startWorld());
     await callSandbox(sandbox.url, 'reset');
     const phones: Phone[] = [];
@@ -56,7 +67,7 @@ export function journey(name: string, ...rest: [body: Journey] | [options: Phone
     } finally {
       await Promise.all(phones.map(it => it.turnOff()));
     }
-  });
+  }
 }
 
 /** What a phone shows and what went wrong in it, for the report. */

@@ -138,19 +138,22 @@ journey(
   },
 );
 
-journey('a web page calls by phone, and opens the browser without the staff app', {}, async phone => {
-  const left: string[] = [];
-  const devTools = await phone.page.context().newCDPSession(phone.page);
-  await devTools.send('Page.enable');
-  devTools.on('Page.frameRequestedNavigation', ({ url }) => left.push(url));
+journey('a web page opens the browser without the staff app, and calls by phone', {}, async phone => {
   await phone.open('/webview/home');
   const page = phone.page.locator('iframe').contentFrame();
-  await page.getByText('callPhone', { exact: true }).tap();
   const opened = phone.page.waitForEvent('popup');
   await page.getByText('openDefaultBrowser', { exact: true }).tap();
   assert.match((await opened).url(), /bridge\.html/);
-  assert.deepEqual(
-    left.filter(it => it.startsWith('tel:')),
-    ['tel:10086'],
+
+  const devTools = await phone.page.context().newCDPSession(phone.page);
+  await devTools.send('Page.enable');
+  const called = new Promise(resolve =>
+    devTools.on('Page.frameRequestedNavigation', ({ url }) => url.startsWith('tel:') && resolve(url)),
   );
+  // Nobody takes the call here, and Playwright would wait for the page that does not come.
+  void page
+    .getByText('callPhone', { exact: true })
+    .tap()
+    .catch(() => {});
+  assert.equal(await called, 'tel:10086');
 });
