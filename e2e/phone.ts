@@ -99,8 +99,8 @@ export class Phone {
   }
 
   async goOffline(offline = true) {
-    await this.context.setOffline(offline);
     if (offline) this.expectError(/ERR_INTERNET_DISCONNECTED/);
+    await this.context.setOffline(offline);
   }
 
   /** Sets a switch of the sandbox by its name; see `sandbox/switches.ts`. */

@@ -34,7 +34,8 @@ export function issuePolicy() {
 export function objectStorage(server: FastifyInstance, folder: string) {
   mkdirSync(folder, { recursive: true });
   void server.register(multipart, { limits: { fileSize: 1 << 29 } });
-  void server.register(files, { root: [folder, MEDIA], serve: false });
+  // A stored file never changes, so what has been seen shows without a network too.
+  void server.register(files, { root: [folder, MEDIA], serve: false, maxAge: '1d' });
 
   server.get<{ Params: { '*': string }; Querystring: Record<string, unknown> }>(
     '/storage/*',
