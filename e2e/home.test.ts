@@ -28,6 +28,10 @@ journey('a visitor looks around and is asked to sign in where that is needed', a
   await phone.tap('大师设计');
   await phone.see('设计专题');
   await page.goBack();
+  // This one has no title bar of the app's.
+  await phone.tap('审核报价');
+  await page.frameLocator('iframe').getByRole('button', { name: '返回' }).tap();
+  await page.locator('iframe').waitFor({ state: 'detached' });
 
   await firstCase(phone).collect.tap();
   await page.getByLabel('手机号').waitFor();

@@ -42,6 +42,23 @@ journey('a page of the platform asks, the app answers', { user: 'anna' }, async 
   assert.match(heard, /_APP_EVENT_onNewToken\("[^"]+"\)/);
 });
 
+journey('a page that asks twice to be closed takes no other along', {}, async phone => {
+  await phone.open('/webview/home');
+  const pages = phone.page.locator('iframe[title="网页"]');
+  await frameOf(phone).locator('#answers').waitFor();
+  await openPage(phone, 'bridge.html?page=2');
+  await phone.page.locator('iframe[src*="page=2"]').waitFor();
+  await frameOf(phone)
+    .getByText('pageBack', { exact: true })
+    .evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
+  await phone.page.locator('iframe[src*="page=2"]').waitFor({ state: 'detached' });
+  await phone.page.waitForTimeout(500);
+  assert.equal(await pages.count(), 1);
+});
+
 journey('a page of a foreign host hears nothing of the session', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();

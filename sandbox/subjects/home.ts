@@ -8,6 +8,9 @@ import { webPages } from '../seed/web_pages';
 import type { World } from '../world';
 import { page } from './web_site';
 
+/** Some of the pages open without a title bar. */
+const WAY_BACK = `<button onclick="_APP_ACTION_pageBack.postMessage('')">返回</button>`;
+
 /** What the Home tab is put together from, but for its live rooms and cases. */
 export default function home({ api, openApi, server, store }: World) {
   const banners = store.open('banners', bannerSeed);
@@ -26,7 +29,7 @@ export default function home({ api, openApi, server, store }: World) {
     body: string,
   ) => {
     const image = `<img src="${picture}" alt="" style="width: 100%; border-radius: 8px" />`;
-    return reply.type('text/html').send(fillInAddresses(page(title, image + body), request));
+    return reply.type('text/html').send(fillInAddresses(page(title, image + body + WAY_BACK), request));
   };
   for (const [path, [title, picture, ...points]] of Object.entries(webPages)) {
     const body = points.map(it => `<p>${it}</p>`).join('');

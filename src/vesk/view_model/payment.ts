@@ -102,7 +102,10 @@ export class Payment {
 
   /** WeChat's own word is no proof, but after it nobody may say that the payment has failed. */
   hearFromWeChat(isPaid: boolean) {
-    if (isPaid && (this.step === 'atWeChat' || this.step === 'asking')) this.isPaidAtWeChat = true;
+    if (!isPaid || !this.order || this.result) return;
+    this.isPaidAtWeChat = true;
+    // Who has looked into the app in between may pay after all.
+    if (this.step === 'over') this.step = 'atWeChat';
   }
 
   async askForResult(): Promise<PaymentOutcome> {

@@ -50,8 +50,9 @@ export class RootViewModel extends ViewStateModel {
 
   changeIndex(index: RootTab) {
     this.currentIndex = index;
-    if (!Global.isLoginUserAccount()) this.toBePaidOrderNum = 0;
-    else if (!UserViewModel.instance.loggedOut && this.toBePaidOrderNum > 0) void this.getOrderNum();
+    // During a log-out the user is still stored.
+    if (UserViewModel.instance.loggedOut || !Global.isLoginUserAccount()) this.toBePaidOrderNum = 0;
+    else if (this.toBePaidOrderNum > 0) void this.getOrderNum();
     this.notifyListeners();
   }
 

@@ -21,12 +21,16 @@ test('shows the placeholder, then the picture', () => {
   jest.useRealTimers();
 });
 
-test('a picture that does not load gives way to the error view and is not asked for again', () => {
+test('a picture that does not load gives way to the error view and is asked for again only on demand', () => {
   const { rerender } = render(NetworkImageUtil.loadNetworkImage(url, views));
   fireEvent.error(pictures()[0]!);
   rerender(NetworkImageUtil.loadNetworkImage(url, views));
   expect(screen.queryByText('failed')).toBeTruthy();
   expect(pictures()).toEqual([]);
+
+  act(() => NetworkImageUtil.retryFailed());
+  expect(screen.queryByText('loading')).toBeTruthy();
+  expect(pictures().map(it => it.src)).toEqual([url]);
 
   rerender(NetworkImageUtil.loadNetworkImage('http://oss/b.png', views));
   expect(screen.queryByText('failed')).toBeNull();

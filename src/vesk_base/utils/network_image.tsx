@@ -1,7 +1,8 @@
 import { Image } from 'expo-image';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/gallery';
 import { pictureCache } from '@/platform/picture_cache';
 
@@ -9,6 +10,9 @@ import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/image_place
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
 
 const FADE = 500;
+
+/** Pictures that have failed wait for it. */
+const retry = new Emitter();
 
 /** Without a size the picture fills its parent; with one side alone, the other follows from the picture. */
 type PictureOptions = Pick<AssetImageOptions, 'width' | 'height' | 'fit'>;
@@ -67,6 +71,11 @@ export class NetworkImageUtil {
     return NetworkImageUtil.loadNetworkImage(url, { ...options, customHolderWidget: placeHolderWidget });
   }
 
+  /** Asks again for all pictures on the screen that have failed. */
+  static retryFailed() {
+    retry.emit();
+  }
+
   /** Adds a remote picture to the user's photos; throws when it cannot be downloaded. */
   static save(url: string) {
     return gallery.save(url);
@@ -94,11 +103,14 @@ interface PictureProps extends PictureOptions {
 /** Begins anew with each address, also in a recycled row. */
 const Picture = (props: PictureProps) => <OnePicture key={props.address} {...props} />;
 
-/** Asks for its address once; a failure stays until the view is made anew. */
+/** Asks for its address once; a failure stays until somebody wants another try. */
 function OnePicture({ address, width, height, fit = 'cover', holder, errorView }: PictureProps) {
   const [failed, setFailed] = useState(!address);
   const [ratio, setRatio] = useState<number>();
   const [fadedIn, setFadedIn] = useState(false);
+  useEffect(() => {
+    if (failed && address) return retry.listen(() => setFailed(false));
+  }, [failed, address]);
   return (
     <View style={[styles.box, pictureBox(width, height, ratio)]}>
       {!fadedIn && <View style={StyleSheet.absoluteFill}>{failed ? errorView : holder}</View>}

@@ -103,6 +103,7 @@ export class CommentRefreshEvent {
   constructor(readonly isRefresh: boolean) {}
 }
 
+/** A web page has closed itself. */
 export class BackEvent {}
 
 export class BackShopEvent {}

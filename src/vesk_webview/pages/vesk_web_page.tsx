@@ -17,6 +17,7 @@ import { answerOf } from '../bridge/answers';
 import { callWithText, decimal } from '../bridge/calls';
 import { Payload } from '../bridge/payload';
 import { CHANNELS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
+import { BackEvent } from '../event/web_events';
 import { VeskWebView } from '../vesk_web_view';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { colorFromHex } from './color_from_hex';
@@ -63,6 +64,8 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
       const event = request(text);
+      // Pages may ask twice, or late: only they themselves go.
+      if (event instanceof BackEvent) this.close();
       if (event) VeskApplication.eventBus.fire(event);
     } catch (error) {
       LogUtil.e(`VeskWebPage Error：${String(error)}`);

@@ -145,12 +145,23 @@ test('a page that comes after a refresh belongs to the old list', async () => {
   expect(model.caseList.length).toBe(10);
 });
 
-test('a room that has ended is replaced', async () => {
+test('a room that has ended is replaced; nobody waits for the others', async () => {
   await firstLoad();
-  const room = model.homeAllRoomEntity!.recommedList!.list!.find(it => it.isLive)!;
+  const first = () => model.homeAllRoomEntity!.recommedList!.list![0]!;
+  const room = first();
   expect(await model.playLiveOrReply(room)).toBe(true);
-  await sandbox.spoil({ path: '/app/live/*', status: 500 });
+  await sandbox.call('live', { roomId: room.roomLiveMediaVO!.roomId, living: false });
+  await sandbox.spoil({ path: '/app/publicRoom/recommedRoomMedia', delay: 300 });
   expect(await model.playLiveOrReply(room)).toBe(false);
+  expect([toasts, first()]).toEqual([['直播已结束'], room]);
+  await new Promise<void>(resolve => model.addListener(resolve));
+  expect(first().media!.id).not.toBe(room.media!.id);
+});
+
+test('a room whose check fails is not entered', async () => {
+  await firstLoad();
+  await sandbox.spoil({ path: '/app/live/*', status: 500 });
+  expect(await model.playLiveOrReply(model.homeAllRoomEntity!.recommedList!.list![0]!)).toBe(false);
   expect(toasts).toEqual(['直播已结束']);
 });
 

@@ -157,6 +157,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** The next page of cases. It waits for a feed that is loading, and begins anew where there is none. */
   async loadMore() {
     await this.feedLoad;
+    if (this.disposed) return;
     if (!this.caseList.length) {
       this.requestApi();
       return this.feedLoad;
@@ -204,16 +205,20 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
     if (result?.living) return true;
     ToastUtil.show('直播已结束');
+    void this.replaceRooms();
+    return false;
+  }
+
+  private async replaceRooms() {
     this.exposureVersion++;
     this.previewEnabled.value = false;
     const { run } = this;
-    const rooms = await new HomeAllRoomMediaApi().start();
-    if (!rooms.success || run !== this.run) return false;
-    this.homeAllRoomEntity = rooms.result;
+    const { success, result } = await new HomeAllRoomMediaApi().start();
+    if (!success || run !== this.run || this.disposed) return;
+    this.homeAllRoomEntity = result;
     this.liveTabIndex.value = 0;
     this.notifyListeners();
     this.previewEnabled.value = true;
-    return false;
   }
 
   // What the next start begins with.

@@ -33,8 +33,9 @@ export class FileBinding extends Binding {
       modulePath: '交付文件',
       fileName: nameFor(fileName, url),
     });
-    const file = await underLoading(download.then(path => ({ path })));
-    this.isLoading = false;
+    const file = await underLoading(download.then(path => ({ path }))).finally(
+      () => (this.isLoading = false),
+    );
     if (file?.path) await OpenFileUtil.openFile(file.path);
     else if (file) ToastUtil.show('打开文件失败,请重试~');
   }

@@ -13,6 +13,7 @@ import { Global } from '../../config/global';
 import { LoginEntity } from '../../entity/login_entity';
 import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/order_events';
 import type { RootViewModel } from '../../view_model/root_view_model';
+import { UserViewModel } from '../../view_model/user_view_model';
 import { PaymentBinding } from './payment_binding';
 
 const ORDER = {
@@ -35,6 +36,7 @@ let replies: unknown[];
 let asked: string[];
 let toasts: unknown[];
 let opensWeChat: boolean;
+let isInstalled: () => boolean;
 
 const countOf = (path: string) => asked.filter(it => it.includes(path)).length;
 const pages = () => stack.routes.map(it => it.settings.name);
@@ -66,7 +68,7 @@ beforeAll(async () => {
     events,
     invoke: method => {
       if (method === 'pay' && opensWeChat) playedApp.bringToFront(true);
-      return method === 'isInstalled' || opensWeChat;
+      return method === 'isInstalled' ? isInstalled() : opensWeChat;
     },
   });
 });
@@ -75,6 +77,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   replies = [PAID];
   [asked, toasts, opensWeChat] = [[], [], true];
+  isInstalled = () => true;
   jest.spyOn(console, 'log').mockReturnValue();
   jest.spyOn(ToastUtil, 'show').mockImplementation(text => void toasts.push(text));
   jest.spyOn(WexaHttpConfig.client, 'request').mockImplementation(async ({ url }) => {
@@ -131,6 +134,38 @@ test('what WeChat has taken is never called a failure', async () => {
   expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
 });
 
+test('who pays after all, with the failure told already, hears of success', async () => {
+  replies = [UNPAID, UNPAID, UNPAID, PAID];
+  open('/page');
+  await pay(CHECKOUT);
+  await comeBack();
+  await wait(3000);
+  expect(toasts).toEqual(['支付失败']);
+  await comeBack(0);
+  expect(pages()).toEqual(['/root', DETAIL, SUCCESS]);
+  await comeBack(0);
+  expect(pages()).toEqual(['/root', DETAIL, SUCCESS]);
+});
+
+test('an order that has been paid without a word from WeChat is not made again', async () => {
+  // Both apps are on the screen.
+  jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
+  open('/page');
+  await pay(CHECKOUT);
+  await wait(3000);
+  await pay(CHECKOUT);
+  expect(countOf('createAppOrder')).toBe(1);
+  expect(pages()).toEqual(['/root', SUCCESS]);
+});
+
+test('who loses the session while the order is made is not sent to WeChat', async () => {
+  const session = jest.replaceProperty(UserViewModel.instance, 'loggedOut', true);
+  await pay(CHECKOUT);
+  expect(countOf('createAppOrder')).toBe(1);
+  expect(playedApp.isInFront).toBe(false);
+  session.restore();
+});
+
 test('the root page gives way to nothing', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);
@@ -184,6 +219,23 @@ test('who has left the checkout hears only of success', async () => {
   await wait(3000);
   expect(pages()).toEqual(['/root']);
   expect(toasts).toEqual([]);
+});
+
+test.each([
+  () => false,
+  () => {
+    throw new Error('The SDK does not answer');
+  },
+])('without WeChat there is no order', async answer => {
+  isInstalled = answer;
+  await pay(CHECKOUT);
+  expect(toasts).toEqual(['请检查是否安装微信！']);
+  expect(asked).toEqual([]);
+
+  isInstalled = () => true;
+  await pay(CHECKOUT);
+  expect(countOf('createAppOrder')).toBe(1);
+  await comeBack();
 });
 
 test('an order that cannot be taken to WeChat is reported at once', async () => {

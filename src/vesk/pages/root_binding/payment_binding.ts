@@ -24,6 +24,7 @@ import {
 import type { OrderDetailArg, PaySuccessArg } from '../../router/route_args';
 import { Payment, PaymentOutcome } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
+import { UserViewModel } from '../../view_model/user_view_model';
 import { Binding } from './binding';
 
 const stack = VeskApplication.routeObserver;
@@ -70,18 +71,23 @@ export class PaymentBinding extends Binding {
   private async pay(event: CreateOrderEvent) {
     if (this.payment?.isAsking) return ToastUtil.show(ASKING);
     if (this.payment?.isUnderWay) return;
+    const page = stack.routes.findLast(it => !it.seeThrough);
+    // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
+    if (this.payment?.isWaitingForResult && page === this.page) return this.finish();
     if (!Global.isLoginUserAccount()) return SignIn.run();
     const payment = (this.payment = new Payment(event));
-    this.page = stack.routes.findLast(it => !it.seeThrough);
+    this.page = page;
 
     const hideLoading = VeskLoading.show();
     try {
-      if (!(await WeChat.isInstalled())) {
+      if (!(await WeChat.isInstalled().catch(error => LogUtil.e(error)))) {
         payment.drop();
         return ToastUtil.show('请检查是否安装微信！');
       }
       const objection = await payment.createOrder();
       if (objection !== null) return ToastUtil.showNegativeToast(objection);
+      // Whoever has lost the session meanwhile would not hear what became of the money.
+      if (!payment.isOfThisUser || UserViewModel.instance.loggedOut) return payment.drop();
     } catch (error) {
       payment.drop();
       throw error;

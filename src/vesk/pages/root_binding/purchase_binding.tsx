@@ -30,9 +30,9 @@ export class PurchaseBinding extends Binding {
 
   private async handle(json: Record<string, unknown>) {
     if (this.isBusy) return;
-    if (!Global.isLoginUserAccount()) return SignIn.run();
     this.isBusy = true;
     try {
+      if (!Global.isLoginUserAccount()) return void SignIn.run();
       const arg = await choose(DesignInfo.fromJson(json));
       if (arg) void NavigatorUtils.push('/shopTogether', { params: arg });
     } finally {

@@ -2,7 +2,6 @@ import { launcher } from '@/platform/launcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import {
-  BackEvent,
   CallPhoneEvent,
   DeviceAppEvent,
   JobSelection,
@@ -58,7 +57,6 @@ export class WebBinding extends Binding {
       else void SignIn.runFrom('选工种');
     });
 
-    this.on(BackEvent, () => NavigatorUtils.goBack());
     this.on(CallPhoneEvent, ({ phone }) => launcher.open(`tel:${encodeURIComponent(phone)}`));
     this.on(DeviceAppEvent, async ({ url }) => {
       if (!(await launcher.openApp(STAFF_APP))) await launcher.open(url);

@@ -1,5 +1,4 @@
 import type { Unsubscribe } from '@/platform/emitter';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
@@ -32,8 +31,7 @@ export class SplashPage extends BaseScaffoldState<Props> {
 
   override initState() {
     super.initState();
-    const bus = VeskApplication.eventBus;
-    this.stops.push(bus.on(BackEvent, () => this.onWebPageBack()));
+    this.stops.push(VeskApplication.eventBus.on(BackEvent, () => this.skipCountdown?.()));
   }
 
   override async initData() {
@@ -62,13 +60,6 @@ export class SplashPage extends BaseScaffoldState<Props> {
         resolve();
       };
     });
-  }
-
-  private onWebPageBack() {
-    if (this.skipCountdown) return this.skipCountdown();
-    // The consent dialog is no page and stays.
-    const { top } = VeskApplication.routeObserver;
-    if (top && top !== this.route && top.kind === 'page') NavigatorUtils.removeRoute(top);
   }
 
   override buildBody() {

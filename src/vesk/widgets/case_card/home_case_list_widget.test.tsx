@@ -47,6 +47,23 @@ test('a tap collects, the next one gives up; quick ones do not count', async () 
   expect(video.isCollection).toBe(false);
 });
 
+test('a tap while the last one is still on its way does not undo it', async () => {
+  jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(true);
+  let answer = (_: boolean) => {};
+  const send = jest
+    .spyOn(LikeSaveManager, 'updateCollectionApi')
+    .mockClear()
+    .mockReturnValue(new Promise(resolve => (answer = resolve)));
+  const video = show({ id: 7 });
+  await tapAt(10_000);
+  await tapAt(11_000);
+  expect(send).toHaveBeenCalledTimes(1);
+  await act(async () => answer(true));
+  expect(video.isCollection).toBe(true);
+  await tapAt(12_000);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
 test('a visitor is led to the sign-in and sees nothing as collected', async () => {
   jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(false);
   const fire = jest.spyOn(VeskApplication.eventBus, 'fire').mockReturnValue();

@@ -93,12 +93,13 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
 function CollectButton({ video }: { video: ListVideo }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const lastTap = useRef(-Infinity);
+  const isSending = useRef(false);
   const isCollected = !!video.isCollection && Global.isLoginUserAccount();
 
   const collect = async () => {
     const sinceLast = Date.now() - lastTap.current;
     lastTap.current = Date.now();
-    if (sinceLast <= TAP_WINDOW) return;
+    if (sinceLast <= TAP_WINDOW || isSending.current) return;
     if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
 
     const target = CollectionEntity.fromJson({
@@ -107,7 +108,10 @@ function CollectButton({ video }: { video: ListVideo }) {
       relationId: video.id,
       subBizType: video.parentType,
     });
-    if (!(await LikeSaveManager.updateCollectionApi(target))) return;
+    isSending.current = true;
+    const isDone = await LikeSaveManager.updateCollectionApi(target);
+    isSending.current = false;
+    if (!isDone) return;
     video.isCollection = !video.isCollection;
     video.collectionCount = Math.max((video.collectionCount ?? 0) + (video.isCollection ? 1 : -1), 0);
     ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');

@@ -22,12 +22,16 @@ export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }
   const [index, setIndex] = useState(initialIndex);
   const [routes] = useState(() => Array.from({ length }, (_, it) => ({ key: String(it) })));
   const isSwiped = useRef(false);
+  const isFollowing = useRef(false);
 
-  // A tap on the strip moves the pages; it runs by itself meanwhile.
+  // A tap on the strip moves the pages; it runs by itself meanwhile. It also ends a swipe: one beyond the first or
+  // the last page moves nothing, so nothing else tells that it is over.
   useEffect(
     () =>
       controller.addListener(() => {
-        if (!isSwiped.current) setIndex(controller.index);
+        if (isFollowing.current) return;
+        isSwiped.current = false;
+        setIndex(controller.index);
       }),
     [controller],
   );
@@ -47,7 +51,9 @@ export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }
             position={position as Animated.Value}
             onMove={place => {
               if (!isSwiped.current) return;
+              isFollowing.current = true;
               controller.follow(place);
+              isFollowing.current = false;
               if (Number.isInteger(place)) isSwiped.current = false;
             }}
           />

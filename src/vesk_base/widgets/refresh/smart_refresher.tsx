@@ -14,6 +14,7 @@ import Animated, { useAnimatedRef, useAnimatedStyle } from 'react-native-reanima
 
 import { ExposureArea } from '@/exposure/exposure_area';
 
+import { NetworkImageUtil } from '../../utils/network_image';
 import type { RefreshController } from '../../view_model/refresh_controller';
 import { refreshViews } from '../refresh_views';
 import { ListFooter } from './load_footer';
@@ -60,7 +61,13 @@ export function SmartRefresher({
   const { flow, pull } = refresher;
   const frame = useRef<View>(null);
 
-  useEffect(() => flow.setTasks({ onRefresh, onLoading, loadAhead }));
+  const refresh =
+    onRefresh &&
+    (() => {
+      NetworkImageUtil.retryFailed();
+      return onRefresh();
+    });
+  useEffect(() => flow.setTasks({ onRefresh: refresh, onLoading, loadAhead }));
   useEffect(() => flow.start(), [flow]);
 
   const canRefresh = !!onRefresh;

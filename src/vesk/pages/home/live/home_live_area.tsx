@@ -193,7 +193,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
           (item, place) =>
             item.mediaType !== null && (
               <HomeLiveCard
-                key={`${exposureVersion} ${place}`}
+                key={`${place} ${item.media?.id}`}
                 item={item}
                 preview={place === 0 && isShown ? previewEnabled : null}
                 exposureKey={`最强装修主播区域${place}${exposureVersion}${index}`}
