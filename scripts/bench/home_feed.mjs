@@ -1,3 +1,5 @@
+import { fling } from '../fling.mjs';
+
 const CARD = '[aria-label="收藏"]';
 const TABS = '[role="tablist"] [aria-label^="首页"]';
 const ROUNDS = 5;
@@ -86,7 +88,7 @@ export async function benchWaterfall(page, address) {
   };
   const heapBefore = await heap();
   await page.evaluate(observe, CARD);
-  for (let flings = 0; flings < 400 && !(await isAtEnd(page)); flings++) await fling(devTools, page);
+  for (let flings = 0; flings < 400 && !(await isAtEnd(page)); flings++) await fling(devTools, page, -1);
   const reachedEnd = await isAtEnd(page);
   const { mostCards, longestTask } = await page.evaluate(() => window.found);
   await page.evaluate(() => window.feed.scrollTo(0, 0));
@@ -115,20 +117,4 @@ function observe(card) {
     requestAnimationFrame(look);
   };
   look();
-}
-
-/** The browser takes the speed of a finger from the times of its moves. */
-async function fling(devTools, page) {
-  const { width, height } = page.viewportSize();
-  const start = Date.now() / 1000;
-  const send = (type, move) =>
-    devTools.send('Input.dispatchTouchEvent', {
-      type,
-      timestamp: start + move * 0.008,
-      touchPoints: type === 'touchEnd' ? [] : [{ x: width / 2, y: height / 2 - (move - 7) * 30 }],
-    });
-  await send('touchStart', 0);
-  for (let move = 1; move <= 14; move++) await send('touchMove', move);
-  await send('touchEnd', 14);
-  await page.waitForTimeout(400);
 }

@@ -1,3 +1,5 @@
+import { fling } from '../fling.mjs';
+
 const ROWS = '[data-testid="row"]';
 const FLINGS = 15;
 
@@ -32,20 +34,4 @@ function observe(rows) {
     requestAnimationFrame(look);
   };
   look();
-}
-
-/** The browser takes the speed of a finger from the times of its moves. */
-async function fling(devTools, page, direction) {
-  const { width, height } = page.viewportSize();
-  const start = Date.now() / 1000;
-  const send = (type, move) =>
-    devTools.send('Input.dispatchTouchEvent', {
-      type,
-      timestamp: start + move * 0.008,
-      touchPoints: type === 'touchEnd' ? [] : [{ x: width / 2, y: height / 2 + direction * (move - 7) * 30 }],
-    });
-  await send('touchStart', 0);
-  for (let move = 1; move <= 14; move++) await send('touchMove', move);
-  await send('touchEnd', 14);
-  await page.waitForTimeout(400);
 }

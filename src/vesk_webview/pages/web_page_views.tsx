@@ -1,9 +1,10 @@
-import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sp, w } from '@/platform/screen';
+import { w } from '@/platform/screen';
 import { R } from '@/vesk_base/res/r';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { ViewState } from '@/vesk_base/view_model/view_state_model';
+import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 import { DefaultBusyWidget } from '@/vesk_base/widgets/default_busy_widget';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { isDark, VeskAppBar, VeskAppBarBackPressedWidget } from '@/vesk_base/widgets/vesk_app_bar';
@@ -103,30 +104,13 @@ export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry:
           leading={<BarButton icon={R.libAssetsIcBack} label="返回" onPress={props.onBack} />}
         />
       )}
-      <View style={[styles.center, { gap: w(12) }]}>
-        {ImageUtil.loadAssetImage(R.libAssetsStateEmptyNetworkError, {
-          width: w(150),
-          height: w(150),
-          package: 'vesk_base',
-        })}
-        <Text style={{ color: '#999999', fontSize: sp(13) }}>网络开小差了，请稍后再试！</Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={props.onRetry}
-          style={[
-            styles.row,
-            { borderRadius: w(14), padding: w(6), paddingHorizontal: w(12), gap: w(6) },
-            styles.retry,
-          ]}
-        >
-          {ImageUtil.loadAssetImage(R.libAssetsRefreshIcRefreshWhite, {
-            width: w(16),
-            height: w(16),
-            package: 'vesk_base',
-          })}
-          <Text style={{ color: '#FFFFFF', fontSize: sp(11) }}>刷新重试</Text>
-        </Pressable>
-      </View>
+      <CommonPageWrapper
+        image={R.libAssetsStateEmptyNetworkError}
+        text="网络开小差了，请稍后再试！"
+        package="vesk_base"
+        onRetry={props.onRetry}
+        state={ViewState.error}
+      />
     </View>
   );
 }
@@ -136,5 +120,4 @@ const styles = StyleSheet.create({
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   wayBack: { position: 'absolute', left: 0 },
   error: { backgroundColor: '#FFFFFF' },
-  retry: { backgroundColor: '#35C4C4' },
 });
