@@ -16,8 +16,9 @@ const LAYERS = [
     'trtc_plugin',
     'social_sdk',
     'audio_manager',
+    'video_controls',
   ],
-  ['vesk_im', 'vesk_webview', 'video_controls'],
+  ['vesk_im', 'vesk_webview'],
   ['vesk'],
 ];
 
@@ -51,7 +52,7 @@ module.exports = defineConfig([
   },
   {
     // Its packages are installed only when pictures are drawn.
-    files: ['scripts/art/**'],
+    files: ['art/**'],
     rules: { 'import/no-unresolved': 'off' },
   },
   {

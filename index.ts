@@ -2,16 +2,16 @@ import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 
 import { LogUtil } from '@/platform/log_util';
-import { pressByRoleKeys } from '@/platform/role_keys';
-import { survivedErrors } from '@/platform/survived_errors';
-import { surviveUncaughtErrors } from '@/platform/uncaught_errors';
+import { pressByRoleKeys } from '@/platform/input/role_keys';
+import { survivedErrors } from '@/platform/app/survived_errors';
+import { surviveUncaughtErrors } from '@/platform/app/uncaught_errors';
 import { initPlugins } from '@/vesk/app/app_plugin';
 import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { MyApp } from '@/vesk/app/my_app';
 import { SplashPage } from '@/vesk/pages/splash/splash_page';
 import { registerFirstAssets } from '@/vesk/res/first_files';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { RouterHandler, VeskRouter } from '@/vesk_base/router/vesk_router';
+import { route, VeskRouter } from '@/vesk_base/router/vesk_router';
 
 const RETRY_INTERVAL = 2000;
 
@@ -24,7 +24,7 @@ pressByRoleKeys();
 registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;
 const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });
-VeskRouter.define([{ path: '/', handler: RouterHandler.standard(splash) }]);
+VeskRouter.define([route('/', splash)]);
 void NavigatorUtils.push('/', { transition: 'none' });
 
 /** All that the first picture can do without. */

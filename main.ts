@@ -2,7 +2,7 @@ import { loadAsync } from 'expo-font';
 
 import { registerFarEnds } from '@/channels/register_far_ends';
 import { registerEzvizAssets } from '@/ezviz_plugin/res/asset_files';
-import { findAsset } from '@/platform/assets';
+import { findAsset } from '@/platform/app/assets';
 import { LogUtil } from '@/platform/log_util';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
 import { CrashReporter } from '@/vesk/app/crash_reporter';

@@ -4,7 +4,6 @@ import { journey } from './harness';
 import type { Phone } from './phone';
 
 async function open(phone: Phone, section: string) {
-  phone.expectError(/_dev\/args/); // the page takes none
   await phone.open(`/_gallery/${section}`);
 }
 

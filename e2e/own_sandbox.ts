@@ -6,7 +6,7 @@ import { startSandbox } from '../sandbox/server';
 import { buildWeb } from '../scripts/build.mjs';
 
 /** Starts a sandbox with free ports and data of its own; it serves the current build of the app or another folder. */
-export async function startOwnSandbox(webDir?: string) {
+export async function startOwnSandbox(webDir = process.env.WEB_DIR) {
   const dataDir = await mkdtemp(join(tmpdir(), 'sandbox-'));
   const sandbox = await startSandbox({ port: 0, dataDir, webDir: webDir ?? (await buildWeb()) });
   const stop = async () => {

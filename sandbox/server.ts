@@ -64,7 +64,7 @@ export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
   switches(server, world, observer);
   objectStorage(neighbour, resolve(dataDir, 'objects'));
   chatRobot(neighbour);
-  for (const file of readdirSync(SUBJECTS)) {
+  for (const file of readdirSync(SUBJECTS).filter(it => /^\w+\.ts$/.test(it))) {
     const { default: subject } = (await import(join(SUBJECTS, file))) as { default: (world: World) => void };
     subject(world);
   }

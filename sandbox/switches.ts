@@ -1,7 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
 import { fillInAddresses } from './addresses';
-import { args } from './args';
 import { setClock } from './clock';
 import type { Fault, Observer } from './observer';
 import type { World } from './world';
@@ -62,9 +61,4 @@ export function switches(
   });
 
   server.get('/_test/requests', async () => observer.requests);
-
-  server.get<{ Querystring: { route: string } }>('/_dev/args', async (request, reply) => {
-    const arg = args[request.query.route.split('?')[0]!] ?? null;
-    return reply.type('application/json').send(fillInAddresses(JSON.stringify(arg), request));
-  });
 }

@@ -9,7 +9,7 @@ import axios from 'axios';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
 import { ServerUrl } from '@/vesk/config/server_url';
 import { settings } from '@/vesk/config/settings';
-import { LoginEntity } from '@/vesk/entity/login_entity';
+import { LoginEntity } from '@/vesk/entity/login/login_entity';
 import { VeskBase } from '@/vesk_base/vesk_base';
 
 import type { Fault, LoggedRequest } from './observer';

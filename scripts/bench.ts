@@ -1,16 +1,23 @@
-// npm run bench: how soon the app shows something, against its limits; then every measurement in `scripts/bench/`.
+// npm run bench [-- <part of a name>]: how soon the app shows something, against its limits; then every measurement in `scripts/bench/`.
 import { readdir } from 'node:fs/promises';
-import { join } from 'node:path';
+import { join, parse } from 'node:path';
 
 import type { Browser, Page } from 'playwright-core';
 
 import { startOwnSandbox } from '../e2e/own_sandbox';
-import { launchBrowser, Phone } from '../e2e/phone';
+import { launchBrowser, Phone, type PhoneOptions } from '../e2e/phone';
 import { buildWeb } from './build.mjs';
 import { buildEmptyPage } from './empty_page';
 
-/** A file in `scripts/bench/` exports one: it opens what it needs and answers numbers by name. */
-type Measure = (page: Page, address: string) => Promise<Record<string, number>>;
+/**
+ * The files in `scripts/bench/` export these. One opens what it needs and answers figures by name: `[value, most]`
+ * where there is a limit. `turnOn` gives further phones, signed in or not.
+ */
+export type Measure = (
+  page: Page,
+  address: string,
+  turnOn: (options?: PhoneOptions) => Promise<Phone>,
+) => Promise<Record<string, number | [value: number, most: number]>>;
 
 const ROUNDS = 7;
 const MOST_TIME = 1.8;
@@ -18,14 +25,25 @@ const MOST_SCRIPT = 1.2;
 
 async function bench() {
   const browser = await launchBrowser();
-  await benchStart(browser);
+  const wanted = process.argv[2] ?? '';
+  if ('start'.includes(wanted)) await benchStart(browser);
   const folder = join(__dirname, 'bench');
-  for (const file of await readdir(folder)) {
+  for (const file of (await readdir(folder)).filter(it => it.includes(wanted))) {
     for (const measure of Object.values((await import(join(folder, file))) as Record<string, Measure>)) {
       const sandbox = await startOwnSandbox();
-      const phone = await Phone.turnOn(browser, sandbox.url);
-      console.log(file, await measure(phone.page, sandbox.url));
-      await phone.turnOff();
+      const turnOn = (options?: PhoneOptions) => Phone.turnOn(browser, sandbox.url, options);
+      try {
+        for (const [name, figure] of Object.entries(
+          await measure((await turnOn()).page, sandbox.url, turnOn),
+        )) {
+          if (Array.isArray(figure)) judge(`${parse(file).name}: ${name}`, ...figure);
+          else console.log(`       ${parse(file).name}: ${name}: ${rounded(figure)}`);
+        }
+      } catch (error) {
+        console.log(`FAILS: ${file}: ${String(error)}`);
+        process.exitCode = 1;
+      }
+      await Promise.all(browser.contexts().map(it => it.close()));
       await sandbox.stop();
     }
   }
@@ -53,10 +71,11 @@ async function benchStart(browser: Browser) {
 }
 
 function judge(name: string, value: number, limit: number) {
-  console.log(`${value <= limit ? 'holds' : 'FAILS'}: ${name}: ${value.toFixed(2)}, at most ${limit}`);
+  console.log(`${value <= limit ? 'holds' : 'FAILS'}: ${name}: ${rounded(value)}, at most ${limit}`);
   if (value > limit) process.exitCode = 1;
 }
 
+const rounded = (value: number) => Number(value.toFixed(2));
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!;
 
 /** Opens a page for the first time, on a processor that is four times slower. */

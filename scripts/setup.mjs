@@ -50,9 +50,10 @@ export async function installPackages() {
 }
 
 const BROWSERS = [
-  ...(process.env.PATH ?? '')
-    .split(delimiter)
-    .flatMap(folder => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name))),
+  // The shell without windows takes half the processor time of a whole browser.
+  ...['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].flatMap(name =>
+    (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)),
+  ),
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
 ];
@@ -63,9 +64,10 @@ export const findBrowser = () => BROWSERS.find(existsSync);
 export async function installBrowser() {
   const hasFont = async () =>
     process.platform !== 'linux' || (await run('fc-list', [':lang=zh'])).output.includes(':');
-  const missing = [!findBrowser() && 'chromium', !(await hasFont()) && 'fonts-noto-cjk'].filter(
-    it => it !== false,
-  );
+  const missing = [
+    !findBrowser() && 'chromium-headless-shell',
+    !(await hasFont()) && 'fonts-noto-cjk',
+  ].filter(it => it !== false);
   if (!missing.length) return;
   if (process.getuid?.() !== 0 || !(await run('apt-get', ['--version'])).ok) {
     throw new Error(`The browser tests need ${missing.join(' and ')}; please install what is missing.`);

@@ -12,6 +12,7 @@ import { root } from './setup.mjs';
 
 /** The app that `npm start` runs, if it is the one these sources make; else one of our own for the moment. */
 async function findApp() {
+  if (process.env.WEB_DIR) return startOwnSandbox();
   const url = `http://127.0.0.1:${process.env.PORT ?? 8080}`;
   const [own, served] = await Promise.all([
     buildWeb().then(folder => readFile(join(folder, 'index.html'), 'utf8')),

@@ -1,5 +1,5 @@
 import { easyIm } from '@/channels/easy_im';
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
 import { wireIm } from '@/vesk/app/im_wiring';
 import { Global } from '@/vesk/config/global';
@@ -12,6 +12,7 @@ import { UserSigExpiredEvent } from '@/vesk_im/event/connection_event';
 import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { NewMessageEvent } from '@/vesk_im/event/message_event';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { imContext } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
@@ -121,7 +122,7 @@ test('a signature that has run out is renewed, but not for ever', async () => {
   await start('anna');
   await until(() => badge === 5);
   await wish('anna', { expire: true });
-  await until(() => VeskIM.instance.userSig === Global.getLocalUserAccount()?.userSign);
+  await until(() => imContext.userSig === Global.getLocalUserAccount()?.userSign);
   await wish('anna', { send: { from: 'staff', text: 'Still there' } });
   await until(() => messages.includes('Still there'));
   expect(await renewals()).toBe(1);

@@ -1,4 +1,4 @@
-import type { BannerListRes } from '@/vesk/entity/banner_list_res';
+import type { BannerListRes } from '@/vesk/entity/home/banner_list_res';
 import type { Json } from '@/vesk_base/entity/record';
 
 const banner = (id: number, title: string, target: Json<BannerListRes>): Json<BannerListRes> => ({

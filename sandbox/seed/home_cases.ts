@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ListVideo } from '@/vesk/entity/design_video_entity';
+import { ListVideo } from '@/vesk/entity/cases/design_video_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
 const COUNT = 206;

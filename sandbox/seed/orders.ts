@@ -1,5 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
-import { type MyTabOrderInfo, OrderStatus } from '@/vesk/entity/my_tab_order_info';
+import { type MyTabOrderInfo, OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
 import { now } from '../clock';
 import { type DeliveryAddress, deliveryAddressSeed } from './delivery_addresses';

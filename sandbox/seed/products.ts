@@ -1,5 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
-import type { Properties, SkuAndProperties } from '@/vesk/entity/product_sku_entity';
+import type { Properties, SkuAndProperties } from '@/vesk/entity/checkout/product_sku_entity';
 
 /** Products with this category are bought for a house; 1 to 4 are delivered to an address. */
 const FOR_A_HOUSE = 10;

@@ -2,7 +2,7 @@ import { Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 
 import type { Json } from '@/vesk_base/entity/record';
-import { AppUpdateType, type UpdateVersionReqEntity } from '@/vesk/entity/update_version_entities';
+import { AppUpdateType, type UpdateVersionReqEntity } from '@/vesk/entity/app/update_version_entities';
 
 import type { World } from '../world';
 

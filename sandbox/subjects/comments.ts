@@ -1,5 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
-import type { CommentEntity } from '@/vesk/entity/comment_entity';
+import type { CommentEntity } from '@/vesk/entity/comments/comment_entity';
 
 import { type Call, fail } from '../call';
 import { now } from '../clock';

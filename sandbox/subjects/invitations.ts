@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
-import type { ChatSingles, Lives, RoomCall } from '@/vesk/entity/home_tips_entities';
+import type { ChatSingles, Lives, RoomCall } from '@/vesk/entity/home/home_tips_entities';
 
 import type { World } from '../world';
 

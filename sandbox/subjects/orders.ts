@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 
-import { OrderStatus } from '@/vesk/entity/my_tab_order_info';
+import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
 import { type Call, fail } from '../call';
 import { now } from '../clock';

@@ -1,5 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
-import type { ProductSkuEntity } from '@/vesk/entity/product_sku_entity';
+import type { ProductSkuEntity } from '@/vesk/entity/checkout/product_sku_entity';
 
 import { fail } from '../call';
 import { nameOf, type Product, productSeed, type Sku } from '../seed/products';

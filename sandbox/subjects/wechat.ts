@@ -1,6 +1,6 @@
 import type { Json } from '@/vesk_base/entity/record';
-import { OrderStatus } from '@/vesk/entity/my_tab_order_info';
-import type { WechatPayApp } from '@/vesk/entity/order_payment_entities';
+import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
+import type { WechatPayApp } from '@/vesk/entity/orders/order_payment_entities';
 
 import { orderSeed, settle } from '../seed/orders';
 import { paymentSeed } from '../seed/payments';

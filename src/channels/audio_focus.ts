@@ -1,6 +1,6 @@
 import { setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
 
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 
 const GRANTED = 1;
 

@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 
 import { CameraPlayer } from './camera_player';

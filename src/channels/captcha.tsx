@@ -1,6 +1,6 @@
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { askServer } from './ask_server';
 import { CaptchaView } from './captcha_view';

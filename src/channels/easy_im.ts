@@ -1,9 +1,9 @@
-import { appLife } from '@/platform/app_life';
-import { ChannelError, type FarEnd } from '@/platform/channel';
-import { connectivity } from '@/platform/connectivity';
+import { appLife } from '@/platform/app/app_life';
+import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
-import { files } from '@/platform/files';
-import { formFile } from '@/platform/form_file';
+import { files } from '@/platform/storage/files';
+import { formFile } from '@/platform/storage/form_file';
 
 import { ImSession, type Notice } from './easy_im_session';
 

@@ -1,4 +1,4 @@
-import { ChannelError } from '@/platform/channel';
+import { ChannelError } from '@/platform/native/channel';
 
 /** Milliseconds. */
 const ANSWER_TIME = 15_000;

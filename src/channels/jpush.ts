@@ -1,4 +1,4 @@
-import { ChannelError, type FarEnd } from '@/platform/channel';
+import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 
 /** What the service takes for an alias. */

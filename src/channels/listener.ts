@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 
 /**

@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 
 /** Where there is no native side, nothing goes wrong on it; `farEnds.send` lets it. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 import { sp, w } from '@/platform/screen';
 
 import { Button } from './share_view';

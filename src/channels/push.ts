@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/channel';
+import type { FarEnd } from '@/platform/native/channel';
 
 const OTHER_MAKER = 0;
 

@@ -1,4 +1,4 @@
-import { type FarEnd, registerFarEnd } from '@/platform/channel';
+import { type FarEnd, registerFarEnd } from '@/platform/native/channel';
 
 import { appUpdate } from './app_update';
 import { audioFocus } from './audio_focus';

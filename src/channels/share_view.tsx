@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 import { sp, w } from '@/platform/screen';
 
 /** Stands for the other app, which shows what it is about to send. Answers whether the user sends it. */

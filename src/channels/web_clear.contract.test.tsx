@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
-import { overlay, OverlayHost } from '@/platform/overlay_host';
+import { overlay, OverlayHost } from '@/platform/view/overlay_host';
 
 import { webClear } from './web_clear';
 

@@ -2,8 +2,8 @@ import { createRef } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import type { FarEnd } from '@/platform/channel';
-import { overlay } from '@/platform/overlay_host';
+import type { FarEnd } from '@/platform/native/channel';
+import { overlay } from '@/platform/view/overlay_host';
 
 /** Wipes what web pages have stored. Only a web view can do that for all of them, so one comes for a moment. */
 export const webClear = (): FarEnd => ({

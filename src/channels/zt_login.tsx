@@ -1,6 +1,6 @@
-import type { FarEnd } from '@/platform/channel';
-import { overlay } from '@/platform/overlay_host';
-import { secureStore } from '@/platform/secure_store';
+import type { FarEnd } from '@/platform/native/channel';
+import { overlay } from '@/platform/view/overlay_host';
+import { secureStore } from '@/platform/storage/secure_store';
 
 import { askServer } from './ask_server';
 import { SignInView } from './zt_login_view';

@@ -1,4 +1,4 @@
-import { EventChannel, MethodChannel } from '@/platform/channel';
+import { EventChannel, MethodChannel } from '@/platform/native/channel';
 
 /** The message service's SDK. */
 export const sdk = new MethodChannel('easy_im');

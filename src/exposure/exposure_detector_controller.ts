@@ -1,4 +1,4 @@
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 

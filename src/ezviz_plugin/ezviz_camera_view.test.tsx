@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 
 import { EzvizCameraView } from './ezviz_camera_view';

@@ -1,4 +1,4 @@
-import { EventChannel, MethodChannel } from '@/platform/channel';
+import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { EventBus } from '@/platform/event_bus';
 
 export enum EzvizStatus {

@@ -1,6 +1,6 @@
-import { Dimensions, PixelRatio } from 'react-native';
+import { Dimensions, PixelRatio, StyleSheet } from 'react-native';
 
-import { windowHeight } from './window_height';
+import { windowHeight } from './view/window_height';
 
 /** The frame in which all sizes of the app are drawn. */
 const DESIGN = { width: 375, height: 812 };
@@ -27,3 +27,22 @@ export const r = (length: number) => Math.min(w(length), h(length));
 
 /** A font size. The system's enlargement of texts is taken out again: the design has no room for it. */
 export const sp = (size: number) => w(size) / PixelRatio.getFontScale();
+
+/** Named styles with scaled lengths. They are worked out at their first use, and once more for each size of the window. */
+export function scaledStyles<T extends StyleSheet.NamedStyles<T>>(
+  make: () => T & StyleSheet.NamedStyles<T>,
+): T {
+  let styles: T;
+  let madeFor: { width: number; height: number; fontScale: number } | undefined;
+  return new Proxy({} as T, {
+    get(_, name) {
+      const { width, fontScale } = Dimensions.get('window');
+      const { height } = screen;
+      if (width !== madeFor?.width || height !== madeFor.height || fontScale !== madeFor.fontScale) {
+        madeFor = { width, height, fontScale };
+        styles = StyleSheet.create(make());
+      }
+      return styles[name as keyof T];
+    },
+  });
+}

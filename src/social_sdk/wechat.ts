@@ -1,4 +1,4 @@
-import { EventChannel, MethodChannel } from '@/platform/channel';
+import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { int, record, text } from '@/vesk_base/entity/record';
 
 const NAME = 'com.terravo.wechat';

@@ -1,4 +1,4 @@
-import { MethodChannel } from '@/platform/channel';
+import { MethodChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 
 /** The keys of an event's attributes end in "_var", those of a user's in "_ppl". */

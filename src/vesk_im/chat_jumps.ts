@@ -1,12 +1,13 @@
+import { ask } from '@/vesk_base/api/ask';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
 
 import { CreateChatApi } from './api/conversation_apis';
 import { BusinessType } from './config/vesk_im_config';
-import type { ChatArg } from './entity/arguments';
+import type { ChatArg } from './pages/chat/routes';
 import type { ChatConversationEntity } from './entity/chat_conversation_entity';
-import { VeskIM } from './vesk_im';
+import { imContext } from './im_context';
 import { VeskIMApplication } from './vesk_im_application';
 
 const CHAT = '/im/chat';
@@ -20,10 +21,10 @@ export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | '
 export async function jump2C2CConversation(userID: string | null, userName: string, start: ChatStart) {
   if (!userID) return ToastUtil.showNegativeToast('会话不存在');
   const tid = userID.startsWith('brask_') ? userID : `brask_${userID}`;
-  const { success, message } = await whileLoading(() =>
-    new CreateChatApi().start({ targetBraskId: tid.replaceAll('brask_', '') }),
+  const { success } = await VeskLoading.during(
+    ask(new CreateChatApi(), { targetBraskId: tid.replaceAll('brask_', '') }),
   );
-  if (!success) return ToastUtil.showNegativeToast(message);
+  if (!success) return;
   jump2ChatPage({ ...start, userID: tid, showName: userName, hasConversation: true, canSendMessage: true });
 }
 
@@ -31,29 +32,29 @@ export async function jump2CustomerServiceConversation(start: ChatStart) {
   const app = VeskIMApplication.instance;
   const row =
     app.customerServiceGroupList[0] ??
-    (await whileLoading(() => app.getUserGroupConversationByApi(BusinessType.customerService)))[0];
+    (await VeskLoading.during(app.getUserGroupConversationByApi(BusinessType.customerService)))[0];
   if (row) jump2ChatPage({ ...groupArg(row), ...start, canSendMessage: true });
   else ToastUtil.show('进入客服会话失败，请稍后重试');
 }
 
 export async function jump2ServiceGroupConversation(groupId: string | null) {
   if (!groupId) return ToastUtil.showNegativeToast('服务群状态异常，请稍后重试');
-  const row = await whileLoading(() => findServiceGroup(groupId));
+  const row = await VeskLoading.during(findServiceGroup(groupId));
   if (!row) return ToastUtil.show('您不在该群或群已关闭，请检查后重试');
-  const canSendMessage = VeskIM.instance.isServiceApp || row.canSendMessage;
+  const canSendMessage = imContext.isServiceApp || row.canSendMessage;
   jump2ChatPage({ ...groupArg(row), canSendMessage, systemUserId: row.systemUserId });
 }
 
 async function findServiceGroup(groupId: string) {
   const app = VeskIMApplication.instance;
-  if (VeskIM.instance.isServiceApp) return app.getGroupConversationByGroupIdByApi(groupId);
+  if (imContext.isServiceApp) return app.getGroupConversationByGroupIdByApi(groupId);
   const rows = await app.getUserGroupConversationByApi(BusinessType.service);
   return rows.find(it => it.imGroupId === groupId);
 }
 
 function groupArg(row: ChatConversationEntity): ChatArg {
   const { id, imGroupId, showName, type, businessId, businessType, status, serveName } = row;
-  const serveStatus = VeskIM.instance.isServiceApp ? row.outerStatus : row.serveStatus;
+  const serveStatus = imContext.isServiceApp ? row.outerStatus : row.serveStatus;
   const hasConversation = row.conversation !== null;
   return {
     id,
@@ -67,15 +68,6 @@ function groupArg(row: ChatConversationEntity): ChatArg {
     serveStatus,
     hasConversation,
   };
-}
-
-async function whileLoading<T>(task: () => Promise<T>): Promise<T> {
-  const hide = VeskLoading.show();
-  try {
-    return await task();
-  } finally {
-    hide();
-  }
 }
 
 /** Takes the place of an open chat, so that chats do not pile up. */

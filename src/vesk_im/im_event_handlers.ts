@@ -26,7 +26,7 @@ import { ReceiveServerOrGroupStatusChangedEvent } from './event/message_event';
 import { UserSignature } from './user_signature';
 import { AppImClient } from './utils/im/app_im_client';
 import { ImSignalingUtils } from './utils/rtc/im_signaling_utils';
-import { VeskIM } from './vesk_im';
+import { imContext } from './im_context';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
 
@@ -77,7 +77,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
   });
 
   on(NewConversationEvent, async ({ conversations }) => {
-    const isShown = VeskIM.instance.isUserApp
+    const isShown = imContext.isUserApp
       ? isShownToCustomer
       : ({ userID }: ConversationEntity) => !isLiveAccount(userID);
     const shown = conversations.filter(isShown);
@@ -85,8 +85,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
     if (!first) return;
     const acceptTime = app.acceptTimes.get(first.groupID ?? '') ?? 0;
     const isAccepted = shown.length === 1 && Date.now() - acceptTime < ACCEPT_TIME;
-    if (!VeskIM.instance.isServiceApp || !VeskIM.instance.isCustomerServiceRole || !isAccepted)
-      return reload();
+    if (!imContext.isServiceApp || !imContext.isCustomerServiceRole || !isAccepted) return reload();
 
     const groupID = first.groupID!;
     first.unreadCount = 0;

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-
 export interface RingTonePlayEntity {
   isPlay: boolean;
   /** The caller's tone, or that of who is called; absent to stop. */
@@ -37,8 +35,6 @@ export interface ImSettings {
   imAppId: number;
   trtcAppId: number;
   primaryColor: string;
-  /** The page for what is still to come. */
-  buildNotBuilt: (title: string) => ReactNode;
 }
 
 /** What only the app around the module can do. */

@@ -2,6 +2,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { GetUserSigApi } from './api/conversation_apis';
 import { NewUserSigEvent } from './event/channel_event';
+import { imContext } from './im_context';
 import { VeskIM } from './vesk_im';
 import { VeskIMApplication } from './vesk_im_application';
 
@@ -13,7 +14,7 @@ export class UserSignature {
 
   /** Gets a new signature and signs in with it. */
   static async renew(): Promise<boolean> {
-    const { tid } = VeskIM.instance;
+    const { tid } = imContext;
     const isSameUser = VeskIMApplication.instance.watchUser();
     if (!tid || UserSignature.isRenewing || UserSignature.isHopeless) return false;
     UserSignature.isRenewing = true;
@@ -22,7 +23,7 @@ export class UserSignature {
       // Who has logged out meanwhile is not signed in again.
       if (!userSig || !isSameUser()) return false;
       VeskApplication.eventBus.fire(new NewUserSigEvent(userSig));
-      VeskIM.instance.userSig = userSig;
+      imContext.userSig = userSig;
       const isSignedIn = await VeskIM.instance.loginIM();
       UserSignature.isHopeless = !isSignedIn;
       return isSignedIn;

@@ -1,10 +1,10 @@
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
-import { permissions } from '@/platform/permissions';
+import { permissions } from '@/platform/device/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import type { ImRtcOTOCallArg } from './entity/arguments';
+import type { ImRtcOTOCallArg } from './pages/calls/routes';
 import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/audio_video_signaling_entity';
 import { ChatConversationEntity } from './entity/chat_conversation_entity';
 import { MediaType, RollLiveOnePageResEntity } from './entity/roll_live_entity';
@@ -19,7 +19,8 @@ import {
   SyncServerEvent,
 } from './event/conversation_event';
 import { AppImClient } from './utils/im/app_im_client';
-import { Role, VeskIM } from './vesk_im';
+import { imContext, Role } from './im_context';
+import { VeskIM } from './vesk_im';
 import { VeskIMApplication } from './vesk_im_application';
 
 const im = VeskIM.instance;
@@ -42,8 +43,8 @@ beforeEach(() => {
   fired.length = 0;
   user.mockResolvedValue('brask_1');
   load.mockResolvedValue([]);
-  im.role = Role.customer;
-  im.roleTypeList = [0];
+  imContext.role = Role.customer;
+  imContext.roleTypeList = [0];
   app.reset();
 });
 
@@ -55,7 +56,6 @@ const host = {
   imAppId: 1,
   trtcAppId: 1,
   primaryColor: '#35C4C4',
-  buildNotBuilt: () => null,
 };
 
 test('before it is set up the module does nothing, and the first set-up counts', async () => {
@@ -63,13 +63,13 @@ test('before it is set up the module does nothing, and the first set-up counts',
   expect(toast.mock.calls).toEqual([['请初始化IM组件后再试！'], ['请初始化IM组件后再试！']]);
   im.init(host);
   im.init({ ...host, apiUrl: 'http://other/' });
-  expect(im.apiUrl).toBe('http://api/');
+  expect(imContext.apiUrl).toBe('http://api/');
 });
 
 test('a profile without a user changes nothing but is told', async () => {
   im.updateVeskUserInfo({ nickName: 'Anna', faceUrl: 'a.webp' } as never);
   await settle();
-  expect(im.nickName).toBeNull();
+  expect(imContext.nickName).toBeNull();
   expect(fired).toContainEqual(new UserUpdateEvent('a.webp', 'Anna'));
 });
 
@@ -170,8 +170,8 @@ describe('while the user is signed in', () => {
     [3000, 1, false],
     [100, 2, false],
   ])('%i ms after an agent has accepted, %i new chats are read already: %s', async (age, count, isRead) => {
-    im.role = Role.staff;
-    im.roleTypeList = [13];
+    imContext.role = Role.staff;
+    imContext.roleTypeList = [13];
     const read = jest.spyOn(messageManager, 'markMessageAsRead').mockResolvedValue();
     const row = ChatConversationEntity.fromJson({ imGroupId: 'g0' });
     jest.spyOn(app, 'getGroupConversationByGroupIdByApi').mockResolvedValue(row);
@@ -197,7 +197,7 @@ describe('while the user is signed in', () => {
   });
 
   test('an agent’s own customers count apart', async () => {
-    im.roleTypeList = [13];
+    imContext.roleTypeList = [13];
     app.conversationList = [2, 1, null].map((businessType, i) => {
       const row = ChatConversationEntity.fromJson({ businessType });
       row.conversation = ConversationEntity.fromJson({ unreadCount: i + 1 });
@@ -212,8 +212,8 @@ describe('while the user is signed in', () => {
 test('who asks during a load gets the rows of a later one', async () => {
   load.mockRestore();
   const { conversationManager, groupManager } = AppImClient.instance;
-  im.role = Role.staff;
-  im.tid = 'brask_1';
+  imContext.role = Role.staff;
+  imContext.tid = 'brask_1';
   jest.spyOn(groupManager, 'getJoinedGroupList').mockResolvedValue([]);
   let chats = 0;
   const ask = jest

@@ -12,19 +12,16 @@ import {
   jump2CustomerServiceConversation,
   jump2ServiceGroupConversation,
 } from './chat_jumps';
-import type {
-  ImRtcOTOCallArg,
-  ImRtcSelectMemberArg,
-  PrivateLiveArg,
-  RollLivePageArg,
-  SingleImagePreviewArg,
-  VideoPreviewArg,
-} from './entity/arguments';
+import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
+import type { PrivateLiveArg } from './pages/private_live/routes';
+import type { RollLivePageArg } from './pages/live/routes';
+import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
 import { TrcImCallType } from './entity/audio_video_signaling_entity';
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent } from './event/conversation_event';
 import { PrivatePageEnterEvent } from './event/live_event';
+import { imContext, type Role } from './im_context';
 import type { ImCallbacks, ImSettings } from './im_host';
 import { VeskIMRouter } from './router/vesk_im_router';
 import { UserSignature } from './user_signature';
@@ -34,83 +31,39 @@ import { TrtcUtil } from './utils/rtc/trtc_util';
 import { VeskIMApplication } from './vesk_im_application';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
-export enum Role {
-  customer = 0,
-  staff = 1,
-}
-
-/** Of the user's role codes, the one of the customer service's agents. */
-const AGENT = 13;
 const LOGOUT_TIME = 5000;
 const BUSY = '音视频通话中，请先挂断再进入直播间~';
 
-/** The app's callbacks stand here as `init` was given them. */
-
-export interface VeskIM extends ImCallbacks {}
-
-/** The way into the message module, and what its parts know of the app and the user. */
+/** The way into the message module. */
 export class VeskIM {
   static readonly instance = new VeskIM();
-
-  isInit = false;
-  apiUrl = '';
-  h5Url = '';
-  newH5Url = '';
-  mediaHost = '';
-  isDebug = false;
-  imAppId = 0;
-  trtcAppId = 0;
-  primaryColor = '';
-
-  role: Role | null = null;
-  imUser: VeskIMUser | null = null;
-  userId: number | null = null;
-  /** The user's account at the message service, and the right to enter it. */
-  tid: string | null = null;
-  userSig: string | null = null;
-  nickName: string | null = null;
-  faceUrl: string | null = null;
-  roleTypeList: readonly number[] = [];
-  computerId: number | null = null;
-  /** The user is on the air in a public live room. */
-  isLiveConnecting = false;
 
   /** Logins run one after the other; a log-out makes those worthless that have begun before. */
   private lastLogin: Promise<unknown> = Promise.resolve();
   private logouts = 0;
 
-  get isUserApp() {
-    return this.role === Role.customer;
-  }
-  get isServiceApp() {
-    return this.role === Role.staff;
-  }
-  get isCustomerServiceRole() {
-    return this.roleTypeList.includes(AGENT);
-  }
-
   /** The first call counts. */
-  init({ buildNotBuilt, ...host }: ImSettings & ImCallbacks) {
-    if (this.isInit) return;
-    Object.assign(this, host, { isInit: true });
-    VeskIMRouter.register(buildNotBuilt);
+  init(host: ImSettings & ImCallbacks) {
+    if (imContext.isInit) return;
+    Object.assign(imContext, host, { isInit: true });
+    VeskIMRouter.register();
   }
 
   private judgeInit(): boolean {
-    if (!this.isInit) ToastUtil.showNegativeToast('请初始化IM组件后再试！');
-    return this.isInit;
+    if (!imContext.isInit) ToastUtil.showNegativeToast('请初始化IM组件后再试！');
+    return imContext.isInit;
   }
 
   /** Starts the SDK for one of the two apps; false when that fails. */
   async initIMSDK(role: Role | null): Promise<boolean> {
     if (!this.judgeInit()) return false;
-    this.role = role;
+    imContext.role = role;
     await VeskIMMsgTemplateApplication.instance.initMsgTemplate();
-    return AppImClient.instance.initManager.initSDK(this.imAppId, this.isDebug);
+    return AppImClient.instance.initManager.initSDK(imContext.imAppId, imContext.isDebug);
   }
 
   setVeskIMUser(user: VeskIMUser) {
-    Object.assign(this, user, { imUser: user });
+    Object.assign(imContext, user, { imUser: user });
   }
 
   /** Signs the user in who was handed over last. */
@@ -128,14 +81,14 @@ export class VeskIM {
     const { loginManager } = AppImClient.instance;
     if (!isWanted()) return false;
     if ((await loginManager.getLoginStatus()) !== LoginStatusEnum.Logout) {
-      if ((await loginManager.getLoginUser()) === this.tid) {
+      if ((await loginManager.getLoginUser()) === imContext.tid) {
         VeskApplication.eventBus.fire(new SyncServerEvent(1));
         return true;
       }
       // A log-out that has failed must not leave this user with the chats of the last one.
       if (isWanted()) await loginManager.logout();
     }
-    const isSignedIn = isWanted() && (await loginManager.login(this.tid, this.userSig));
+    const isSignedIn = isWanted() && (await loginManager.login(imContext.tid, imContext.userSig));
     if (!isSignedIn || isWanted()) return isSignedIn;
     // The SDK has come through with it although the user has logged out meanwhile.
     await loginManager.logout();
@@ -157,7 +110,7 @@ export class VeskIM {
 
   /** The user's profile at the message service has become another. */
   updateVeskUserInfo({ nickName, faceUrl }: UserEntity) {
-    if (this.imUser) Object.assign(this, { nickName, faceUrl });
+    if (imContext.imUser) Object.assign(imContext, { nickName, faceUrl });
     VeskApplication.eventBus.fire(new UserUpdateEvent(faceUrl, nickName));
   }
 
@@ -199,7 +152,7 @@ export class VeskIM {
 
   private launchCall(
     callType: TrcImCallType,
-    path: string,
+    path: '/im_rtc/otoVideoLaunchPage' | '/im_rtc/otoAudioLaunchPage',
     { charId, serviceId, ...params }: ImRtcOTOCallArg,
   ) {
     const { otherId: invitee, roomId } = params;
@@ -210,7 +163,10 @@ export class VeskIM {
   enterOTOVideoAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoVideoAnswerPage', call);
   enterOTOAudioAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoAudioAnswerPage', call);
 
-  private async answerCall(path: string, params: ImRtcOTOCallArg) {
+  private async answerCall(
+    path: '/im_rtc/otoVideoAnswerPage' | '/im_rtc/otoAudioAnswerPage',
+    params: ImRtcOTOCallArg,
+  ) {
     if (await this.hasUser()) void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
   }
 

@@ -1,8 +1,7 @@
 import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import type { Unsubscribe } from '@/platform/emitter';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ask } from '@/vesk_base/api/ask';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import type { HttpData } from '@/wexa_http/http_data';
 
 import { GetConversationListApi, GetServiceConversationListApi } from './api/conversation_apis';
 import { BusinessType } from './config/vesk_im_config';
@@ -21,7 +20,7 @@ import type { ChatConversationEntity } from './entity/chat_conversation_entity';
 import { ImRedDotChangedEvent, ImServiceRedDotChangedEvent } from './event/conversation_event';
 import { listenToImEvents } from './im_event_handlers';
 import { AppImClient } from './utils/im/app_im_client';
-import { VeskIM } from './vesk_im';
+import { imContext } from './im_context';
 
 type Rows = ChatConversationEntity[];
 
@@ -87,8 +86,8 @@ export class VeskIMApplication {
   /** Tells later whether the chats are still those of the same user. */
   watchUser(): () => boolean {
     const { resets } = this;
-    const { tid } = VeskIM.instance;
-    return () => resets === this.resets && tid === VeskIM.instance.tid;
+    const { tid } = imContext;
+    return () => resets === this.resets && tid === imContext.tid;
   }
 
   /**
@@ -106,7 +105,7 @@ export class VeskIMApplication {
   }
 
   private async load(): Promise<Rows | null> {
-    const { tid, isUserApp, isServiceApp } = VeskIM.instance;
+    const { tid, isUserApp, isServiceApp } = imContext;
     if (!tid || (!isUserApp && !isServiceApp)) return [];
     const isSameUser = this.watchUser();
     const rows = await (isUserApp ? this.loadCustomerRows() : this.loadStaffRows());
@@ -122,7 +121,7 @@ export class VeskIMApplication {
   }
 
   private async loadCustomerRows() {
-    const reply = await resultOf(new GetConversationListApi().start());
+    const { result: reply } = await ask(new GetConversationListApi());
     return reply && customerRows(reply, await getSdkChats());
   }
 
@@ -148,7 +147,7 @@ export class VeskIMApplication {
   private splitList(rows: Rows) {
     this.serviceGroupList = ofType(rows, service);
     this.customerServiceGroupList = ofType(rows, customerService);
-    if (!VeskIM.instance.isCustomerServiceRole) return;
+    if (!imContext.isCustomerServiceRole) return;
     this.serviceLeftList = [...this.customerServiceGroupList];
     this.serviceRightList = rows.filter(it => it.businessType !== customerService);
   }
@@ -158,7 +157,7 @@ export class VeskIMApplication {
     const rows = this.conversationList;
     if (!rows) return;
     const all = countUnread(rows);
-    if (!VeskIM.instance.isCustomerServiceRole) return fire(new ImRedDotChangedEvent(all));
+    if (!imContext.isCustomerServiceRole) return fire(new ImRedDotChangedEvent(all));
     const left = countUnread(ofType(rows, customerService));
     fire(new ImServiceRedDotChangedEvent(left, all - left));
   }
@@ -166,7 +165,7 @@ export class VeskIMApplication {
   /** The customer's groups of one kind, which also take their place in the lists. */
   async getUserGroupConversationByApi(businessType: BusinessType): Promise<Rows> {
     const isSameUser = this.watchUser();
-    const reply = await resultOf(new GetConversationListApi().start({ businessType }));
+    const { result: reply } = await ask(new GetConversationListApi(), { businessType });
     const rows = customerGroupRows(reply?.chatGroupBusinessDTOList ?? [], await getSdkChats());
     if (!isSameUser()) return [];
     for (const row of rows) {
@@ -191,8 +190,8 @@ export class VeskIMApplication {
       known.unReplyTime = row.unReplyTime;
       return known;
     }
-    if (VeskIM.instance.isUserApp) this.serviceGroupList.push(row);
-    else if (VeskIM.instance.isCustomerServiceRole)
+    if (imContext.isUserApp) this.serviceGroupList.push(row);
+    else if (imContext.isCustomerServiceRole)
       (row.businessType === customerService ? this.serviceLeftList : this.serviceRightList).push(row);
     this.conversationList?.push(row);
     return row;
@@ -200,7 +199,7 @@ export class VeskIMApplication {
 
   /** For the staff: people by name, and services by whatever the server looks at. */
   async searchConversationList(keyword: string): Promise<Rows> {
-    if (!VeskIM.instance.tid || !VeskIM.instance.isServiceApp) return [];
+    if (!imContext.tid || !imContext.isServiceApp) return [];
     const conversations = await AppImClient.instance.conversationManager.getConversationList();
     const people = staffPersonRows(conversations.filter(it => it.showName?.includes(keyword)));
     const services = (await getServices({ keyWord: keyword })) ?? [];
@@ -221,24 +220,15 @@ export class VeskIMApplication {
   }
 }
 
-/** Null after a refusal, which the user has read then. */
-async function resultOf<T>(call: Promise<HttpData<T>>): Promise<T | null> {
-  const { success, result, message } = await call;
-  if (!success) ToastUtil.showNegativeToast(message);
-  return success ? result : null;
-}
-
 async function getServices({
   imGroupIdList = null as (string | null)[] | null,
   keyWord = null as string | null,
 }) {
-  const { success, message, result } = await new GetServiceConversationListApi().start({
+  const { success, result } = await ask(new GetServiceConversationListApi(), {
     imGroupIdList,
     keyWord,
   });
-  if (success) return result ?? [];
-  ToastUtil.showNegativeToast(message);
-  return null;
+  return success ? (result ?? []) : null;
 }
 
 async function getSdkChats(): Promise<SdkChats> {

@@ -2,11 +2,11 @@ import { TextDecoder } from 'node:util';
 
 import { md5 } from 'js-md5';
 
-import { browserFiles, disk } from '@/platform/fake_disk';
-import { files } from '@/platform/files';
+import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-import { Role, VeskIM } from './vesk_im';
+import { imContext, Role } from './im_context';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
 Object.assign(globalThis, { TextDecoder });
@@ -23,7 +23,7 @@ beforeEach(async () => {
   disk.clear();
   disk.set('', null);
   await SpUtil.clear();
-  VeskIM.instance.role = Role.customer;
+  imContext.role = Role.customer;
   served.mockReset();
   globalThis.fetch = async url => {
     const text = served(url) as string | null;

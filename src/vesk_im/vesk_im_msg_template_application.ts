@@ -1,12 +1,12 @@
 import { md5 } from 'js-md5';
 
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
 import { FileManagerUtil } from './utils/file_manager_util';
-import { VeskIM } from './vesk_im';
+import { imContext } from './im_context';
 
 /** A template for each type of message, and the file's own number under "version". */
 type TemplateMap = Record<string, unknown>;
@@ -27,7 +27,7 @@ export class VeskIMMsgTemplateApplication {
   private looking: Promise<unknown> = Promise.resolve();
 
   get msgTemplateName() {
-    return VeskIM.instance.isUserApp ? 'user_message_template.json' : 'staff_message_template.json';
+    return imContext.isUserApp ? 'user_message_template.json' : 'staff_message_template.json';
   }
 
   async msgTemplatePath() {
@@ -42,7 +42,7 @@ export class VeskIMMsgTemplateApplication {
 
   async initMsgTemplate(): Promise<boolean> {
     log('开始配置消息模板');
-    this.msgTypeTemplateMap = readPackaged(VeskIM.instance.isUserApp);
+    this.msgTypeTemplateMap = readPackaged(imContext.isUserApp);
     log('配置本地消息模板完成');
     this.looking = this.configDownloadMsgTemplate();
     return true;

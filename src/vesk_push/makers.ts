@@ -1,4 +1,4 @@
-import { MethodChannel } from '@/platform/channel';
+import { MethodChannel } from '@/platform/native/channel';
 
 /** Who made the phone; the native side answers with the place in this order. */
 export enum PhonePlatform {

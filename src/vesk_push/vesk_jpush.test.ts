@@ -1,5 +1,5 @@
-import { ChannelError, registerFarEnd } from '@/platform/channel';
-import { device } from '@/platform/device';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
 
 import { VeskJpush } from './vesk_jpush';

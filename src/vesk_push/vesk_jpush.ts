@@ -1,5 +1,5 @@
-import { type ChannelError, EventChannel, MethodChannel } from '@/platform/channel';
-import { device } from '@/platform/device';
+import { type ChannelError, EventChannel, MethodChannel } from '@/platform/native/channel';
+import { device } from '@/platform/device/device';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 

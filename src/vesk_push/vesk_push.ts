@@ -1,5 +1,5 @@
-import { MethodChannel } from '@/platform/channel';
-import { device } from '@/platform/device';
+import { MethodChannel } from '@/platform/native/channel';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 
 import { type MakerKeys, MAKERS, pause, PhonePlatform, REGISTRATION_TIME } from './makers';

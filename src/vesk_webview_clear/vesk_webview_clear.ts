@@ -1,4 +1,4 @@
-import { MethodChannel } from '@/platform/channel';
+import { MethodChannel } from '@/platform/native/channel';
 
 const channel = new MethodChannel('vesk_webview_clear');
 

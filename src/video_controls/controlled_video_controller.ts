@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import type { VideoPlayerController } from '@/platform/video_player';
+import type { VideoPlayerController } from '@/platform/media/video_player';
 
 interface Settings {
   /** The player it drives. It belongs to the caller, who disposes it. */

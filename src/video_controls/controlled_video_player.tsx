@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { VideoPlayerView } from '@/platform/video_player';
+import { VideoPlayerView } from '@/platform/media/video_player';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { ControlledVideoController } from './controlled_video_controller';

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { Platform } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 
-import { swallowClick } from '@/platform/swallow_click';
+import { swallowClick } from '@/platform/input/swallow_click';
 
 import { useControlledVideo } from './use_controlled_video';
 

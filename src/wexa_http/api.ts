@@ -7,11 +7,17 @@ import { WexaHttpUtils } from './wexa_http_utils';
 
 let objects = 0;
 
+/** The parameters of an endpoint that takes none. */
+export type NoParams = { [name in string]?: never };
+
+/** Parameters can be left out where none of them is needed. */
+export type StartWith<P> = object extends P ? [params?: P] : [params: P];
+
 /**
  * One question to a server, asked as often as needed. The calls of one object run one after another; what goes
  * wrong ends in the `HttpData`, never as an exception.
  */
-export abstract class Api<D> {
+export abstract class Api<D, P extends object = NoParams> {
   readonly httpMethod: HttpMethod = HttpMethod.post;
   readonly tag = `${this.constructor.name}@${(++objects).toString(16)}`;
 
@@ -52,7 +58,7 @@ export abstract class Api<D> {
   /** After each call that was not cancelled. */
   onFinish(_data: HttpData<D>) {}
 
-  start(params: Params = {}): Promise<HttpData<D>> {
+  start(...[params]: StartWith<P>): Promise<HttpData<D>> {
     const number = ++this.calls;
     this.log(`No.${number} api 开始`);
     if (number === 1) this.cancelled = false;

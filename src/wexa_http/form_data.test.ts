@@ -1,9 +1,9 @@
-import { formFile } from '@/platform/form_file';
+import { formFile } from '@/platform/storage/form_file';
 
 import { convertToFormData } from './form_data';
 import { UploadFileInfo } from './upload_file_info';
 
-jest.mock('@/platform/form_file');
+jest.mock('@/platform/storage/form_file');
 
 test('a form keeps the order of its fields; the files of a list stand as they were ready', async () => {
   const ready = new Map<string, (file: unknown) => void>();

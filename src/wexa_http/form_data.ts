@@ -1,4 +1,4 @@
-import { formFile } from '@/platform/form_file';
+import { formFile } from '@/platform/storage/form_file';
 
 import type { Params } from './options';
 import { UploadFileInfo } from './upload_file_info';

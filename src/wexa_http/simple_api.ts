@@ -1,7 +1,7 @@
-import { Api } from './api';
+import { Api, type NoParams } from './api';
 
 /** For replies that are a JSON object with the result under one key. */
-export abstract class SimpleApi<D> extends Api<D> {
+export abstract class SimpleApi<D, P extends object = NoParams> extends Api<D, P> {
   abstract get responseResult(): string;
 
   /** Makes the result of what the reply holds; called only when it holds something. */

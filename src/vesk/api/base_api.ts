@@ -1,9 +1,10 @@
 import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
+import type { NoParams } from '@/wexa_http/api';
 
 import { ServerUrl } from '../config/server_url';
 
 /** The base of the app's endpoints. */
-export abstract class BaseApi<D = null> extends VeskBaseApi<D> {
+export abstract class BaseApi<D = unknown, P extends object = NoParams> extends VeskBaseApi<D, P> {
   override get apiUrl() {
     return ServerUrl.instance.appUrl;
   }

@@ -1,4 +1,4 @@
-import { device } from '@/platform/device';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';

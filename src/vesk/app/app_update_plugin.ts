@@ -1,4 +1,4 @@
-import { MethodChannel } from '@/platform/channel';
+import { MethodChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 
 import { settings } from '../config/settings';

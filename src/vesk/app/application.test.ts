@@ -1,9 +1,9 @@
-import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
-import { LoginEntity } from '../entity/login_entity';
+import { LoginEntity } from '../entity/login/login_entity';
 import { Application } from './application';
 
 const SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';

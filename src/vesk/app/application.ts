@@ -6,7 +6,7 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import { VeskPush } from '@/vesk_push/vesk_push';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
-import { LoginSuccessEvent } from '../event/session_events';
+import { LoginSuccessEvent } from '../event/login/session_events';
 import { LoginManager } from './login_manager';
 
 const SDK_TIMEOUT = 5000;

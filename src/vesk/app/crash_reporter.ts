@@ -1,4 +1,4 @@
-import { MethodChannel } from '@/platform/channel';
+import { MethodChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 
 const channel = new MethodChannel('crash_reporter');

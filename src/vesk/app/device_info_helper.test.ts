@@ -1,8 +1,8 @@
 import { md5 } from 'js-md5';
 
-import { registerFarEnd } from '@/platform/channel';
-import { device } from '@/platform/device';
-import { secureStore } from '@/platform/secure_store';
+import { registerFarEnd } from '@/platform/native/channel';
+import { device } from '@/platform/device/device';
+import { secureStore } from '@/platform/storage/secure_store';
 
 import { DeviceInfoHelper } from './device_info_helper';
 

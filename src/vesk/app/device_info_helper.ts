@@ -1,8 +1,8 @@
 import { md5 } from 'js-md5';
 
 import { VeskUniqueCode } from '@/imei_plugin/vesk_unique_code';
-import { device } from '@/platform/device';
-import { secureStore } from '@/platform/secure_store';
+import { device } from '@/platform/device/device';
+import { secureStore } from '@/platform/storage/secure_store';
 
 /** Stands for an identifier that is not known. */
 const UNKNOWN = '-1';

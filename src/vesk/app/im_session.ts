@@ -3,10 +3,11 @@ import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { Role, VeskIM } from '@/vesk_im/vesk_im';
+import { Role } from '@/vesk_im/im_context';
+import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../config/global';
-import { LoginSuccessEvent } from '../event/session_events';
+import { LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;

@@ -1,5 +1,3 @@
-import { createElement } from 'react';
-
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -8,24 +6,21 @@ import type { LiveRoom, SendStoreData } from '@/vesk_im/im_host';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { ShareOrderCardApi } from '../api/share_order_card_api';
+import { ShareOrderCardApi } from '../api/orders/share_order_card_api';
 import { Global } from '../config/global';
 import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
-import { DefaultProperties } from '../entity/product_sku_entity';
-import { NotBuiltPage } from '../pages/not_built/not_built_page';
-import { AppColors } from '../res/theme/app_colors';
-import type { ShopTogetherArg } from '../router/route_args';
-import { openCase } from '../utils/open_case';
+import { DefaultProperties } from '../entity/checkout/product_sku_entity';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import type { ShopTogetherArg } from '../pages/checkout/routes';
+import { openCaseById } from '../utils/open_case';
 import { openProfile } from '../utils/open_profile';
 import { openWebPage } from '../utils/open_web_page';
 import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { UserViewModel } from '../view_model/user_view_model';
 import { imSession } from './im_session';
-
-const open = (path: string, params: object) => void NavigatorUtils.push(path, { params });
 
 /** Tells the shop that a product was offered in a live room. */
 const originOf = ({ roomId, hostId }: LiveRoom) => `1|${roomId}|${hostId}|`;
@@ -57,27 +52,30 @@ export function wireIm() {
     imAppId: settings.imAppId,
     trtcAppId: settings.imAppId,
     primaryColor: AppColors.theme,
-    buildNotBuilt: title => createElement(NotBuiltPage, { title }),
 
     onUploadError: (type, message, origin) => void UploadErrorLogUtil.uploadLog(type, message, origin),
     onWebViewUrlClick(url, title, appBar) {
       const isOwn = url.startsWith(h5Url) || url.startsWith(newH5Url);
       void VeskWebView.enter({ url, title, appBar, statusBar: appBar || !isOwn, isDarkTheme: true });
     },
-    onIMOrderDetailClick: orderId => open('/myBuyingOrderDetail', { orderId }),
+    onIMOrderDetailClick: orderId =>
+      void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } }),
     onImStoreDetailClick(productId, { roomId, hostId }) {
       const url = h5Url + HtmlRoute.getProductDetail(productId, { origin: originOf({ roomId, hostId }) });
       void VeskWebView.enter({ url, appBar: false, statusBar: false, isDarkTheme: true });
     },
-    onImBuyStoreClick: (product, room) => open('/shopTogether', checkoutArg(product, room)),
+    onImBuyStoreClick: (product, room) =>
+      void NavigatorUtils.push('/shopTogether', { params: checkoutArg(product, room) }),
     onSendOrderCallBack: sendOrder,
     onIMRtcRingCallBack: ring => RingTonePlayUtil.ringtoneCallBack(ring),
     onUserAvatarClick: openProfile,
-    onCaseDetailClick: (caseId, contentType, showComment) => void openCase(caseId, contentType, showComment),
+    onCaseDetailClick: (caseId, contentType, showComment) =>
+      void openCaseById(caseId, contentType, showComment),
     onAdvertisingBannerClick(_, title, webUrl) {
       if (webUrl) void openWebPage({ webUrl, title, isDarkTheme: true });
     },
-    onDesignerSettleClick: applyId => open('/designerSettlePage', { applyId }),
+    onDesignerSettleClick: applyId =>
+      void NavigatorUtils.push('/designerSettlePage', { params: { applyId } }),
   });
 
   const bus = VeskApplication.eventBus;

@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 
 import { LoginManager } from './login_manager';
 

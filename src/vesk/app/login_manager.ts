@@ -1,4 +1,4 @@
-import { device } from '@/platform/device';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { ZTLoginPlugin } from '@/zt_login_plugin/zt_login_plugin';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { afterPaint } from '@/platform/frame';
-import { keyboard } from '@/platform/keyboard';
-import { OverlayHost } from '@/platform/overlay_host';
+import { afterPaint } from '@/platform/view/frame';
+import { keyboard } from '@/platform/input/keyboard';
+import { OverlayHost } from '@/platform/view/overlay_host';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 
 import { SplashLogo } from '../pages/splash/splash_logo';

@@ -1,9 +1,9 @@
-import { device } from '@/platform/device';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { type PushMessage, VeskJpush } from '@/vesk_push/vesk_jpush';
 import { VeskPush } from '@/vesk_push/vesk_push';
 
-import { BindPushApi } from '../api/bind_push_api';
+import { BindPushApi } from '../api/app/bind_push_api';
 import { Global } from '../config/global';
 import { settings } from '../config/settings';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';

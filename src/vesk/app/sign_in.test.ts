@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -6,7 +6,7 @@ import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
-import { BeOverdueEvent, LoginSuccessEvent } from '../event/session_events';
+import { BeOverdueEvent, LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 import { SignIn } from './sign_in';
 

@@ -6,10 +6,10 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
-import { OauthZentroLoginApi, UserLoginRecordApi } from '../api/oauth_api';
+import { OauthZentroLoginApi, UserLoginRecordApi } from '../api/login/oauth_api';
 import { Global } from '../config/global';
-import { LoginEntity } from '../entity/login_entity';
-import { BeOverdueEvent, LoginOutEvent } from '../event/session_events';
+import { LoginEntity } from '../entity/login/login_entity';
+import { BeOverdueEvent, LoginOutEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 import { Application } from './application';
 import { LoginManager } from './login_manager';

@@ -9,8 +9,8 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
-import { KeyboardType } from '../event/comment_events';
-import { AppColors } from '../res/theme/app_colors';
+import { KeyboardType } from '../event/comments/comment_events';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { openProfile } from '../utils/open_profile';
 import { ShareWidget } from '../widgets/share/share_widget';
 

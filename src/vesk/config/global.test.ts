@@ -1,6 +1,6 @@
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-import { LoginEntity } from '../entity/login_entity';
+import { LoginEntity } from '../entity/login/login_entity';
 import { Global, PrivacyAgreementStatus } from './global';
 import { settings } from './settings';
 

@@ -1,8 +1,8 @@
 import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-import { CommonConfigEntity } from '../entity/common_config_entity';
-import { LoginEntity } from '../entity/login_entity';
+import { CommonConfigEntity } from '../entity/app/common_config_entity';
+import { LoginEntity } from '../entity/login/login_entity';
 import { settings } from './settings';
 
 export enum PrivacyAgreementStatus {

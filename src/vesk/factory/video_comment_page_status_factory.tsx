@@ -10,8 +10,8 @@ import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
-import { KeyboardType } from '../event/comment_events';
-import { CommentKeyboardWidget } from '../pages/common/comment/comment_keyboard_widget';
+import { KeyboardType } from '../event/comments/comment_events';
+import { CommentKeyboardWidget } from '../pages/comments/comment_keyboard_widget';
 import { AppTheme } from '../res/theme/app_theme';
 import { DrawerContext } from '../widgets/animate_drawer_container';
 import { SheetTitleBar } from '../widgets/status/sheet_status_view';

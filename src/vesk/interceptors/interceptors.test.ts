@@ -1,4 +1,4 @@
-import { device } from '@/platform/device';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -6,10 +6,10 @@ import { HttpClient } from '@/wexa_http/http_client';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 
 import { withSandbox } from '../../../sandbox/testing';
-import { OauthZentroInfoApi, OauthZentroLoginApi } from '../api/oauth_api';
+import { OauthZentroInfoApi, OauthZentroLoginApi } from '../api/login/oauth_api';
 import { DeviceInfoHelper } from '../app/device_info_helper';
 import { settings } from '../config/settings';
-import { TokenExpiredEvent } from '../event/token_expired_event';
+import { TokenExpiredEvent } from '../event/login/token_expired_event';
 
 const sandbox = withSandbox();
 
@@ -39,10 +39,10 @@ test('the session goes to the own hosts alone; the port counts', async () => {
 });
 
 test('an endpoint may bring a session of its own, which gives way to the signed-in one', async () => {
-  await new OauthZentroLoginApi('from-sdk').start();
+  await new OauthZentroLoginApi('from-sdk').exchange();
   expect((await sandbox.requests())[0]!.headers.accesstoken).toBe('from-sdk');
   const { accessToken } = await sandbox.signIn('anna');
-  await new OauthZentroLoginApi('from-sdk').start();
+  await new OauthZentroLoginApi('from-sdk').exchange();
   expect((await sandbox.requests())[1]!.headers.accesstoken).toBe(accessToken);
 });
 
@@ -102,7 +102,7 @@ test('the log, when it is on, tells each step but no secret', async () => {
   expect(lines).toEqual([]);
 
   WexaHttpConfig.isLogging = true;
-  await new OauthZentroInfoApi().start({ password: 'p-1' });
+  await new OauthZentroInfoApi().start({ password: 'p-1' } as object);
   WexaHttpConfig.isLogging = false;
   const text = lines.join('\n');
   expect(text).toMatch(/^OauthZentroInfoApi@\w+: No\.1 api 开始 \n/);

@@ -3,7 +3,7 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import type { Interceptor, SentRequest } from '@/wexa_http/http_client';
 import type { Response } from '@/wexa_http/response';
 
-import { TokenExpiredEvent } from '../event/token_expired_event';
+import { TokenExpiredEvent } from '../event/login/token_expired_event';
 
 /** Tells the app when a server refuses the session. */
 export class TokenInterceptor implements Interceptor {

@@ -1,6 +1,6 @@
 // Written by `npm run art -- --names` from the folders of files.
 /* eslint-disable @typescript-eslint/no-require-imports */
-import { registerAssets } from '@/platform/assets';
+import { registerAssets } from '@/platform/app/assets';
 
 export const registerAppAssets = () =>
   registerAssets('', {
@@ -75,8 +75,6 @@ export const registerAppAssets = () =>
       require('../../../assets/images/common/icon_smartim_little_arrow.webp'),
     'assets/images/common/order_empty_no_data.png': () =>
       require('../../../assets/images/common/order_empty_no_data.png'),
-    'assets/images/common/video_loading.svga': () =>
-      require('../../../assets/images/common/video_loading.svga'),
     'assets/images/design/ic_design_topic_appbar.png': () =>
       require('../../../assets/images/design/ic_design_topic_appbar.png'),
     'assets/images/design/ic_design_topic_imgs.png': () =>

@@ -4,7 +4,7 @@ import { extname, join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import sharp from 'sharp';
 
-import { findAsset } from '@/platform/assets';
+import { findAsset } from '@/platform/app/assets';
 import { R as Base } from '@/vesk_base/res/r';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
 import { registerImAssets } from '@/vesk_im/res/asset_files';

@@ -56,7 +56,6 @@ export class R {
   static readonly assetsImagesCommonIconSmartimLittleArrow =
     'assets/images/common/icon_smartim_little_arrow.webp';
   static readonly assetsImagesCommonOrderEmptyNoData = 'assets/images/common/order_empty_no_data.png';
-  static readonly assetsImagesCommonVideoLoading = 'assets/images/common/video_loading.svga';
   static readonly assetsImagesDesignIcDesignTopicAppbar = 'assets/images/design/ic_design_topic_appbar.png';
   static readonly assetsImagesDesignIcDesignTopicImgs = 'assets/images/design/ic_design_topic_imgs.png';
   static readonly assetsImagesDesignIcDesignTopicVideo = 'assets/images/design/ic_design_topic_video.png';

@@ -1,4 +1,4 @@
-import { location } from '@/platform/location';
+import { location } from '@/platform/device/location';
 
 import { GdLocationUtils } from './gd_location_utils';
 

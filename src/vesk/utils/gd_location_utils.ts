@@ -1,8 +1,8 @@
-import { MethodChannel } from '@/platform/channel';
-import { device } from '@/platform/device';
+import { MethodChannel } from '@/platform/native/channel';
+import { device } from '@/platform/device/device';
 import type { Unsubscribe } from '@/platform/emitter';
-import { location } from '@/platform/location';
-import type { Place } from '@/platform/location_types';
+import { location } from '@/platform/device/location';
+import type { Place } from '@/platform/device/location_types';
 import { LogUtil } from '@/platform/log_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 

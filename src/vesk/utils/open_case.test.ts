@@ -1,12 +1,12 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { withSandbox } from '../../../sandbox/testing';
-import { CaseV2ListApi } from '../api/home_apis';
-import { ListVideo } from '../entity/design_video_entity';
-import { openCase } from './open_case';
+import { CaseV2ListApi } from '../api/home/home_apis';
+import { ListVideo } from '../entity/cases/design_video_entity';
+import { openCaseById } from './open_case';
 
 withSandbox();
 
@@ -24,11 +24,11 @@ async function firstOf(parentType: number) {
 
 test('each kind of case opens in its own page', async () => {
   const article = await firstOf(ListVideo.imgAndContent);
-  await openCase(article.id!, ListVideo.imgAndContent, true);
+  await openCaseById(article.id!, ListVideo.imgAndContent, true);
   expect(push).toHaveBeenLastCalledWith('/casePictureDetailsPage', { params: { caseId: article.id } });
 
   const video = await firstOf(ListVideo.shortVideo);
-  await openCase(video.id!, ListVideo.shortVideo, true);
+  await openCaseById(video.id!, ListVideo.shortVideo, true);
   const [path, options] = push.mock.lastCall!;
   expect(path).toBe('/commonVideoListPage');
   expect(options?.params).toMatchObject({
@@ -36,16 +36,16 @@ test('each kind of case opens in its own page', async () => {
   });
 
   const panorama = await firstOf(ListVideo.panorama);
-  await openCase(panorama.id!, ListVideo.panorama, false);
+  await openCaseById(panorama.id!, ListVideo.panorama, false);
   const { id: caseId, videoUrl: url } = panorama;
   expect(enter).toHaveBeenLastCalledWith(expect.objectContaining({ url, caseId, isPanorama: true }));
 });
 
 test('what is gone or not known opens nothing', async () => {
-  await openCase(1, ListVideo.imgAndContent, true);
-  await openCase(1, ListVideo.shortVideo, true);
+  await openCaseById(1, ListVideo.imgAndContent, true);
+  await openCaseById(1, ListVideo.shortVideo, true);
   expect(refuse).toHaveBeenCalledTimes(2);
-  await openCase(1, 3, true);
+  await openCaseById(1, 3, true);
   expect(refuse).toHaveBeenCalledTimes(2);
   expect([push.mock.calls, enter.mock.calls]).toEqual([[], []]);
 });

@@ -1,58 +1,96 @@
+import { ask } from '@/vesk_base/api/ask';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
-import type { HttpData } from '@/wexa_http/http_data';
 
-import { CaseIsPublishApi, CaseQueryV2ByIdApi } from '../api/case_apis';
-import type { CaseDetailsEntity } from '../entity/case_entities';
-import { ListVideo } from '../entity/design_video_entity';
-import { VideoEntity, type VideoListPageArgs } from '../entity/video_entity';
+import { CaseIsPublishApi, CaseQueryV2ByIdApi } from '../api/cases/case_apis';
+import { ListVideo } from '../entity/cases/design_video_entity';
+import { VideoEntity, type VideoGenerator, type VideoListPageArgs } from '../entity/videos/video_entity';
 
-const FROM_PAGE = '评论与回复';
-const SHARE_TEXT = '点击即可查看优秀设计案例哦～';
+/** What every list and detail knows of a case. */
+export type CaseToOpen = Pick<
+  ListVideo,
+  | 'id'
+  | 'parentType'
+  | 'name'
+  | 'videoUrl'
+  | 'imageUrl'
+  | 'braskId'
+  | 'authorAvatar'
+  | 'commentCount'
+  | 'shareLinks'
+>;
 
-/** Opens a case whose kind is known, and no more of it. */
-export async function openCase(caseId: number, contentType: number, showComment: boolean): Promise<void> {
-  if (contentType === ListVideo.imgAndContent) {
-    const { success } = await ask(new CaseIsPublishApi().start({ id: caseId }));
-    if (success) void NavigatorUtils.push('/casePictureDetailsPage', { params: { caseId } });
-    return;
+interface Options {
+  /** Where the user comes from, for the analytics. */
+  fromPage: string;
+  showComment?: boolean;
+  /** The list that the case stands in: a short video comes with the others around it. */
+  feed?: { list: ListVideo[]; source: VideoGenerator<ListVideo> };
+}
+
+/** Opens a case on the page for its kind. */
+export function openCase(it: CaseToOpen, options: Options) {
+  if (it.id === null) return;
+  switch (it.parentType) {
+    case ListVideo.panorama:
+      return openPanorama(it, it.id, options);
+    case ListVideo.shortVideo:
+      return void NavigatorUtils.push('/commonVideoListPage', { params: videosAround(it, it.id, options) });
+    case ListVideo.imgAndContent:
+      return openArticle(it.id);
   }
-  const open = { [ListVideo.shortVideo]: openVideo, [ListVideo.panorama]: openPanorama }[contentType];
-  if (!open) return;
-  const { result } = await ask(new CaseQueryV2ByIdApi().start({ id: caseId }));
-  if (result) open(result, caseId, showComment);
 }
 
-/** While the server thinks, nothing else can be opened; the user reads why it refuses. */
-async function ask<T>(call: Promise<HttpData<T>>): Promise<HttpData<T>> {
-  const hideLoading = VeskLoading.show();
-  const reply = await call;
-  hideLoading();
-  if (!reply.success) ToastUtil.showNegativeToast(reply.message);
-  return reply;
+/** Opens a case whose kind is known, and no more of it. While the server thinks, nothing else can be opened. */
+export async function openCaseById(id: number, contentType: number, showComment: boolean): Promise<void> {
+  if (contentType === ListVideo.imgAndContent) {
+    const { success } = await VeskLoading.during(ask(new CaseIsPublishApi(), { id }));
+    if (success) openArticle(id);
+  } else if (contentType === ListVideo.shortVideo || contentType === ListVideo.panorama) {
+    const { result } = await VeskLoading.during(ask(new CaseQueryV2ByIdApi(), { id }));
+    if (result) openCase({ ...result, id, parentType: contentType }, { fromPage: '评论与回复', showComment });
+  }
 }
 
-function openVideo(it: CaseDetailsEntity, caseId: number, commentService: boolean) {
+const openArticle = (caseId: number) =>
+  void NavigatorUtils.push('/casePictureDetailsPage', { params: { caseId } });
+
+function videosAround(
+  it: CaseToOpen,
+  id: number,
+  { fromPage, showComment = false, feed }: Options,
+): VideoListPageArgs {
+  if (feed) {
+    const videos = feed.list.filter(other => other.parentType === ListVideo.shortVideo);
+    return {
+      startIndex: videos.findIndex(other => other === it),
+      videoGenerator: feed.source,
+      videoList: feed.source.transformCommonVideoList(videos, { fromPage }),
+    };
+  }
   const video = new VideoEntity({
-    extraService: { relatedGoodsService: true, designerService: true, viewService: true, commentService },
-    videoId: it.id ?? caseId,
+    extraService: {
+      relatedGoodsService: true,
+      designerService: true,
+      viewService: true,
+      commentService: showComment,
+    },
+    videoId: id,
     videoUrl: it.videoUrl ?? '',
     thumbnailImg: it.imageUrl ?? '',
     videoName: it.name ?? '',
     videoDescribe: it.name ?? '',
     commentNum: it.commentCount ?? 0,
-    fromPage: FROM_PAGE,
+    fromPage,
     designerAvatar: it.authorAvatar,
     braskId: it.braskId,
     shareLinks: it.shareLinks,
   });
-  const params: VideoListPageArgs = { startIndex: 0, videoGenerator: null, videoList: [video] };
-  void NavigatorUtils.push('/commonVideoListPage', { params });
+  return { startIndex: 0, videoGenerator: null, videoList: [video] };
 }
 
-const openPanorama = (it: CaseDetailsEntity, caseId: number, showComment: boolean) =>
+const openPanorama = (it: CaseToOpen, caseId: number, { showComment = false }: Options) =>
   void VeskWebView.enter({
     url: it.videoUrl ?? '',
     appBar: true,
@@ -65,7 +103,7 @@ const openPanorama = (it: CaseDetailsEntity, caseId: number, showComment: boolea
     userImage: it.authorAvatar ?? '',
     textNum: it.commentCount ?? 0,
     showComment,
-    shareDesc: SHARE_TEXT,
+    shareDesc: '点击即可查看优秀设计案例哦～',
     shareImageUrl: it.imageUrl ?? '',
     shareLinks: it.shareLinks ?? '',
   });

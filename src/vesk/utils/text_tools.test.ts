@@ -1,7 +1,12 @@
-import { CommonUtil } from './common_util';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { FormatterUtils } from './formatter_utils';
 import { RegExpUtils } from './regexp_utils';
-import { allowOnly, applyFormatters, limitLength, PrecisionLimitFormatter } from './text_formatters';
+import {
+  allowOnly,
+  applyFormatters,
+  limitLength,
+  PrecisionLimitFormatter,
+} from '@/vesk_base/utils/text_formatters';
 
 describe('what forms accept', () => {
   it.each([

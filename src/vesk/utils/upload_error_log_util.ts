@@ -1,4 +1,4 @@
-import { UploadLogApi } from '../api/common_api';
+import { UploadLogApi } from '../api/app/common_api';
 import { Global } from '../config/global';
 
 interface Origin {

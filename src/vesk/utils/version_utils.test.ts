@@ -1,11 +1,11 @@
-import { device } from '@/platform/device';
+import { device } from '@/platform/device/device';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { withSandbox } from '../../../sandbox/testing';
-import { IosStoreVersionApi } from '../api/update_version_apis';
-import { AppUpdateType } from '../entity/update_version_entities';
+import { IosStoreVersionApi } from '../api/app/update_version_apis';
+import { AppUpdateType } from '../entity/app/update_version_entities';
 import { VersionUtils } from './version_utils';
 
 const sandbox = withSandbox();

@@ -1,13 +1,13 @@
-import { device } from '@/platform/device';
-import { launcher } from '@/platform/launcher';
+import { device } from '@/platform/device/device';
+import { launcher } from '@/platform/app/launcher';
 import { LogUtil } from '@/platform/log_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/popups';
 
-import { GetVersionApi, IosStoreVersionApi } from '../api/update_version_apis';
+import { GetVersionApi, IosStoreVersionApi } from '../api/app/update_version_apis';
 import { isProduction } from '../config/settings';
-import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/update_version_entities';
+import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/app/update_version_entities';
 import { AppTheme } from '../res/theme/app_theme';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
 import { Text } from 'react-native';

@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
 
-import { AppColors } from '../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { fontFamily } from '../res/theme/fonts';
 
 interface FigureOptions {

@@ -1,10 +1,10 @@
 import { WeChat } from '@/social_sdk/wechat';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 
-import { CreateOrderApi, QueryOrderPayResult } from '../api/order_apis';
+import { CreateOrderApi, QueryOrderPayResult } from '../api/orders/order_apis';
 import { Global } from '../config/global';
-import type { CreateOrderEntity, QueryAppOrderEntity } from '../entity/order_payment_entities';
-import type { CreateOrderEvent } from '../event/order_events';
+import type { CreateOrderEntity, QueryAppOrderEntity } from '../entity/orders/order_payment_entities';
+import type { CreateOrderEvent } from '../event/orders/order_events';
 
 /** How often the server is asked whether the money has come, and the milliseconds in between. */
 const ATTEMPTS = 3;

@@ -1,5 +1,5 @@
-import { setAppBadge } from '@/platform/app_badge';
-import { device } from '@/platform/device';
+import { setAppBadge } from '@/platform/app/app_badge';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
@@ -9,16 +9,17 @@ import {
 } from '@/vesk_im/entity/audio_video_signaling_entity';
 import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
+import { imContext } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
-import { AppAdvertActiveApi } from '../api/app_advert_active_api';
-import { CommonConfigApi } from '../api/common_api';
-import { CheckCallingApi } from '../api/home_tips_apis';
-import { UpdateUserInfoApi, UserLoginRecordApi } from '../api/oauth_api';
-import { QueryToBePaidOrderNumApi } from '../api/query_to_be_paid_order_num_api';
+import { AppAdvertActiveApi } from '../api/app/app_advert_active_api';
+import { CommonConfigApi } from '../api/app/common_api';
+import { CheckCallingApi } from '../api/home/home_tips_apis';
+import { UpdateUserInfoApi, UserLoginRecordApi } from '../api/login/oauth_api';
+import { QueryToBePaidOrderNumApi } from '../api/orders/query_to_be_paid_order_num_api';
 import { DeviceInfoHelper } from '../app/device_info_helper';
 import { Global } from '../config/global';
-import { RoomCallType } from '../entity/home_tips_entities';
+import { RoomCallType } from '../entity/home/home_tips_entities';
 import { UserViewModel } from './user_view_model';
 
 export enum RootTab {
@@ -104,7 +105,7 @@ export class RootViewModel extends ViewStateModel {
     if (!result) return;
     await Global.saveCommonConfig(result);
     const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
-    VeskIM.instance.computerId = TextUtils.getIntByStr(computerId);
+    imContext.computerId = TextUtils.getIntByStr(computerId);
     const version = TextUtils.getIntByStr(messageTemplateVersion);
     if (version !== null && messageTemplateUrl && messageTemplateMd5)
       await VeskIM.instance.checkTemplateVersion(version, messageTemplateUrl, messageTemplateMd5);

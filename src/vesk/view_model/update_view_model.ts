@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 import { type VeskHttpGetResponse, VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';

@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { Api } from '@/wexa_http/api';

@@ -3,10 +3,10 @@ import { within } from '@/platform/within';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import { PutUserStatus, ZtLoginOutApi } from '../api/oauth_api';
+import { PutUserStatus, ZtLoginOutApi } from '../api/login/oauth_api';
 import { Application } from '../app/application';
 import { Global } from '../config/global';
-import type { LoginEntity } from '../entity/login_entity';
+import type { LoginEntity } from '../entity/login/login_entity';
 
 export enum OnlineStatus {
   unknown = -1,

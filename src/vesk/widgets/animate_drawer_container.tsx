@@ -5,7 +5,7 @@ import { screen } from '@/platform/screen';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 
-import type { AnimatedDrawerPackage } from '../entity/animated_drawer_package';
+import type { AnimatedDrawerPackage } from '../entity/videos/animated_drawer_package';
 
 const DURATION = 500;
 

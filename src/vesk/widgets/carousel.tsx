@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { swallowClick } from '@/platform/swallow_click';
+import { swallowClick } from '@/platform/input/swallow_click';
 
 const MOVE = { duration: 320, easing: Easing.out(Easing.cubic) };
 /** Beyond this speed a short push turns the page too. */

@@ -8,7 +8,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { AppUpdatePlugin } from '../app/app_update_plugin';
 import { R } from '../res/r';
-import { AppColors } from '../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../res/theme/app_theme';
 import { UpdateViewModel } from '../view_model/update_view_model';
 

@@ -4,7 +4,7 @@ import { SimpleApi } from '@/wexa_http/simple_api';
 import { VeskBase } from '../vesk_base';
 
 /** Writes into the team's chat. It is no server of the platform: it gets no session and has its own envelope. */
-export class DingTalkApi extends SimpleApi<unknown> {
+export class DingTalkApi extends SimpleApi<unknown, object> {
   constructor(private readonly robotToken: string) {
     super();
   }

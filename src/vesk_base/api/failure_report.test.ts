@@ -4,7 +4,7 @@ import { VeskBaseApi } from './vesk_base_api';
 
 const sandbox = withSandbox();
 
-class LoginApi extends VeskBaseApi {
+class LoginApi extends VeskBaseApi<unknown, object> {
   override get apiUrl() {
     return VeskBase.servers.platformUrl;
   }

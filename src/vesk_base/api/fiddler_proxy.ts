@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { MethodChannel, MissingFarEndError } from '@/platform/channel';
+import { MethodChannel, MissingFarEndError } from '@/platform/native/channel';
 
 const channel = new MethodChannel('http_proxy');
 

@@ -1,4 +1,4 @@
-import { formFile } from '@/platform/form_file';
+import { formFile } from '@/platform/storage/form_file';
 import { HttpMethod } from '@/wexa_http/options';
 import { UploadFileInfo } from '@/wexa_http/upload_file_info';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
@@ -9,7 +9,7 @@ import { int, record, text } from '../entity/record';
 import { VeskBase } from '../vesk_base';
 import { VeskBaseApi } from './vesk_base_api';
 
-jest.mock('@/platform/form_file');
+jest.mock('@/platform/storage/form_file');
 
 const sandbox = withSandbox();
 
@@ -19,7 +19,7 @@ afterEach(() => {
 
 class HouseEntity extends record({ id: int, name: text }) {}
 
-class HouseApi extends VeskBaseApi<HouseEntity> {
+class HouseApi extends VeskBaseApi<HouseEntity, Record<string, unknown>> {
   override readonly httpMethod: HttpMethod = HttpMethod.get;
   override get apiUrl() {
     return VeskBase.servers.platformUrl;
@@ -231,7 +231,7 @@ describe('the calls of one object', () => {
     jest.spyOn(api, 'apiMethod').mockImplementationOnce(() => {
       throw new Error('no id');
     });
-    const [first, second] = await Promise.all([api.start(), api.start()]);
+    const [first, second] = await Promise.all([api.start({}), api.start({})]);
     expect(first).toMatchObject({ success: false, message: '网络开小差咯.请稍后重试.' });
     expect(second.success).toBe(true);
   });

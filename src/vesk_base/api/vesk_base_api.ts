@@ -1,3 +1,4 @@
+import type { NoParams } from '@/wexa_http/api';
 import type { HttpData } from '@/wexa_http/http_data';
 import type { Params } from '@/wexa_http/options';
 import { HttpErrorType } from '@/wexa_http/response';
@@ -52,11 +53,11 @@ const TIMEOUTS: unknown[] = [
  * The base of every endpoint of the platform. An endpoint names its path, its method when it is not POST, and makes
  * its result of the reply's "data".
  */
-export abstract class VeskBaseApi<D = null> extends SimpleApi<D> {
+export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> extends SimpleApi<D, P> {
   /** Ends in "/". */
   abstract get apiUrl(): string;
   /** Path and query below `apiUrl`. What belongs to one call comes from `params`, not from a field. */
-  abstract apiMethod(params: Params): string;
+  abstract apiMethod(params: P): string;
 
   /** The session that the call is made with. */
   get accessToken(): string | null {
@@ -67,13 +68,13 @@ export abstract class VeskBaseApi<D = null> extends SimpleApi<D> {
     return 'data';
   }
 
-  /** Endpoints that only do something have no result. */
-  override onExtractResult(_value: unknown): D | null | Promise<D | null> {
-    return null;
+  /** Without a conversion of its own, an endpoint answers "data" as it came. */
+  override onExtractResult(value: unknown): D | null | Promise<D | null> {
+    return value as D;
   }
 
   override onUrl(params: Params) {
-    return this.apiUrl + this.apiMethod(params);
+    return this.apiUrl + this.apiMethod(params as P);
   }
 
   override onHeaders(params: Params): Record<string, string> {

@@ -1,4 +1,4 @@
-import { keyValue } from '@/platform/key_value';
+import { keyValue } from '@/platform/storage/key_value';
 
 /** What a file cache knows of one of its files. */
 export interface FileRecord {

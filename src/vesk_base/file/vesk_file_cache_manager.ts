@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 
 import { FileIndex } from './file_index';

@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 
 /** The folder of one file cache. */
 export class VeskFileSystem {

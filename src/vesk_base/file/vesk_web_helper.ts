@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5';
 
 import { Emitter } from '@/platform/emitter';
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 
 import type { FileIndex, FileRecord } from './file_index';

@@ -1,12 +1,13 @@
 // Written by `npm run art -- --names` from the folders of files.
 /* eslint-disable @typescript-eslint/no-require-imports */
-import { registerAssets } from '@/platform/assets';
+import { registerAssets } from '@/platform/app/assets';
 
 export const registerBaseAssets = () =>
   registerAssets('vesk_base', {
     'assets/refresh/refresh_header_primary.svga': () =>
       require('../assets/refresh/refresh_header_primary.svga'),
     'assets/refresh/refresh_header_white.svga': () => require('../assets/refresh/refresh_header_white.svga'),
+    'assets/video/video_loading.svga': () => require('../assets/video/video_loading.svga'),
     'lib/assets/ic_app_bar_bg.png': () => require('../lib/assets/ic_app_bar_bg.png'),
     'lib/assets/ic_arrow_down.png': () => require('../lib/assets/ic_arrow_down.png'),
     'lib/assets/ic_arrow_right.png': () => require('../lib/assets/ic_arrow_right.png'),

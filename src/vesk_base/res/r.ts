@@ -3,6 +3,7 @@
 export class R {
   static readonly assetsRefreshRefreshHeaderPrimary = 'assets/refresh/refresh_header_primary.svga';
   static readonly assetsRefreshRefreshHeaderWhite = 'assets/refresh/refresh_header_white.svga';
+  static readonly assetsVideoVideoLoading = 'assets/video/video_loading.svga';
   static readonly libAssetsIcAppBarBg = 'lib/assets/ic_app_bar_bg.png';
   static readonly libAssetsIcArrowDown = 'lib/assets/ic_arrow_down.png';
   static readonly libAssetsIcArrowRight = 'lib/assets/ic_arrow_right.png';

@@ -3,7 +3,7 @@ import 'react-native-gesture-handler/jestSetup';
 import { DeviceEventEmitter, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 
 import { VeskApplication } from '../vesk_application';
 import { AppNavigator } from './app_navigator';

@@ -6,7 +6,7 @@ import { BaseState } from '../widgets/base_state';
 import { loadingLayerRouteName } from '../widgets/loading_progress';
 import { AppNavigator } from './app_navigator';
 import { NavigatorUtils } from './navigator_utils';
-import { RouterHandler, VeskRouter } from './vesk_router';
+import { VeskRouter } from './vesk_router';
 
 const stack = VeskApplication.routeObserver;
 const names = () => stack.routes.map(it => it.settings.name).join(' ');
@@ -30,15 +30,15 @@ const Fragile = () => {
 };
 
 VeskRouter.define([
-  { path: '/page', handler: RouterHandler.standard(() => <Page />) },
-  { path: '/next', handler: RouterHandler.standard(() => <Text>next</Text>) },
-  { path: '/fragile', handler: RouterHandler.standard(() => <Fragile />) },
+  { path: '/page', handler: () => <Page /> },
+  { path: '/next', handler: () => <Text>next</Text> },
+  { path: '/fragile', handler: () => <Fragile /> },
 ]);
 
 beforeEach(async () => {
   log = [];
   jest.spyOn(console, 'log').mockImplementation();
-  void NavigatorUtils.push('/page', { clearStack: true });
+  void NavigatorUtils.pushByName('/page', { clearStack: true });
   render(<AppNavigator buildErrorView={retry => <Text onPress={retry}>broken</Text>} />);
   await screen.findByText('content');
 });
@@ -83,16 +83,16 @@ describe('the loading overlay', () => {
 
   test('leaves a page alone that was opened above it or in its last tick', async () => {
     showLoading();
-    void NavigatorUtils.push('/next');
+    void NavigatorUtils.pushByName('/next');
     hideLoading();
-    void NavigatorUtils.push('/next');
+    void NavigatorUtils.pushByName('/next');
     await settled();
     expect(names()).toBe('/page /next /next');
   });
 
   test.each([
     ['the user goes back', () => NavigatorUtils.maybePop(), ['dismissed']],
-    ['the page closes', () => NavigatorUtils.push('/next', { replace: true, clearStack: true }), []],
+    ['the page closes', () => NavigatorUtils.pushByName('/next', { replace: true, clearStack: true }), []],
   ])('ends when %s', async (_, end, expected) => {
     showLoading();
     await screen.findByText('加载中...');
@@ -116,7 +116,7 @@ describe('the loading overlay', () => {
 });
 
 test('a path that nobody knows leads to a page with a way back', async () => {
-  void NavigatorUtils.push('/nowhere');
+  void NavigatorUtils.pushByName('/nowhere');
   await screen.findAllByText('页面不存在');
   fireEvent.click(screen.getByRole('button', { name: '返回' }));
   await waitFor(() => expect(names()).toBe('/page'));
@@ -125,7 +125,7 @@ test('a path that nobody knows leads to a page with a way back', async () => {
 test('a page that cannot be drawn gives way to the error view until another try works', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   canDraw = false;
-  void NavigatorUtils.push('/fragile');
+  void NavigatorUtils.pushByName('/fragile');
   const errorView = await screen.findByText('broken');
   canDraw = true;
   fireEvent.click(errorView);

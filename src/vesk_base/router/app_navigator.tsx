@@ -14,8 +14,8 @@ import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { Easing, Platform, useWindowDimensions, View } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
-import { appLife } from '@/platform/app_life';
-import { ErrorBoundary } from '@/platform/error_boundary';
+import { appLife } from '@/platform/app/app_life';
+import { ErrorBoundary } from '@/platform/view/error_boundary';
 
 import { VeskApplication } from '../vesk_application';
 import { Surround } from '../widgets/scope';

@@ -1,4 +1,4 @@
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 
 import { VeskApplication } from '../vesk_application';
 import { type AppRoute, type BackGuardCallback } from './app_route';
@@ -8,7 +8,7 @@ const stack = VeskApplication.routeObserver;
 const names = () => stack.routes.map(it => it.settings.name).join(' ');
 
 function open(name: string, guard?: BackGuardCallback): AppRoute {
-  void NavigatorUtils.push(name);
+  void NavigatorUtils.pushByName(name);
   if (guard) stack.top!.addBackGuard(guard);
   return stack.top!;
 }
@@ -18,7 +18,7 @@ let exit: jest.SpyInstance;
 beforeEach(() => {
   exit = jest.spyOn(appLife, 'exit').mockImplementation();
   jest.spyOn(console, 'log').mockImplementation();
-  void NavigatorUtils.push('/root', { clearStack: true });
+  void NavigatorUtils.pushByName('/root', { clearStack: true });
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -36,7 +36,7 @@ describe('the user goes back', () => {
   test.each<[string, (route: AppRoute) => void, string]>([
     ['is closed', route => NavigatorUtils.removeRoute(route), '/root /a'],
     ['is covered', () => open('/c'), '/root /a /b /c'],
-    ['is the only one left but gone', () => open('/c') && NavigatorUtils.popUntil('/root'), '/root'],
+    ['is the only one left but gone', () => open('/c') && NavigatorUtils.popUntil('/root' as '/'), '/root'],
   ])('and the route %s while its guard ponders', async (_, meanwhile, left) => {
     let answer = (_: boolean) => {};
     open('/a');
@@ -80,20 +80,20 @@ test('an open page is gone back to instead of opened twice', async () => {
     (id: number) =>
     ({ arguments: it }: { arguments: unknown }) =>
       (it as { id: number }).id === id;
-  void NavigatorUtils.push('/home?from=live', { params: { id: 1 } });
+  void NavigatorUtils.pushByName('/home?from=live', { params: { id: 1 } });
   open('/b');
-  await expect(NavigatorUtils.push('/home?from=live', { popCondition: ofUser(1) })).resolves.toBe(true);
+  await expect(NavigatorUtils.pushByName('/home?from=live', { popCondition: ofUser(1) })).resolves.toBe(true);
   expect(names()).toBe('/root /home?from=live');
 
-  void NavigatorUtils.push('/home?from=live', { params: { id: 2 }, popCondition: ofUser(2) });
+  void NavigatorUtils.pushByName('/home?from=live', { params: { id: 2 }, popCondition: ofUser(2) });
   expect(names()).toBe('/root /home?from=live /home?from=live');
 });
 
 test('a page hands back a result, or nothing', async () => {
   const onResult = jest.fn();
-  NavigatorUtils.pushResult('/city', onResult);
+  NavigatorUtils.pushResult('/city' as '/', onResult);
   NavigatorUtils.goBack();
-  NavigatorUtils.pushResult('/city', onResult);
+  NavigatorUtils.pushResult('/city' as '/', onResult);
   NavigatorUtils.goBackWithParams('上海');
   await Promise.resolve();
   expect(onResult.mock.calls).toEqual([['上海']]);

@@ -1,26 +1,34 @@
 import type { ReactNode } from 'react';
 
-import { appLife } from '@/platform/app_life';
-import { keyboard } from '@/platform/keyboard';
+import { appLife } from '@/platform/app/app_life';
+import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { VeskApplication } from '../vesk_application';
 import { AppRoute, type RouteOptions, type RouteSettings, type RouteTransition } from './app_route';
-import { VeskRouter, withoutQuery } from './vesk_router';
+import { type RouteArg, type RouteName, type RouteResult, VeskRouter, withoutQuery } from './vesk_router';
 
 /** Recognises one instance of a page by its name and argument. */
 export type PopCondition = (settings: RouteSettings) => boolean;
 
 interface PushOptions {
-  params?: unknown;
-  replace?: boolean;
+  /** Takes the place of this route, wherever it lies; true stands for the top one. */
+  replace?: boolean | AppRoute;
   clearStack?: boolean;
   /** Go back to an open page that meets it instead of opening another. */
   popCondition?: PopCondition;
   transition?: RouteTransition;
   transitionDuration?: number;
 }
+
+type Untyped = PushOptions & { params?: unknown };
+
+/** The options of a page with its argument, which can be left out only where the page does without. */
+export type OpenWith<N extends RouteName> =
+  null extends RouteArg<N>
+    ? [options?: PushOptions & { params?: RouteArg<N> }]
+    : [options: PushOptions & { params: RouteArg<N> }];
 
 const stack = VeskApplication.routeObserver;
 
@@ -30,25 +38,29 @@ const stack = VeskApplication.routeObserver;
  */
 export class NavigatorUtils {
   /** Completes with what the page was closed with; null for nothing, true when an open page was gone back to. */
-  static push<T = unknown>(path: string, options: PushOptions = {}): Promise<T | null> {
+  static push<N extends RouteName>(path: N, ...[options]: OpenWith<N>) {
+    return NavigatorUtils.pushByName(path, options) as Promise<RouteResult<N> | null>;
+  }
+
+  /** For names that come from servers and web pages. One that the table lacks leads to the page that says so. */
+  static pushByName(path: string, options: Untyped = {}): Promise<unknown> {
     NavigatorUtils.unfocus();
     const { popCondition } = options;
     if (popCondition && NavigatorUtils.match(path, popCondition)) {
-      NavigatorUtils.popUntil(path, { popCondition });
-      return Promise.resolve(true as T);
+      stack.popUntil(NavigatorUtils.withName(path, popCondition));
+      return Promise.resolve(true);
     }
-    return NavigatorUtils.open(path, options).closed as Promise<T | null>;
+    return NavigatorUtils.open(path, options).closed;
   }
 
   /** Opens a page and hands on what it is closed with, if anything. */
-  static pushResult<T>(
-    path: string,
-    onResult: (result: T) => void,
-    options: Pick<PushOptions, 'params' | 'transition'> = {},
+  static pushResult<N extends RouteName>(
+    path: N,
+    onResult: (result: RouteResult<N>) => void,
+    ...options: OpenWith<N>
   ) {
-    NavigatorUtils.unfocus();
-    NavigatorUtils.open(path, options)
-      .closed.then(result => result !== null && onResult(result as T))
+    NavigatorUtils.push(path, ...options)
+      .then(result => result !== null && onResult(result))
       .catch(error => LogUtil.e(error));
   }
 
@@ -90,7 +102,7 @@ export class NavigatorUtils {
   }
 
   /** Closes the pages above the named one. When it is not open, the first page stays. */
-  static popUntil(path: string, { popCondition }: { popCondition?: PopCondition } = {}) {
+  static popUntil(path: RouteName, { popCondition }: { popCondition?: PopCondition } = {}) {
     NavigatorUtils.unfocus();
     stack.popUntil(NavigatorUtils.withName(path, popCondition));
   }
@@ -110,14 +122,14 @@ export class NavigatorUtils {
     keyboard.dismiss();
   }
 
-  private static open(path: string, options: PushOptions): AppRoute {
+  private static open(path: string, options: Untyped): AppRoute {
     const { params = null, replace, clearStack, transition = 'inFromRight', transitionDuration } = options;
     const settings = { name: path, arguments: params };
     const builder = VeskRouter.find(path);
     const build = builder && (() => builder(settings));
     const route = new AppRoute(settings, build, { transition, transitionDuration });
     if (clearStack) stack.pushAndClear(route);
-    else if (replace) stack.replaceTop(route);
+    else if (replace) stack.replace(replace === true ? stack.top : replace, route);
     else stack.push(route);
     return route;
   }

@@ -59,13 +59,23 @@ export class RouteStack extends ChangeNotifier {
     this.change([...this.routes, route], () => this.changes.emit({ type: 'push', route, previous }));
   }
 
-  /** Puts a route in the place of the top one. */
-  replaceTop(route: AppRoute) {
-    const previous = this.top;
-    this.change([...this.routes.slice(0, -1), route], () =>
-      this.changes.emit({ type: 'replace', route, previous }),
+  /**
+   * Puts a route in the place of another, whose dialogs and sheets go with it. Pages above stay where they are.
+   * When the other is gone already, the route opens on top.
+   */
+  replace(previous: AppRoute | undefined, route: AppRoute) {
+    if (!previous || !this.isOpen(previous)) return this.push(route);
+    const start = this.routes.indexOf(previous);
+    const nextPage = this.routes.findIndex(
+      (it, index) => index > start && it.kind === 'page' && !it.seeThrough,
     );
-    previous?.finish(null);
+    const routes = [...this.routes];
+    const gone = routes.splice(start, (nextPage < 0 ? routes.length : nextPage) - start, route);
+    this.change(routes, () => {
+      for (const it of gone.slice(1).reverse()) this.changes.emit({ type: 'remove', route: it });
+      this.changes.emit({ type: 'replace', route, previous });
+    });
+    for (const it of gone) it.finish(null);
   }
 
   /** Opens a route and closes all others. */

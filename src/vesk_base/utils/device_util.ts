@@ -1,5 +1,5 @@
-import { connectivity } from '@/platform/connectivity';
-import { device } from '@/platform/device';
+import { connectivity } from '@/platform/device/connectivity';
+import { device } from '@/platform/device/device';
 import { screen } from '@/platform/screen';
 
 import { DeviceInfoEntity } from '../entity/device_info_entity';

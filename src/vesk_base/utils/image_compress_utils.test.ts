@@ -1,9 +1,9 @@
-import { files } from '@/platform/files';
-import { mediaTools } from '@/platform/media_tools';
+import { files } from '@/platform/storage/files';
+import { mediaTools } from '@/platform/media/media_tools';
 
 import { ImageCompressUtils } from './image_compress_utils';
 
-jest.mock('@/platform/media_tools', () => ({ mediaTools: { compressPicture: jest.fn() } }));
+jest.mock('@/platform/media/media_tools', () => ({ mediaTools: { compressPicture: jest.fn() } }));
 
 const compress = jest.mocked(mediaTools.compressPicture);
 

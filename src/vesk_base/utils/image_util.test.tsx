@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react';
 
-import { registerAssets } from '@/platform/assets';
+import { registerAssets } from '@/platform/app/assets';
 
 import { R } from '../res/r';
 import { ImageUtil, ScaleType } from './image_util';

@@ -7,7 +7,7 @@ import {
   View,
 } from 'react-native';
 
-import { assetRatio, findAsset, type PackagedFile } from '@/platform/assets';
+import { assetRatio, findAsset, type PackagedFile } from '@/platform/app/assets';
 import { LogUtil } from '@/platform/log_util';
 
 import { R } from '../res/r';

@@ -3,8 +3,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
-import { gallery } from '@/platform/gallery';
-import { pictureCache } from '@/platform/picture_cache';
+import { gallery } from '@/platform/media/gallery';
+import { pictureCache } from '@/platform/storage/picture_cache';
 
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/image_placeholders';
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';

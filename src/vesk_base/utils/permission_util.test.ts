@@ -1,5 +1,5 @@
-import { device } from '@/platform/device';
-import { permissions } from '@/platform/permissions';
+import { device } from '@/platform/device/device';
+import { permissions } from '@/platform/device/permissions';
 
 import { PermissionGroup, PermissionUtil } from './permission_util';
 import { ToastUtil } from './toast_util';

@@ -1,6 +1,6 @@
-import { device } from '@/platform/device';
-import { permissions as platform } from '@/platform/permissions';
-import { PermissionGroup } from '@/platform/permissions_types';
+import { device } from '@/platform/device/device';
+import { permissions as platform } from '@/platform/device/permissions';
+import { PermissionGroup } from '@/platform/device/permissions_types';
 
 import { ToastUtil } from './toast_util';
 

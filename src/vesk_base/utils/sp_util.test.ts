@@ -1,4 +1,4 @@
-import type { keyValue as KeyValue } from '@/platform/key_value';
+import type { keyValue as KeyValue } from '@/platform/storage/key_value';
 
 import type { SpUtil as Type } from './sp_util';
 
@@ -8,7 +8,7 @@ let keyValue: typeof KeyValue;
 beforeEach(async () => {
   localStorage.clear();
   jest.resetModules();
-  ({ keyValue } = await import('@/platform/key_value'));
+  ({ keyValue } = await import('@/platform/storage/key_value'));
   ({ SpUtil } = await import('./sp_util'));
 });
 

@@ -1,5 +1,5 @@
-import { keyValue } from '@/platform/key_value';
-import type { KeyValueStore, StoredValue } from '@/platform/key_value_store';
+import { keyValue } from '@/platform/storage/key_value';
+import type { KeyValueStore, StoredValue } from '@/platform/storage/key_value_store';
 import { LogUtil } from '@/platform/log_util';
 
 /**

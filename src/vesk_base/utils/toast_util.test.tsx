@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 
-import { OverlayHost } from '@/platform/overlay_host';
+import { OverlayHost } from '@/platform/view/overlay_host';
 
 import { ToastUtil } from './toast_util';
 

@@ -1,7 +1,7 @@
 import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
 
-import { keyboard } from '@/platform/keyboard';
-import { overlay } from '@/platform/overlay_host';
+import { keyboard } from '@/platform/input/keyboard';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { R } from '../res/r';
 import { DateUtil } from './date_util';

@@ -1,6 +1,6 @@
-import { fileViewer } from '@/platform/file_viewer';
-import { browserFiles, disk } from '@/platform/fake_disk';
-import { files } from '@/platform/files';
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { files } from '@/platform/storage/files';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
 import { VeskDefaultCacheManager } from '../file/vesk_file_cache_manager';
@@ -8,7 +8,7 @@ import { SpUtil } from './sp_util';
 import { ToastUtil } from './toast_util';
 import { VeskFileUtil } from './vesk_file_util';
 
-jest.mock('@/platform/file_viewer');
+jest.mock('@/platform/storage/file_viewer');
 Object.defineProperty(navigator, 'storage', { value: browserFiles });
 
 test.each([

@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5';
 
-import { fileViewer } from '@/platform/file_viewer';
-import { files } from '@/platform/files';
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 
 import { LocalFileEntity } from '../entity/local_file_entity';

@@ -1,4 +1,4 @@
-import { keyValue } from '@/platform/key_value';
+import { keyValue } from '@/platform/storage/key_value';
 import { LogUtil } from '@/platform/log_util';
 
 import type { ViewStateModel } from './view_state_model';

@@ -1,4 +1,4 @@
-import { connectivity } from '@/platform/connectivity';
+import { connectivity } from '@/platform/device/connectivity';
 
 import { RefreshListViewStateModel } from './refresh_list_view_state_model';
 import { ViewState } from './view_state_model';

@@ -1,6 +1,12 @@
-import { connectivity } from '@/platform/connectivity';
-import { ChangeNotifier } from '@/platform/emitter';
+import { connectivity } from '@/platform/device/connectivity';
+import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
+import type { EventClass } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
+import type { Api } from '@/wexa_http/api';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { ask, type AskWith } from '../api/ask';
+import { Subscriptions } from '../utils/subscriptions';
 
 export enum ViewState {
   idle = 'ViewState.idle',
@@ -18,6 +24,7 @@ export abstract class ViewStateModel extends ChangeNotifier {
   /** Raised by each change that the page has to draw. */
   refreshCount = -1;
   protected disposed = false;
+  private readonly subscriptions = new Subscriptions();
 
   get idle() {
     return this.viewState === ViewState.idle;
@@ -80,11 +87,36 @@ export abstract class ViewStateModel extends ChangeNotifier {
 
   override dispose() {
     this.disposed = true;
+    this.subscriptions.end();
     super.dispose();
   }
 
   override toString() {
     return `BaseModel{_viewState: ${this.viewState}, _errorMessage: ${this.errorMessage}}`;
+  }
+
+  /** Hears an event of the app from now until the end. */
+  protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
+    if (!this.disposed) this.subscriptions.on(type, handle);
+  }
+
+  /** Something else that ends with this object. */
+  protected addStop(stop: Unsubscribe) {
+    if (this.disposed) stop();
+    else this.subscriptions.add(stop);
+  }
+
+  /** Starts an endpoint and tells the user why it fails. The call is cancelled when this model ends. */
+  protected async ask<D, P extends object>(
+    api: Api<D, P>,
+    ...rest: AskWith<NoInfer<P>>
+  ): Promise<HttpData<D>> {
+    const call = ask(api, ...rest);
+    if (this.disposed) api.cancel();
+    const forget = this.subscriptions.add(() => api.cancel());
+    const reply = await call;
+    forget();
+    return reply;
   }
 
   /** A load that fails while the page shows nothing else leads to the view with another try. */

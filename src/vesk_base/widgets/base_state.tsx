@@ -1,14 +1,17 @@
 import { Component, type ReactNode } from 'react';
 
-import { appLife } from '@/platform/app_life';
-import type { LifecycleState } from '@/platform/app_life_types';
+import { appLife } from '@/platform/app/app_life';
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import type { Unsubscribe } from '@/platform/emitter';
-import { afterPaint } from '@/platform/frame';
-import { keyboard } from '@/platform/keyboard';
+import { afterPaint } from '@/platform/view/frame';
+import { keyboard } from '@/platform/input/keyboard';
+import type { EventClass } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
 
-import { NavigatorUtils } from '../router/navigator_utils';
+import { NavigatorUtils, type OpenWith } from '../router/navigator_utils';
 import type { RouteAware } from '../router/route_stack';
+import type { RouteName } from '../router/vesk_router';
+import { Subscriptions } from '../utils/subscriptions';
 import { VeskApplication } from '../vesk_application';
 import { FloatContainerWidget, floatLayerRouteName } from './float_container_widget';
 import { PopType } from './loading_progress';
@@ -36,7 +39,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   static override contextType = SurroundingsContext;
 
   private readonly scope: LifecycleScope;
-  private readonly subscriptions: Unsubscribe[] = [];
+  private readonly subscriptions = new Subscriptions();
   private loading: ReturnType<typeof openLoading> | null = null;
 
   constructor(props: P, context?: unknown) {
@@ -101,7 +104,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     this.hideLoading();
     this.loading = null;
     VeskApplication.routeObserver.unsubscribe(this);
-    for (const stop of this.subscriptions.splice(0)) stop();
+    this.subscriptions.end();
   }
 
   // What pages use.
@@ -116,6 +119,23 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   /** Closes this page, and no other, with a result for whoever opened it. */
   close(result?: unknown) {
     if (this.route) NavigatorUtils.removeRoute(this.route, result);
+  }
+
+  /** Puts another page in the place of this one; nothing happens once it has been closed. */
+  replace<N extends RouteName>(path: N, ...[options]: OpenWith<N>) {
+    if (this.route && VeskApplication.routeObserver.isOpen(this.route))
+      void NavigatorUtils.pushByName(path, { ...options, replace: this.route });
+  }
+
+  /** Hears an event of the app from now until the end. */
+  protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
+    if (this.mounted) this.subscriptions.on(type, handle);
+  }
+
+  /** Something else that ends with this object. */
+  protected addStop(stop: Unsubscribe) {
+    if (this.mounted) this.subscriptions.add(stop);
+    else stop();
   }
 
   closeKeyboard() {
@@ -171,10 +191,8 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   override componentDidMount() {
     this.scope.start(
       () => {
-        this.subscriptions.push(
-          appLife.listen(state => this.didChangeAppLifecycleState(state)),
-          afterPaint(() => void this.initData()),
-        );
+        this.subscriptions.add(appLife.listen(state => this.didChangeAppLifecycleState(state)));
+        this.subscriptions.add(afterPaint(() => void this.initData()));
         this.initState();
         if (this.isPageObserver && this.route) VeskApplication.routeObserver.subscribe(this.route, this);
       },

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { afterPaint } from '@/platform/frame';
+import { afterPaint } from '@/platform/view/frame';
 import { r, sp, w } from '@/platform/screen';
 
 import { vGap } from '../res/gaps';

@@ -18,7 +18,7 @@ const say = (what: string) => () => void log.push(`${what} ${open()}`);
 beforeEach(() => {
   log.length = 0;
   jest.spyOn(console, 'log').mockImplementation();
-  NavigatorUtils.popUntil('first');
+  NavigatorUtils.popUntil('first' as '/');
   if (!VeskApplication.routeObserver.top) NavigatorUtils.pushRoute('first', () => <Text>page</Text>, {});
   render(<AppNavigator />);
 });

@@ -2,7 +2,7 @@ import { useCardAnimation } from '@react-navigation/stack';
 import { type ComponentType, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
-import { listenToEscape } from '@/platform/escape_key';
+import { listenToEscape } from '@/platform/input/escape_key';
 import { screen } from '@/platform/screen';
 
 import type { AppRoute } from '../router/app_route';

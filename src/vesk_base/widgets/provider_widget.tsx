@@ -1,6 +1,6 @@
 import { Component, type ReactNode, useContext, useSyncExternalStore } from 'react';
 
-import { afterPaint } from '@/platform/frame';
+import { afterPaint } from '@/platform/view/frame';
 import type { Unsubscribe } from '@/platform/emitter';
 
 import type { BasePageStatusFactory } from '../factory/base_page_status_factory';

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-import { keyboard } from '@/platform/keyboard';
+import { keyboard } from '@/platform/input/keyboard';
 
 /** How much of the window the keyboard covers; the view is drawn anew when that changes. */
 export const useKeyboardHeight = () => useSyncExternalStore(keyboard.listen, () => keyboard.height);

@@ -2,7 +2,7 @@ import { type ReactNode, useContext } from 'react';
 import { Pressable, processColor, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { keyboard } from '@/platform/keyboard';
+import { keyboard } from '@/platform/input/keyboard';
 import { sp, w } from '@/platform/screen';
 
 import { FontWeightExt } from '../res/font_weight_ext';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { ProgressDialog } from './progress_dialog';
 
@@ -16,6 +16,11 @@ export class VeskLoading {
     const remove = overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {} });
     setTimeout(remove, LIFE);
     return (VeskLoading.remove = remove);
+  }
+
+  /** Shows the layer until the work has ended, however it ends. */
+  static during<T>(work: Promise<T>): Promise<T> {
+    return work.finally(VeskLoading.show());
   }
 
   static hide() {

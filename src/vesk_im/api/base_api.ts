@@ -1,10 +1,11 @@
 import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
+import type { NoParams } from '@/wexa_http/api';
 
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 
 /** The base of the message module's endpoints. */
-export abstract class BaseApi<D = null> extends VeskBaseApi<D> {
+export abstract class BaseApi<D = unknown, P extends object = NoParams> extends VeskBaseApi<D, P> {
   override get apiUrl() {
-    return VeskIM.instance.apiUrl;
+    return imContext.apiUrl;
   }
 }

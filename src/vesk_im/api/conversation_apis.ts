@@ -5,7 +5,7 @@ import { UserSigResEntity } from '../entity/user_sig_res_entity';
 import { BaseApi } from './base_api';
 
 /** A new right to enter the message service, for the user with the `userId` of that service. */
-export class GetUserSigApi extends BaseApi<UserSigResEntity> {
+export class GetUserSigApi extends BaseApi<UserSigResEntity, { userId: string }> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'tencent/getUserSig';
@@ -16,7 +16,7 @@ export class GetUserSigApi extends BaseApi<UserSigResEntity> {
 }
 
 /** The customer's groups, of one `businessType` or of all. */
-export class GetConversationListApi extends BaseApi<ConversationResEntity> {
+export class GetConversationListApi extends BaseApi<ConversationResEntity, { businessType?: number }> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'chatgroup/v2/list';
@@ -27,7 +27,10 @@ export class GetConversationListApi extends BaseApi<ConversationResEntity> {
 }
 
 /** The staff's services, by `imGroupIdList` or by `keyWord`. */
-export class GetServiceConversationListApi extends BaseApi<ConversationServiceResEntity[]> {
+export class GetServiceConversationListApi extends BaseApi<
+  ConversationServiceResEntity[],
+  { imGroupIdList: (string | null)[] | null; keyWord: string | null }
+> {
   override apiMethod() {
     return 'designer/chatGroup/list';
   }
@@ -37,7 +40,7 @@ export class GetServiceConversationListApi extends BaseApi<ConversationServiceRe
 }
 
 /** Lets the user write to a person. */
-export class CreateChatApi extends BaseApi {
+export class CreateChatApi extends BaseApi<unknown, { targetBraskId: string }> {
   override apiMethod() {
     return 'chatSingle/createChat';
   }

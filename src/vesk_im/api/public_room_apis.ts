@@ -18,7 +18,10 @@ export class LiveListTypeApi extends BaseApi<ListLiveTypeEntity[]> {
 }
 
 /** The lives and replays of a `type`: `rows` of them a `page`, which begins with 1. */
-export class LiveListItemApi extends BaseApi<RollLiveOnePageResEntity> {
+export class LiveListItemApi extends BaseApi<
+  RollLiveOnePageResEntity,
+  { type: number; rows: number; page: number }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'publicRoom/roomMedia';

@@ -2,11 +2,11 @@ import { View } from 'react-native';
 
 import { w } from '@/platform/screen';
 
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 
 /** Stands for a card that cannot be drawn; only developers get to see it. */
 const BrokenCard = () =>
-  VeskIM.instance.isDebug ? <View style={{ height: w(50), backgroundColor: '#4CAF50' }} /> : null;
+  imContext.isDebug ? <View style={{ height: w(50), backgroundColor: '#4CAF50' }} /> : null;
 
 export class ImConsts {
   static readonly errorWidget = (<BrokenCard />);

@@ -1,7 +1,7 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { GroupInfoEntity } from '@/easy_im/entity/group_entity';
 
-import { Role, VeskIM } from '../vesk_im';
+import { imContext, Role } from '../im_context';
 import { ChatConversationEntity } from './chat_conversation_entity';
 
 const OWNER = { type: 1, nickName: '安娜', headImg: 'anna.webp', userId: 1001 };
@@ -27,7 +27,7 @@ test.each([
   [{}, [], '', ''],
 ])('%j is called "%s" by customers and "%s" by the staff', (json, [name, introduction], customer, staff) => {
   const names = [Role.customer, Role.staff].map(role => {
-    VeskIM.instance.role = role;
+    imContext.role = role;
     return make(json, name, introduction).showName;
   });
   expect(names).toEqual([customer, staff]);

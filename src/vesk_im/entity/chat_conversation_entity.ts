@@ -3,7 +3,7 @@ import type { GroupInfoEntity } from '@/easy_im/entity/group_entity';
 import { bool, type Field, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
 import { BusinessType } from '../config/vesk_im_config';
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 import { ConversationMemberEntity } from './chat_group_entities';
 
 /** What the chats of fixed accounts are called, by the app's role. */
@@ -115,7 +115,7 @@ export class ChatConversationEntity extends record({
   }
 
   private get specialName(): string | null {
-    const { isUserApp, isServiceApp } = VeskIM.instance;
+    const { isUserApp, isServiceApp } = imContext;
     if (!isUserApp && !isServiceApp) return null;
     if (this.isC2C) {
       const { userId } = this;
@@ -151,7 +151,7 @@ export class ChatConversationEntity extends record({
   get isShowCommunicationTimeout(): boolean {
     const lastMessage = this.conversation?.lastMessage;
     return (
-      VeskIM.instance.isServiceApp &&
+      imContext.isServiceApp &&
       (this.businessType === BusinessType.service || this.businessType === BusinessType.customerService) &&
       !!lastMessage &&
       !lastMessage.self &&

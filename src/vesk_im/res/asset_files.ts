@@ -1,6 +1,6 @@
 // Written by `npm run art -- --names` from the folders of files.
 /* eslint-disable @typescript-eslint/no-require-imports */
-import { registerAssets } from '@/platform/assets';
+import { registerAssets } from '@/platform/app/assets';
 
 export const registerImAssets = () =>
   registerAssets('vesk_im', {

@@ -2,7 +2,7 @@ import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { UpdateUnReplyTimeEvent } from '../event/conversation_event';
-import { Role, VeskIM } from '../vesk_im';
+import { imContext, Role } from '../im_context';
 import { ConversationUtil } from './conversation_util';
 
 const NOW = new Date(2024, 5, 15, 12, 0, 0);
@@ -11,7 +11,7 @@ const seconds = (...date: [number, number, number, number, number]) => new Date(
 
 beforeEach(() => {
   jest.useFakeTimers({ now: NOW, doNotFake: ['queueMicrotask'] });
-  VeskIM.instance.role = Role.staff;
+  imContext.role = Role.staff;
 });
 
 const text = { elemType: 1, node: { nodeType: 1, content: 'Hi' }, note: 'Hi', nickName: '安娜' };
@@ -109,7 +109,7 @@ test('only the staff’s lists hear of waiting customers', async () => {
     lastMessage: { ...text, groupID: 'g', sender: 'brask_1', timestamp: 5 },
   }).lastMessage!;
   ConversationUtil.updateConversationUnReplyTime(message, { isWithdraw: true });
-  VeskIM.instance.role = Role.customer;
+  imContext.role = Role.customer;
   ConversationUtil.updateConversationUnReplyTime(message);
   await Promise.resolve();
   stop();

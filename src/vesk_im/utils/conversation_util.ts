@@ -12,7 +12,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { CommunicationTimeoutType } from '../config/vesk_im_config';
 import { UpdateUnReplyTimeEvent } from '../event/conversation_event';
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 import { c2cId, groupId } from './conversation_ids';
 import { CustomMessageUtil } from './custom_message_util';
 
@@ -55,7 +55,7 @@ export class ConversationUtil {
 
   /** Tells the staff's lists that a chat has something new; customers see no waiting times. */
   static updateConversationUnReplyTime(message: MessageEntity, { isWithdraw = false } = {}) {
-    if (!VeskIM.instance.isServiceApp || message.elemType === MessageElemTypeEnum.GroupTips) return;
+    if (!imContext.isServiceApp || message.elemType === MessageElemTypeEnum.GroupTips) return;
     const { groupID, sender, timestamp } = message;
     VeskApplication.eventBus.fire(
       new UpdateUnReplyTimeEvent(groupID, isWithdraw, sender, (timestamp ?? 0) * 1000),
@@ -147,7 +147,7 @@ function tipOf({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMes
     case GroupTipsTypeEnum.GroupInfoChange: {
       // The staff knows a group by its introduction.
       const { Name, Introduction } = GroupChangedInfoTypeEnum;
-      const title = VeskIM.instance.isServiceApp ? Introduction : Name;
+      const title = imContext.isServiceApp ? Introduction : Name;
       const change = groupChangeInfoList?.find(it => it.type === title);
       return change ? `${opMember?.nickName ?? ''}修改群名称为“${change.value ?? ''}”` : '';
     }

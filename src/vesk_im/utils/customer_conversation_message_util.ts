@@ -1,8 +1,8 @@
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 
 export class CustomerConversationMessageUtil {
   /** Whether the group is the customer's own line to the customer service. */
   static isUserCustomerConversation(groupId: string | null): boolean {
-    return VeskIM.instance.isUserApp && !!groupId?.endsWith('_2_13');
+    return imContext.isUserApp && !!groupId?.endsWith('_2_13');
   }
 }

@@ -1,9 +1,10 @@
-import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { KickedOfflineEvent, UserSigExpiredEvent } from '../event/connection_event';
+import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
 import { ImErrorUtil } from './error_util';
 import { AppImClient } from './im/app_im_client';
@@ -17,7 +18,7 @@ VeskApplication.eventBus.on(Object, event => fired.push(event));
 beforeEach(() => {
   jest.clearAllMocks();
   fired.length = 0;
-  VeskIM.instance.onUploadError = upload;
+  imContext.onUploadError = upload;
 });
 
 test.each([

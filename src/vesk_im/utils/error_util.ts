@@ -1,9 +1,10 @@
-import type { ChannelError } from '@/platform/channel';
+import type { ChannelError } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { KickedOfflineEvent, UserSigExpiredEvent } from '../event/connection_event';
+import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
 import { AppImClient } from './im/app_im_client';
 
@@ -81,8 +82,7 @@ const ACTIONS: Record<string, () => void> = {
   // Not started. A start that ends like this itself would go on for ever.
   6013() {
     if (AppImClient.instance.initManager.isStarting) return;
-    const im = VeskIM.instance;
-    im.initIMSDK(im.role).catch((error: unknown) => LogUtil.e(error));
+    VeskIM.instance.initIMSDK(imContext.role).catch((error: unknown) => LogUtil.e(error));
   },
   6206: () => VeskApplication.eventBus.fire(new UserSigExpiredEvent()),
   6208: () => VeskApplication.eventBus.fire(new KickedOfflineEvent()),
@@ -110,6 +110,6 @@ export class ImErrorUtil {
       return;
     }
     ImErrorUtil.handleImErrorCode(code, message ?? null, showToast);
-    VeskIM.instance.onUploadError?.('IM', details ?? '', { code, imId: conversationID });
+    imContext.onUploadError?.('IM', details ?? '', { code, imId: conversationID });
   }
 }

@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/storage/files';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';

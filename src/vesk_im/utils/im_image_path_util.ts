@@ -1,4 +1,4 @@
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 
 /** How large a picture is wanted. */
 export enum ThumbnailType {
@@ -22,7 +22,7 @@ export class ImImagePathUtil {
     if (!url) return null;
     if (type === ThumbnailType.Thumbnail_Original) return ImImagePathUtil.getOriginalImage(url);
     const size = SIZES[type];
-    const { mediaHost } = VeskIM.instance;
+    const { mediaHost } = imContext;
     const isStored = (mediaHost && url.includes(mediaHost)) || url.includes('.aliyuncs.com');
     return isStored
       ? `${url}?x-oss-process=image/resize,m_lfit,h_${size},w_${size}`

@@ -1,4 +1,4 @@
-import { fileViewer } from '@/platform/file_viewer';
+import { fileViewer } from '@/platform/storage/file_viewer';
 import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 

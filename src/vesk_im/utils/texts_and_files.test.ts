@@ -3,7 +3,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { ChatQuotationUrlType } from '../config/vesk_im_config';
 import { R } from '../res/r';
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 import { DateUtils } from './date_utils';
 import { FileTypeUtil } from './file_type_util';
 import { ImDateUtil } from './im_date_util';
@@ -94,14 +94,14 @@ test.each([
   ['https://im.example/a.png', 'https://im.example/a.png?imageView2/2/w/192/h/192'],
   ['', null],
 ])('%s is asked for in small', (url, small) => {
-  VeskIM.instance.mediaHost = 'storage:81';
+  imContext.mediaHost = 'storage:81';
   expect(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url)).toBe(small);
   expect(ImImagePathUtil.getOriginalImage(url)).toBe(url.replace('?v=1', ''));
 });
 
 test('a quotation needs a session and a worker', () => {
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
-  VeskIM.instance.newH5Url = 'http://h5/';
+  imContext.newH5Url = 'http://h5/';
   const urlFor = (token: string, workerId: number | null) =>
     UrlUtil.getQuotationUrl(1, token, ChatQuotationUrlType.action_new, workerId);
   expect([urlFor('', 2), urlFor('t', null), urlFor('t', 2)]).toEqual([

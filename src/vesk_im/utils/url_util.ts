@@ -1,7 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { ChatQuotationUrlType } from '../config/vesk_im_config';
-import { VeskIM } from '../vesk_im';
+import { imContext } from '../im_context';
 
 const TYPES: Record<ChatQuotationUrlType, number> = { [ChatQuotationUrlType.action_new]: 2 };
 
@@ -19,6 +19,6 @@ export class UrlUtil {
       return null;
     }
     const query = `customerId=${customerId}&workerId=${workerId}&type=${TYPES[type]}`;
-    return `${VeskIM.instance.newH5Url}app-pages/quotation/edit.html?${query}`;
+    return `${imContext.newH5Url}app-pages/quotation/edit.html?${query}`;
   }
 }

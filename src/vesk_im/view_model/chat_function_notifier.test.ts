@@ -1,4 +1,4 @@
-import { keyboard } from '@/platform/keyboard';
+import { keyboard } from '@/platform/input/keyboard';
 import { screen } from '@/platform/screen';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 

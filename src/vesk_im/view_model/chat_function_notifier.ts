@@ -1,5 +1,5 @@
 import { ChangeNotifier } from '@/platform/emitter';
-import { keyboard } from '@/platform/keyboard';
+import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { w } from '@/platform/screen';
 import { SpUtil } from '@/vesk_base/utils/sp_util';

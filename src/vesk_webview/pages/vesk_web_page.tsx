@@ -2,11 +2,11 @@ import { createRef, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-import { clipboard } from '@/platform/clipboard';
+import { clipboard } from '@/platform/device/clipboard';
 import type { Unsubscribe } from '@/platform/emitter';
-import { keyboard } from '@/platform/keyboard';
+import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
-import { WebHost } from '@/platform/web_host';
+import { WebHost } from '@/platform/web/web_host';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
@@ -18,7 +18,7 @@ import { callWithText, decimal } from '../bridge/calls';
 import { Payload } from '../bridge/payload';
 import { CHANNELS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
 import { BackEvent } from '../event/web_events';
-import { VeskWebView } from '../vesk_web_view';
+import { webModule } from '../web_module';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { colorFromHex } from './color_from_hex';
 import { isWebAddress, WebPageViewModel, withoutToken } from './web_page_view_model';
@@ -36,7 +36,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
   private readonly model = new WebPageViewModel(
     this.props.webConfig.title ?? '',
     () => this.host.current,
-    VeskWebView.instance.payReferrer,
+    webModule().payReferrer,
   );
   private readonly stops: Unsubscribe[] = [];
   private keyboardHeight = 0;
@@ -59,7 +59,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
   // From the page to the app.
 
   private readonly onMessage = (channel: string, text: string, host: string) => {
-    if (OWN_PAGES_ONLY.has(channel) && !VeskWebView.instance.ownHosts.includes(host)) return;
+    if (OWN_PAGES_ONLY.has(channel) && !webModule().ownHosts.includes(host)) return;
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
@@ -112,8 +112,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
 
   private answer(event: object) {
     const answer = answerOf(event);
-    if (answer)
-      this.host.current?.run(answer.script, answer.secret ? VeskWebView.instance.ownHosts : undefined);
+    if (answer) this.host.current?.run(answer.script, answer.secret ? webModule().ownHosts : undefined);
   }
 
   private sendHeight(name: string, height = 0) {
@@ -136,7 +135,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
 
   private readonly onPageFinished = (url: string) => {
     LogUtil.v(`当前加载完成网页为:${withoutToken(url)}`);
-    const isForeign = isWebAddress(url) && !VeskWebView.instance.ownHosts.includes(new URL(url).host);
+    const isForeign = isWebAddress(url) && !webModule().ownHosts.includes(new URL(url).host);
     this.model.pageFinished({ isForeign });
   };
 

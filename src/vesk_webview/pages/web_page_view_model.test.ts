@@ -1,4 +1,4 @@
-import { launcher } from '@/platform/launcher';
+import { launcher } from '@/platform/app/launcher';
 
 import { withMarker } from '../vesk_web_view';
 import { colorFromHex } from './color_from_hex';

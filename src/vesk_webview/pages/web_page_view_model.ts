@@ -1,6 +1,6 @@
-import { launcher } from '@/platform/launcher';
+import { launcher } from '@/platform/app/launcher';
 import { LogUtil } from '@/platform/log_util';
-import type { WebError, WebHostHandle } from '@/platform/web_host_types';
+import type { WebError, WebHostHandle } from '@/platform/web/web_host_types';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 /** From this share on a page has enough to show. */

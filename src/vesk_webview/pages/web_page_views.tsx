@@ -9,7 +9,7 @@ import { DefaultBusyWidget } from '@/vesk_base/widgets/default_busy_widget';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { isDark, VeskAppBar, VeskAppBarBackPressedWidget } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { VeskWebView } from '../vesk_web_view';
+import { webModule } from '../web_module';
 import type { WebPageViewModel } from './web_page_view_model';
 
 interface BarProps {
@@ -87,7 +87,7 @@ export function WebProgressBar({ model }: { model: WebPageViewModel }) {
         position: 'absolute',
         height: w(2),
         width: `${progress * 100}%`,
-        backgroundColor: VeskWebView.instance.primaryColor,
+        backgroundColor: webModule().primaryColor,
       }}
     />
   );

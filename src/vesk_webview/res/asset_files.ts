@@ -1,5 +1,5 @@
 // Written by `npm run art -- --names` from the folders of files.
-import { registerAssets } from '@/platform/assets';
+import { registerAssets } from '@/platform/app/assets';
 
 export const registerWebviewAssets = () =>
   registerAssets('vesk_webview', {

@@ -127,7 +127,7 @@ class PageOverlays extends BaseState {
             this.showLoading();
             setTimeout(() => {
               this.hideLoading();
-              void NavigatorUtils.push('/nowhere');
+              void NavigatorUtils.pushByName('/nowhere');
             }, 500);
           }}
         />
@@ -198,7 +198,7 @@ class FragilePage extends BaseScaffoldState {
 
 const Routes = () => (
   <Row>
-    <Link text="Unknown page" onPress={() => void NavigatorUtils.push('/nowhere')} />
+    <Link text="Unknown page" onPress={() => void NavigatorUtils.pushByName('/nowhere')} />
     <Link text="Broken page" onPress={() => openPage(() => <BrokenView />)} />
     <Link text="Page that loads at the second try" onPress={() => openPage(() => <FragilePage />)} />
     <Link

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { pickMedia } from '@/platform/media_picker';
+import { pickMedia } from '@/platform/media/media_picker';
 import { w } from '@/platform/screen';
 import { CacheUtil } from '@/vesk_base/utils/cache_util';
 import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';

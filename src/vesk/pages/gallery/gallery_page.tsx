@@ -2,7 +2,7 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { RouterHandler, type RouterDefine } from '@/vesk_base/router/vesk_router';
+import { type RouterDefine } from '@/vesk_base/router/vesk_router';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 
 import { controlsSection } from './controls_section';
@@ -32,10 +32,10 @@ const SECTIONS: Record<string, GallerySection> = {
 
 /** Every control in its states, for developers and for the browser tests; not part of a release. */
 export const galleryRoutes: RouterDefine[] = [
-  { path: '/_gallery', handler: RouterHandler.standard(() => <GalleryPage />) },
+  { path: '/_gallery', handler: () => <GalleryPage /> },
   ...Object.entries(SECTIONS).map(([name, section]) => ({
     path: `/_gallery/${name}`,
-    handler: RouterHandler.standard(() => <GallerySectionPage section={section} />),
+    handler: () => <GallerySectionPage section={section} />,
   })),
 ];
 
@@ -48,7 +48,7 @@ class GalleryPage extends BaseScaffoldState {
             key={name}
             accessibilityRole="link"
             style={{ padding: w(16) }}
-            onPress={() => void NavigatorUtils.push(`/_gallery/${name}`)}
+            onPress={() => void NavigatorUtils.pushByName(`/_gallery/${name}`)}
           >
             <Text style={{ fontSize: sp(16) }}>{title}</Text>
           </Pressable>

@@ -7,16 +7,16 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
 
-import { AnimatedDrawerPackage } from '../../entity/animated_drawer_package';
+import { AnimatedDrawerPackage } from '../../entity/videos/animated_drawer_package';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { limitLength } from '../../utils/text_formatters';
+import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { AnimateDrawerContainer, DrawerContext } from '../../widgets/animate_drawer_container';
 import { ExpandableText } from '../../widgets/expandable_text';
-import { FormattedTextInput } from '../../widgets/formatted_text_input';
-import { GradientBorderButton } from '../../widgets/gradient_border_button';
-import { PopupMenu } from '../../widgets/popup/popup_menu';
-import { ShowModelBottomWidget } from '../../widgets/popup/show_model_bottom_widget';
+import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { GradientBorderButton } from '@/vesk_base/widgets/gradient_border_button';
+import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
+import { ShowModelBottomWidget } from '../../widgets/show_model_bottom_widget';
 import { ShareWidget } from '../../widgets/share/share_widget';
 import type { GallerySection } from './gallery_section';
 

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { w } from '@/platform/screen';
 import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
 
-import { DesignInfo } from '../../entity/design_info';
+import { DesignInfo } from '../../entity/home/design_info';
 import { AppTheme } from '../../res/theme/app_theme';
 import { DesignItem } from '../home/design_home/design_item';
 import { HomeDragOverlay } from '../home/live/home_drag_overlay';

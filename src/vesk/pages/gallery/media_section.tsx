@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
 import { w } from '@/platform/screen';
-import { VideoPlayerController } from '@/platform/video_player';
+import { VideoPlayerController } from '@/platform/media/video_player';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -12,11 +12,11 @@ import { ControlledVideoController } from '@/video_controls/controlled_video_con
 import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
 
 import { settings } from '../../config/settings';
-import { KeyboardType, SendCommentEventBus } from '../../event/comment_events';
+import { KeyboardType, SendCommentEventBus } from '../../event/comments/comment_events';
 import { VideoCommentPageStatusFactory } from '../../factory/video_comment_page_status_factory';
 import { AppTheme } from '../../res/theme/app_theme';
 import { VeskVideoControls } from '../../widgets/video/vesk_video_controls';
-import { CommentKeyboardWidget } from '../common/comment/comment_keyboard_widget';
+import { CommentKeyboardWidget } from '../comments/comment_keyboard_widget';
 import type { GallerySection } from './gallery_section';
 
 const VIDEOS = {

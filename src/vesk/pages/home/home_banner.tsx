@@ -5,10 +5,10 @@ import { screen, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import type { VideoPreviewArg } from '@/vesk_im/entity/arguments';
+import type { VideoPreviewArg } from '@/vesk_im/pages/viewers/routes';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import type { BannerListRes } from '../../entity/banner_list_res';
+import type { BannerListRes } from '../../entity/home/banner_list_res';
 import { Carousel } from '../../widgets/carousel';
 import { LinearPagination } from '../../widgets/linear_pagination';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';

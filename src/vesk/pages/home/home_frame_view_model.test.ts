@@ -1,14 +1,14 @@
-import { keyValue } from '@/platform/key_value';
+import { keyValue } from '@/platform/storage/key_value';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskIM } from '@/vesk_im/vesk_im';
+import { imContext } from '@/vesk_im/im_context';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
-import { ListVideo } from '../../entity/design_video_entity';
-import { OutVideoDataReply } from '../../entity/video_entity';
+import { ListVideo } from '../../entity/cases/design_video_entity';
+import { OutVideoDataReply } from '../../entity/videos/video_entity';
 import { HomeFrameViewModel } from './home_frame_view_model';
 
 const sandbox = withSandbox();
@@ -24,7 +24,7 @@ beforeEach(async () => {
   toasts.length = 0;
   for (const kind of ['show', 'showNegativeToast'] as const)
     jest.spyOn(ToastUtil, kind).mockImplementation((...args) => void toasts.push(args[0]));
-  VeskIM.instance.apiUrl = settings.appUrl;
+  imContext.apiUrl = settings.appUrl;
   model = new HomeFrameViewModel();
 });
 

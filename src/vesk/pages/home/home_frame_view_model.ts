@@ -8,26 +8,29 @@ import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 import type { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
-import type { Api } from '@/wexa_http/api';
-import type { Params } from '@/wexa_http/options';
+import type { HttpData } from '@/wexa_http/http_data';
 
-import { FrontPageConfigApi } from '../../api/common_api';
-import { GetBannerListApi } from '../../api/get_banner_list_api';
+import { FrontPageConfigApi } from '../../api/app/common_api';
+import { GetBannerListApi } from '../../api/home/get_banner_list_api';
 import {
   BuildingLiveStatisticsApi,
   CaseV2ListApi,
   HomeAllRoomMediaApi,
   HomeConfigApiV4,
   HomeStatusTypeApi,
-} from '../../api/home_apis';
-import { LiveIsLivingApi } from '../../api/live_is_living_api';
-import { ProductsRecommendsApi } from '../../api/product_apis';
+} from '../../api/home/home_apis';
+import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
+import { ProductsRecommendsApi } from '../../api/checkout/product_apis';
 import { Global } from '../../config/global';
-import { BannerListRes } from '../../entity/banner_list_res';
-import { type DesignVideoEntity, ListVideo } from '../../entity/design_video_entity';
-import { HomeAllRoomEntity, HomeLiveTapEntity, MaterialSubRouteEntity } from '../../entity/home_entities';
-import { ProductRecommendsListEntity } from '../../entity/product_recommends_list_entity';
-import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/video_entity';
+import { BannerListRes } from '../../entity/home/banner_list_res';
+import { type DesignVideoEntity, ListVideo } from '../../entity/cases/design_video_entity';
+import {
+  HomeAllRoomEntity,
+  HomeLiveTapEntity,
+  MaterialSubRouteEntity,
+} from '../../entity/home/home_entities';
+import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
+import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
 import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
@@ -103,27 +106,28 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** Every part shows what has come for it, whatever became of the others. True when all have come. */
   private async loadData(isWanted: () => boolean): Promise<boolean> {
-    const ask = async <T>(api: Api<T>, show: (result: T | null) => void, params?: Params) => {
-      const { success, result } = await api.start(params);
+    const load = async <T>(call: Promise<HttpData<T>>, show: (result: T | null) => void) => {
+      const { success, result } = await call;
       if (success && isWanted()) show(result);
       return success;
     };
     const user = (this.user = Global.getLocalUserAccount()?.id ?? null);
 
     const optional = [
-      ask(new FrontPageConfigApi(), it => (this.frontPageConfig = it?.frontPageConfig ?? [])),
+      load(new FrontPageConfigApi().start(), it => (this.frontPageConfig = it?.frontPageConfig ?? [])),
       user !== null &&
-        ask(new ProductsRecommendsApi(), it => Global.isLoginUserAccount() && (this.productList = it ?? []), {
-          customerId: user,
-        }),
+        load(
+          new ProductsRecommendsApi().start({ customerId: user }),
+          it => Global.isLoginUserAccount() && (this.productList = it ?? []),
+        ),
     ];
     const needed = [
-      ask(new BuildingLiveStatisticsApi(), it => this.showStatistics(it)),
-      ask(new HomeStatusTypeApi(), it => (this.homeLiveTapList = it ?? [])),
-      ask(new CaseV2ListApi(), it => this.showFirstCases(it), { page: 1 }),
-      ask(new HomeConfigApiV4(), it => (this.routeList = it ?? [])),
-      ask(new HomeAllRoomMediaApi(), it => (this.homeAllRoomEntity = it)),
-      ask(new GetBannerListApi(), it => (this.bannerList = it ?? [])),
+      load(new BuildingLiveStatisticsApi().start(), it => this.showStatistics(it)),
+      load(new HomeStatusTypeApi().start(), it => (this.homeLiveTapList = it ?? [])),
+      load(new CaseV2ListApi().start({ page: 1 }), it => this.showFirstCases(it)),
+      load(new HomeConfigApiV4().start(), it => (this.routeList = it ?? [])),
+      load(new HomeAllRoomMediaApi().start(), it => (this.homeAllRoomEntity = it)),
+      load(new GetBannerListApi().start(), it => (this.bannerList = it ?? [])),
     ];
     await Promise.all(optional);
     return (await Promise.all(needed)).every(Boolean);

@@ -1,7 +1,7 @@
 import type { Json } from '@/vesk_base/entity/record';
 
 import { settings } from '../../config/settings';
-import { MaterialSubRouteEntity, MenuType } from '../../entity/home_entities';
+import { MaterialSubRouteEntity, MenuType } from '../../entity/home/home_entities';
 
 const icon = (name: string) => `${settings.storageUrl}menus/${name}.webp`;
 

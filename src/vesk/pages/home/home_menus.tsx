@@ -6,7 +6,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import type { MaterialSubRouteEntity } from '../../entity/home_entities';
+import type { MaterialSubRouteEntity } from '../../entity/home/home_entities';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';

@@ -8,13 +8,13 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { HtmlRoute } from '../../config/html_route';
 import { ServerUrl } from '../../config/server_url';
-import type { ProductRecommendsListEntity } from '../../entity/product_recommends_list_entity';
+import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { AppTheme } from '../../res/theme/app_theme';
 import { VeskText } from '../../utils/vesk_text';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
 import { homeLayout } from './home_layout';
 import { HomeSectionTitle } from './home_section_title';
-import { priceParts } from './price_parts';
+import { priceParts } from '@/vesk_base/utils/money';
 
 const KINDS: Record<number, string | undefined> = { 1: '设计', 2: '工人', 3: '材料' };
 

@@ -5,9 +5,9 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
-import { LoginEntity } from '../../entity/login_entity';
-import { MaterialSubRouteEntity } from '../../entity/home_entities';
-import { GoLoginEvent } from '../../event/session_events';
+import { LoginEntity } from '../../entity/login/login_entity';
+import { MaterialSubRouteEntity } from '../../entity/home/home_entities';
+import { GoLoginEvent } from '../../event/login/session_events';
 import { openMenu } from './open_menu';
 
 const user = LoginEntity.fromJson({ id: 1, accessToken: 'session' });

@@ -9,9 +9,10 @@ import { Global } from '../../config/global';
 import { HtmlRoute } from '../../config/html_route';
 import { ServerUrl } from '../../config/server_url';
 import { settings } from '../../config/settings';
-import { type MaterialSubRouteEntity, MenuType } from '../../entity/home_entities';
-import { GoLoginEvent } from '../../event/session_events';
-import type { DesignTopicTabPageArg, LiveListArg } from '../../router/route_args';
+import { type MaterialSubRouteEntity, MenuType } from '../../entity/home/home_entities';
+import { GoLoginEvent } from '../../event/login/session_events';
+import type { DesignTopicTabPageArg } from '../topics/routes';
+import type { LiveListArg } from './routes';
 
 type Values = Record<string, unknown>;
 
@@ -46,18 +47,18 @@ async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
   const path = url ?? '';
   if ('type' in values) {
     const params: DesignTopicTabPageArg = { type: Number(values.type), title: name ?? '' };
-    void NavigatorUtils.push(path, { params });
+    void NavigatorUtils.pushByName(path, { params });
   } else if ('liveType' in values) {
     const params: LiveListArg = { liveType: Number(values.liveType ?? -1) };
-    void NavigatorUtils.push(path, { params });
+    void NavigatorUtils.pushByName(path, { params });
   } else if (!Global.isLoginUserAccount()) {
     VeskApplication.eventBus.fire(new GoLoginEvent());
   } else if (path === '/buildingSiteListPage') {
     // The page finds its own way without the permission.
     await PermissionUtil.request(PermissionGroup.location);
-    void NavigatorUtils.push(path, { params: { title: name } });
+    void NavigatorUtils.pushByName(path, { params: { title: name } });
   } else {
-    void NavigatorUtils.push(path);
+    void NavigatorUtils.pushByName(path);
   }
 }
 

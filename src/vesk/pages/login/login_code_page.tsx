@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { EventChannel, MethodChannel } from '@/platform/channel';
+import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { sp, w } from '@/platform/screen';
@@ -11,9 +11,9 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { limitLength } from '../../utils/text_formatters';
-import { LoginCodeViewModel } from '../../view_model/login_code_view_model';
-import { PHONE_LENGTH } from '../../view_model/login_view_model';
+import { limitLength } from '@/vesk_base/utils/text_formatters';
+import { LoginCodeViewModel } from './login_code_view_model';
+import { PHONE_LENGTH } from './login_view_model';
 import { LoginBottomWidget } from './login_bottom_widget';
 import { digits, FieldLine, LoginField, PhoneField } from './login_field';
 import { LoginPage } from './login_page';

@@ -11,7 +11,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { Global } from '../../config/global';
 import { AppTheme } from '../../res/theme/app_theme';
-import type { LoginViewModel } from '../../view_model/login_view_model';
+import type { LoginViewModel } from './login_view_model';
 import { LoginPrivacyWidget } from './login_privacy_widget';
 
 /** What the pages for signing in have in common. */

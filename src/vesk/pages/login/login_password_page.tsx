@@ -1,7 +1,7 @@
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
-import { LoginPasswordViewModel } from '../../view_model/login_password_view_model';
+import { LoginPasswordViewModel } from './login_password_view_model';
 import { LoginBottomWidget } from './login_bottom_widget';
 import { FieldLine, LoginField, PhoneField } from './login_field';
 import { LoginPage } from './login_page';

@@ -1,33 +1,25 @@
-import type { EventClass } from '@/platform/event_bus';
 import type { Unsubscribe } from '@/platform/emitter';
-import { LogUtil } from '@/platform/log_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
+import type { EventClass } from '@/platform/event_bus';
+import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 
 /** Serves some of the app's events for as long as the page that owns it stands. */
 export abstract class Binding {
-  private readonly stops: Unsubscribe[] = [];
+  private readonly subscriptions = new Subscriptions();
 
   /** Begins to listen. */
   abstract start(): void;
 
   dispose() {
-    for (const stop of this.stops.splice(0)) stop();
+    this.subscriptions.end();
   }
 
-  /** A handler that fails is logged, also when it fails late. */
+  /** Hears an event of the app from now until the end. */
   protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
-    const guarded = async (event: E) => {
-      try {
-        await handle(event);
-      } catch (error) {
-        LogUtil.e(error);
-      }
-    };
-    this.addStop(VeskApplication.eventBus.on(type, event => void guarded(event)));
+    this.subscriptions.on(type, handle);
   }
 
-  /** Something else that ends with the page. */
+  /** Something else that ends with this object. */
   protected addStop(stop: Unsubscribe) {
-    this.stops.push(stop);
+    this.subscriptions.add(stop);
   }
 }

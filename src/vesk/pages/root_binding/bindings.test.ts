@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -14,7 +14,7 @@ import {
   DeleteCommentSuccessEvent,
   SendCommentEventBus,
   SendCommentSuccessEvent,
-} from '../../event/comment_events';
+} from '../../event/comments/comment_events';
 import { ChatBinding } from './chat_binding';
 import { CommentBinding } from './comment_binding';
 import { ReportBinding } from './report_binding';

@@ -3,14 +3,14 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { underLoading } from '@/vesk_base/widgets/under_loading';
 import type { HttpData } from '@/wexa_http/http_data';
 
-import { CommentDeleteApi, CommentReplyApi } from '../../api/comment_apis';
-import type { CommentCountEntity } from '../../entity/comment_entity';
+import { CommentDeleteApi, CommentReplyApi } from '../../api/comments/comment_apis';
+import type { CommentCountEntity } from '../../entity/comments/comment_entity';
 import {
   DeleteCommentEventBus,
   DeleteCommentSuccessEvent,
   SendCommentEventBus,
   SendCommentSuccessEvent,
-} from '../../event/comment_events';
+} from '../../event/comments/comment_events';
 import { Binding } from './binding';
 
 /** Posts and deletes comments, also when the page that asked for it has closed. */

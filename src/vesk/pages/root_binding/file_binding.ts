@@ -8,7 +8,7 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import { OpenFileEvent } from '@/vesk_webview/event/web_events';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { DeliveryFileResEntity } from '../../entity/delivery_file_res_entity';
+import { DeliveryFileResEntity } from '../../entity/services/delivery_file_res_entity';
 import { Binding } from './binding';
 
 /** Opens the files that web pages name. */

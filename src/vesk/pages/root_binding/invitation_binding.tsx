@@ -1,15 +1,15 @@
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { NewMessageEvent } from '@/vesk_im/event/message_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
-import { HomeAllTipsApi } from '../../api/home_tips_apis';
+import { HomeAllTipsApi } from '../../api/home/home_tips_apis';
 import { Global } from '../../config/global';
-import type { PrivateVideoCallEntity } from '../../entity/home_tips_entities';
-import { OrderPaySuccessEvent } from '../../event/order_events';
-import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
-import { TokenExpiredEvent } from '../../event/token_expired_event';
+import type { PrivateVideoCallEntity } from '../../entity/home/home_tips_entities';
+import { OrderPaySuccessEvent } from '../../event/orders/order_events';
+import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
+import { TokenExpiredEvent } from '../../event/login/token_expired_event';
 import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
 import { Binding } from './binding';
 

@@ -1,6 +1,6 @@
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
-import { playedApp } from '@/platform/played_app';
+import { playedApp } from '@/platform/app/played_app';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
@@ -10,8 +10,8 @@ import { Response } from '@/wexa_http/response';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 
 import { Global } from '../../config/global';
-import { LoginEntity } from '../../entity/login_entity';
-import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/order_events';
+import { LoginEntity } from '../../entity/login/login_entity';
+import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/orders/order_events';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';
 import { PaymentBinding } from './payment_binding';

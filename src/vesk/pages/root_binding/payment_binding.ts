@@ -1,4 +1,4 @@
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 import { LogUtil } from '@/platform/log_util';
 import { WeChat } from '@/social_sdk/wechat';
 import type { AppRoute } from '@/vesk_base/router/app_route';
@@ -7,21 +7,21 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { underLoading } from '@/vesk_base/widgets/under_loading';
 import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
-import type { ChatArg } from '@/vesk_im/entity/arguments';
+import type { ChatArg } from '@/vesk_im/pages/chat/routes';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
 
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { QuotationSheetEntity } from '../../entity/order_payment_entities';
+import { QuotationSheetEntity } from '../../entity/orders/order_payment_entities';
 import {
   CreateOrderEvent,
   DismissPaymentEvent,
   OrderOrigin,
   OrderPaySuccessEvent,
   PayGoChatEvent,
-} from '../../event/order_events';
-import type { OrderDetailArg, PaySuccessArg } from '../../router/route_args';
+} from '../../event/orders/order_events';
+import type { OrderDetailArg, PaySuccessArg } from '../orders/routes';
 import { Payment, PaymentOutcome } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';

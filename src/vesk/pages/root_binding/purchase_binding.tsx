@@ -5,16 +5,16 @@ import { underLoading } from '@/vesk_base/widgets/under_loading';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { DismissMantleEvent, GetProductInformationEvent } from '@/vesk_webview/event/web_events';
 
-import { GetProductSku } from '../../api/product_apis';
+import { GetProductSku } from '../../api/checkout/product_apis';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { DesignInfo } from '../../entity/design_info';
-import type { EstateEntity } from '../../entity/estate_entity';
-import type { ProductSkuEntity } from '../../entity/product_sku_entity';
-import type { ShopTogetherArg } from '../../router/route_args';
-import { showModalBottomSheet } from '../../widgets/bottom_sheet';
-import { type ProductChoice, ProductSelectWidget } from '../../widgets/pay/product_select_widget';
-import { ShoppingTogetherDialog } from '../../widgets/pay/shopping_together_dialog';
+import { DesignInfo } from '../../entity/home/design_info';
+import type { EstateEntity } from '../../entity/houses/estate_entity';
+import type { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
+import type { ShopTogetherArg } from '../checkout/routes';
+import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { type ProductChoice, ProductSelectWidget } from '../checkout/product_select_widget';
+import { ShoppingTogetherDialog } from '../checkout/shopping_together_dialog';
 import { Binding } from './binding';
 
 /** The category of products that belong to a house. */

@@ -1,4 +1,4 @@
-import { EventChannel } from '@/platform/channel';
+import { EventChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
 import { DateUtil } from '@/vesk_base/utils/date_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';

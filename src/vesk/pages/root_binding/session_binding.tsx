@@ -17,8 +17,8 @@ import {
 
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { BeOverdueEvent, GoLoginEvent } from '../../event/session_events';
-import { TokenExpiredEvent } from '../../event/token_expired_event';
+import { BeOverdueEvent, GoLoginEvent } from '../../event/login/session_events';
+import { TokenExpiredEvent } from '../../event/login/token_expired_event';
 import { UserViewModel } from '../../view_model/user_view_model';
 import { Binding } from './binding';
 

@@ -3,7 +3,7 @@ import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 
 import { PushUtil } from '../../app/push_util';
-import { LoginOutEvent, LoginSuccessEvent } from '../../event/session_events';
+import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { RootTab, type RootViewModel } from '../../view_model/root_view_model';
 import { Binding } from './binding';
 

@@ -1,4 +1,4 @@
-import { launcher } from '@/platform/launcher';
+import { launcher } from '@/platform/app/launcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import {
@@ -15,16 +15,14 @@ import {
 
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { VideoEntity, type VideoListPageArgs } from '../../entity/video_entity';
-import type { DesignTopicTabPageArg } from '../../router/route_args';
+import { VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
+import type { DesignTopicTabPageArg } from '../topics/routes';
 import { openWebPage } from '../../utils/open_web_page';
 import { Binding } from './binding';
 
 const STAFF_APP = 'terravo-staff://';
 /** An application that is yet to be written. */
 const NEW_APPLICATION = -1;
-
-const open = (path: string, params?: object) => void NavigatorUtils.push(path, { params });
 
 /** Leads on from web pages: to other pages, back, or out of the app. */
 export class WebBinding extends Binding {
@@ -41,7 +39,7 @@ export class WebBinding extends Binding {
         videoGenerator: null,
         videoList: [VideoEntity.singleVideo(videoUrl)],
       };
-      open('/commonVideoListPage', args);
+      void NavigatorUtils.push('/commonVideoListPage', { params: args });
     });
     this.on(LooKImageEvent, ({ images, imageIndex }) => {
       const index = imageIndex ?? 0;
@@ -49,11 +47,14 @@ export class WebBinding extends Binding {
     });
     this.on(JumpTabDesignEvent, ({ type, title }) => {
       const arg: DesignTopicTabPageArg = { type, title };
-      open('/designTopicPage', arg);
+      void NavigatorUtils.push('/designTopicPage', { params: arg });
     });
-    this.on(JumpDesignerEvent, () => open('/designerSettlePage', { applyId: NEW_APPLICATION }));
+    this.on(
+      JumpDesignerEvent,
+      () => void NavigatorUtils.push('/designerSettlePage', { params: { applyId: NEW_APPLICATION } }),
+    );
     this.on(JobSelection, () => {
-      if (Global.isLoginUserAccount()) open('/smartImConstruct');
+      if (Global.isLoginUserAccount()) void NavigatorUtils.push('/smartImConstruct');
       else void SignIn.runFrom('选工种');
     });
 

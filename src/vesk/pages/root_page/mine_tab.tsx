@@ -5,10 +5,10 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { Global } from '../../config/global';
-import { GoLoginEvent, LoginOutEvent } from '../../event/session_events';
+import { GoLoginEvent, LoginOutEvent } from '../../event/login/session_events';
 import { AppTheme } from '../../res/theme/app_theme';
 import { UserViewModel } from '../../view_model/user_view_model';
-import { NotBuiltView } from '../not_built/not_built_page';
+import { NotBuiltView } from '@/vesk_base/router/not_built';
 
 const logOut = async () => {
   await UserViewModel.instance.userLogout();

@@ -7,7 +7,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
-import { AppColors } from '../../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { RootTab, type RootViewModel, TAB_NAMES } from '../../view_model/root_view_model';
 
 const TABS = [

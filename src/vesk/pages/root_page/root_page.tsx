@@ -1,4 +1,4 @@
-import type { LifecycleState } from '@/platform/app_life_types';
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';

@@ -2,11 +2,11 @@ import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
-import { ErrorBoundary } from '@/platform/error_boundary';
+import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 
 import { HomeFramePage } from '../home/home_frame_page';
-import { NotBuiltView } from '../not_built/not_built_page';
+import { NotBuiltView } from '@/vesk_base/router/not_built';
 import { MineTab } from './mine_tab';
 
 const PAGES = [() => <HomeFramePage />, () => <NotBuiltView title="消息" />, () => <MineTab />];

@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 import { w } from '@/platform/screen';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/base_dialog';

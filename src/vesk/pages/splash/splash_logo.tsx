@@ -5,7 +5,7 @@ import { sp, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../res/r';
-import { AppColors } from '../../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
 /** The first picture of the app. */
 export function SplashLogo() {

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { w } from '@/platform/screen';
 
-import { AppColors } from './app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
 /** Boxes that several pages draw alike. */
 export const AppDecoration = {

@@ -3,7 +3,7 @@ import type { TextStyle } from 'react-native';
 import { sp } from '@/platform/screen';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
-import { AppColors } from './app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { fontFamily } from './fonts';
 
 export const Medium = FontWeightExt.medium;

@@ -1,4 +1,4 @@
-import { ChannelError, registerFarEnd } from '@/platform/channel';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 

@@ -1,6 +1,6 @@
 import { w } from '@/platform/screen';
 
-import type { ListVideo } from '../../entity/design_video_entity';
+import type { ListVideo } from '../../entity/cases/design_video_entity';
 
 type Card = Pick<ListVideo, 'imageWidth' | 'imageHeight' | 'name'>;
 

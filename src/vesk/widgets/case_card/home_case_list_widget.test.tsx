@@ -4,8 +4,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { Global } from '../../config/global';
-import { ListVideo } from '../../entity/design_video_entity';
-import { GoLoginEvent } from '../../event/session_events';
+import { ListVideo } from '../../entity/cases/design_video_entity';
+import { GoLoginEvent } from '../../event/login/session_events';
 import { LikeSaveManager } from '../../utils/like_save_manager';
 import { HomeCaseListWidget } from './home_case_list_widget';
 

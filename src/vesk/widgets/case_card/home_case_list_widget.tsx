@@ -8,12 +8,12 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { Global } from '../../config/global';
-import { CollectionEntity } from '../../entity/collection_entity';
-import type { ListVideo } from '../../entity/design_video_entity';
-import { GoLoginEvent } from '../../event/session_events';
+import { CollectionEntity } from '../../entity/favorites/collection_entity';
+import type { ListVideo } from '../../entity/cases/design_video_entity';
+import { GoLoginEvent } from '../../event/login/session_events';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { CommonUtil } from '../../utils/common_util';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { LikeSaveManager } from '../../utils/like_save_manager';
 import { caseCard, titleLines } from './case_card_size';
 import { HomeVideoItemWidget } from './home_video_item_widget';

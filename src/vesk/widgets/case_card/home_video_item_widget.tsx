@@ -4,10 +4,10 @@ import { w } from '@/platform/screen';
 import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
-import { ListVideo } from '../../entity/design_video_entity';
+import { ListVideo } from '../../entity/cases/design_video_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { CommonUtil } from '../../utils/common_util';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { holderColor } from '../holder_color';
 import { coverHeight } from './case_card_size';
 

@@ -8,7 +8,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppColors } from '@/vesk/res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import {

@@ -4,7 +4,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 
-import { AppColors } from '../../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../../res/theme/app_theme';
 
 const GREEN = '#03C060';

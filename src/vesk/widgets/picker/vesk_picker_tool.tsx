@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { w } from '@/platform/screen';
 
-import { showModalBottomSheet } from '../bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
 import { PickerHeader } from './picker_header';
 import { Wheel } from './wheel';
 

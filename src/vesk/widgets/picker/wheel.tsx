@@ -12,7 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { useReleaseSpeed } from '../release_speed';
+import { useReleaseSpeed } from '@/vesk_base/widgets/release_speed';
 import { deskInput } from './desk_input';
 
 /** Slots drawn above and below the chosen one; those further away lie behind the wheel. */

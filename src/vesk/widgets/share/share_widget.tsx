@@ -7,7 +7,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { Global } from '../../config/global';
-import { GoLoginEvent } from '../../event/session_events';
+import { GoLoginEvent } from '../../event/login/session_events';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import {
@@ -16,7 +16,7 @@ import {
   ShareUtil,
   type ShareWebEntity,
 } from '../../utils/share/share_util';
-import { showModalBottomSheet } from '../bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
 
 const ITEMS = [
   { title: '微信好友', icon: R.assetsImagesShareWechatSession, platform: SharePlatform.wechatSession },

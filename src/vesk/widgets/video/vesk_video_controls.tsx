@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native'
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { listenToMouseMoves } from '@/platform/mouse_moves';
+import { listenToMouseMoves } from '@/platform/input/mouse_moves';
 import { w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -12,12 +12,12 @@ import { useControlledVideo } from '@/video_controls/use_controlled_video';
 import { VideoProgressColors } from '@/video_controls/video_progress_colors';
 
 import { R } from '../../res/r';
-import { AppColors } from '../../res/theme/app_colors';
-import { MutantVideoLoadingWidget } from './mutant_video_loading_widget';
-import { VideoControlsModel } from './video_controls_model';
-import { VideoErrorView } from './video_error_view';
-import { VideoProgressBar } from './video_progress_bar';
-import { formatDuration } from './video_utils';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
+import { VideoControlsModel } from '@/video_controls/video_controls_model';
+import { VideoErrorView } from '@/video_controls/video_error_view';
+import { VideoProgressBar } from '@/video_controls/video_progress_bar';
+import { formatDuration } from '@/video_controls/video_utils';
 
 const BAR_HEIGHT = 48;
 

@@ -1,5 +1,5 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
-import { registerFarEnd } from '@/platform/channel';
+import { registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -12,7 +12,7 @@ import {
   NewConversationEvent,
 } from '../../event/conversation_event';
 import { NewMessageEvent } from '../../event/message_event';
-import { VeskIM } from '../../vesk_im';
+import { imContext } from '../../im_context';
 import { VeskIMApplication } from '../../vesk_im_application';
 import { AppImClient } from './app_im_client';
 
@@ -35,8 +35,8 @@ async function report(name: string, payload?: unknown) {
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
   jest.clearAllMocks();
-  VeskIM.instance.role = 0;
-  Object.assign(VeskIM.instance, { tid: 'me' });
+  imContext.role = 0;
+  Object.assign(imContext, { tid: 'me' });
   VeskIMApplication.instance.conversationList = null;
   im.initTencentListeners();
   jest.advanceTimersByTime(30);

@@ -6,6 +6,7 @@ import {
   AudioVideoSignalingEntity,
   TrcImCallType,
 } from '../../entity/audio_video_signaling_entity';
+import { imContext } from '../../im_context';
 import { VeskIM } from '../../vesk_im';
 import { AppImClient } from '../im/app_im_client';
 
@@ -29,7 +30,7 @@ export class ImSignalingUtils {
 
   /** Nobody waits for it: an invitation that is lost ends like one that is not answered. */
   static async sendCall({ invitee, ...call }: Invitation): Promise<void> {
-    const { tid, nickName, faceUrl } = VeskIM.instance;
+    const { tid, nickName, faceUrl } = imContext;
     const signal = AudioVideoSignalingEntity.fromJson({
       ...call,
       userId: tid,

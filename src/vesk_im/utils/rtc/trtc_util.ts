@@ -1,5 +1,5 @@
-import { permissions } from '@/platform/permissions';
-import { PermissionGroup } from '@/platform/permissions_types';
+import { permissions } from '@/platform/device/permissions';
+import { PermissionGroup } from '@/platform/device/permissions_types';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 async function request(name: string, groups: PermissionGroup[]): Promise<boolean> {

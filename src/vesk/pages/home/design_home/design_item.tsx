@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { sp, w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
-import type { DesignInfo } from '../../../entity/design_info';
+import type { DesignInfo } from '../../../entity/home/design_info';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { VeskText } from '../../../utils/vesk_text';
 

@@ -11,7 +11,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../../config/global';
 import { HtmlRoute } from '../../../config/html_route';
-import type { DesignInfo } from '../../../entity/design_info';
+import type { DesignInfo } from '../../../entity/home/design_info';
 import { DesignItem } from './design_item';
 import { DesignVM } from './design_vm';
 

@@ -1,7 +1,7 @@
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import type { DesignInfo } from '../../../entity/design_info';
+import type { DesignInfo } from '../../../entity/home/design_info';
 
 /** The products of the designers. The platform has no source for them yet, so the list stays empty. */
 export class DesignVM extends ViewStateModel {

@@ -5,11 +5,11 @@ import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-g
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { screen, w } from '@/platform/screen';
-import { swallowClick } from '@/platform/swallow_click';
+import { swallowClick } from '@/platform/input/swallow_click';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
-import { LiveStream } from './live_stream';
+import { LiveStream } from '@/video_controls/live_stream';
 import { type Place, placeOf } from './window_place';
 
 interface Props {

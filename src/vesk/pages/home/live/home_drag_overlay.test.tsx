@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 
-import { overlay, OverlayHost } from '@/platform/overlay_host';
+import { overlay, OverlayHost } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
@@ -9,11 +9,11 @@ import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
-import { GoLoginEvent } from '../../../event/session_events';
+import { GoLoginEvent } from '../../../event/login/session_events';
 import { HomeDragOverlay } from './home_drag_overlay';
 
 let endStream = () => {};
-jest.mock('./live_stream', () => ({
+jest.mock('@/video_controls/live_stream', () => ({
   LiveStream: ({ url, onStopped }: { url: string; onStopped: () => void }) => {
     endStream = onStopped;
     return url;

@@ -1,16 +1,17 @@
 import { LogUtil } from '@/platform/log_util';
-import { overlay } from '@/platform/overlay_host';
+import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 import { ImPublicVoiceMute, type ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { imContext } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
 import { settings } from '../../../config/settings';
-import { GoLoginEvent } from '../../../event/session_events';
+import { GoLoginEvent } from '../../../event/login/session_events';
 import { FlowView } from './flow_view';
 
 type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
@@ -22,7 +23,7 @@ const quit = (groupID: string) => {
 };
 
 const streamOf = ({ roomLiveMediaVO }: RollLiveItem) =>
-  `${settings.liveUrl}${VeskIM.instance.trtcAppId}_public_app_${roomLiveMediaVO?.roomId}.flv`;
+  `${settings.liveUrl}${imContext.trtcAppId}_public_app_${roomLiveMediaVO?.roomId}.flv`;
 
 /** The one window in which a live room goes on above all pages. */
 export class HomeDragOverlay {

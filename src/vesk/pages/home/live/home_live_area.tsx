@@ -10,13 +10,13 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
 import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
 
-import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home_entities';
+import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home/home_entities';
 import { R } from '../../../res/r';
-import { AppColors } from '../../../res/theme/app_colors';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme, Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '../../../widgets/server_underline_tab_indicator';
-import { ScaledTabBar } from '../../../widgets/tabs/scaled_tab_bar';
-import { TabController } from '../../../widgets/tabs/tab_controller';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/server_underline_tab_indicator';
+import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
+import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
 import { DataExposure, indexLocationClick, indexLocationPageView } from '../home_analytics';
 import type { HomeFrameViewModel } from '../home_frame_view_model';
 import { HomeLiveCard } from './home_live_card';

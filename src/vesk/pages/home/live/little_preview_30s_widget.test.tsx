@@ -6,7 +6,7 @@ import { ValueNotifier } from '@/platform/emitter';
 import { LittlePreview30sWidget } from './little_preview_30s_widget';
 
 let start = () => {};
-jest.mock('./live_stream', () => ({
+jest.mock('@/video_controls/live_stream', () => ({
   LiveStream: ({ url, onStarted }: { url: string; onStarted: () => void }) => {
     start = onStarted;
     return url;

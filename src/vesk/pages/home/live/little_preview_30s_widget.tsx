@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ValueNotifier } from '@/platform/emitter';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
-import { LiveStream } from './live_stream';
+import { LiveStream } from '@/video_controls/live_stream';
 import { useIsSeen } from './use_is_seen';
 
 const DURATION = 30_000;

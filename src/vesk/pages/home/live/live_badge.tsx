@@ -7,7 +7,7 @@ import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { CommonUtil } from '../../../utils/common_util';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 
 interface Props {
   item: RollLiveItem;

@@ -1,11 +1,11 @@
 import type { BaseState } from '@/vesk_base/widgets/base_state';
-import { type RollLivePageArg } from '@/vesk_im/entity/arguments';
+import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { Global } from '../../../config/global';
-import { GoLoginEvent } from '../../../event/session_events';
+import { GoLoginEvent } from '../../../event/login/session_events';
 import { HomeDragOverlay } from './home_drag_overlay';
 
 interface Options {

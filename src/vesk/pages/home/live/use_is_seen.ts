@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import { ExposureAreaContext } from '@/exposure/exposure_area';
 import { VisibilityInfo } from '@/exposure/visibility_info';
-import { appLife } from '@/platform/app_life';
+import { appLife } from '@/platform/app/app_life';
 
 const INTERVAL = 200;
 

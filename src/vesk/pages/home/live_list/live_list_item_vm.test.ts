@@ -1,5 +1,5 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskIM } from '@/vesk_im/vesk_im';
+import { imContext } from '@/vesk_im/im_context';
 
 import { withSandbox } from '../../../../../sandbox/testing';
 import { ServerUrl } from '../../../config/server_url';
@@ -10,7 +10,7 @@ const sandbox = withSandbox();
 const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
 const ALL = -1;
 
-beforeAll(() => Object.assign(VeskIM.instance, { apiUrl: ServerUrl.instance.appUrl }));
+beforeAll(() => Object.assign(imContext, { apiUrl: ServerUrl.instance.appUrl }));
 
 test('the list comes page by page, and a page that fails is asked for again', async () => {
   const model = new LiveListItemVm(ALL, [ALL, 0, 3, 2]);

@@ -3,7 +3,7 @@ import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_v
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
 import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
 
-import { LiveIsLivingApi } from '../../../api/live_is_living_api';
+import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 
 /** The lives and replays of one kind. */
 export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {

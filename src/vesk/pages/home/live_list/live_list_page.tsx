@@ -6,12 +6,12 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import type { LiveListArg } from '../../../router/route_args';
-import { AppColors } from '../../../res/theme/app_colors';
+import type { LiveListArg } from '../routes';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '../../../widgets/server_underline_tab_indicator';
-import { ScaledTabBar } from '../../../widgets/tabs/scaled_tab_bar';
-import { ScaledTabView } from '../../../widgets/tabs/scaled_tab_view';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/server_underline_tab_indicator';
+import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
+import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
 import { LiveListItemPage } from './live_list_item_page';
 import { LiveListVm } from './live_list_vm';
 

@@ -13,14 +13,14 @@ import {
 import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event';
 import { PrivateAnchorOffEvent } from '../../../event/live_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
-import { Role, VeskIM } from '../../../vesk_im';
+import { imContext, Role } from '../../../im_context';
 import { MessageHandler } from './message_handler';
 
 const fired: object[] = [];
 VeskApplication.eventBus.on(Object, event => fired.push(event));
 
 async function eventsOf(role: Role, type: string, params?: object, message: object = { groupID: 'g' }) {
-  VeskIM.instance.role = role;
+  imContext.role = role;
   fired.length = 0;
   const node = { nodeType: 2, data: JSON.stringify({ type, params }) };
   MessageHandler.handleNewMessage(

@@ -17,6 +17,7 @@ import {
 import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event';
 import { PrivateAnchorOffEvent } from '../../../event/live_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
+import { imContext } from '../../../im_context';
 import { VeskIM } from '../../../vesk_im';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
@@ -91,14 +92,14 @@ const RULES: Rule[] = [
     types: ['group_close_serve_chat_group'],
     log: 'NewMessageEvent-服务群已关闭',
     act(notice) {
-      if (VeskIM.instance.isServiceApp) fire(new CloseOrExitGroupEvent(notice.message.groupID));
+      if (imContext.isServiceApp) fire(new CloseOrExitGroupEvent(notice.message.groupID));
       else changeGroup(notice, 2);
     },
   },
   {
     types: ['group_open_serve_chat_group'],
     log: 'NewMessageEvent-服务群已开启',
-    act: notice => VeskIM.instance.isUserApp && changeGroup(notice, 1),
+    act: notice => imContext.isUserApp && changeGroup(notice, 1),
   },
   {
     types: ['sys_order_has_debt', 'sys_order_cancel', 'sys_order_auto_cancel', 'sys_order_create'],
@@ -157,7 +158,7 @@ export class MessageHandler {
     const type = CustomMessageUtil.getCustomMessageType(content);
     // Anybody can write such a message; these are the platform's alone.
     if (type.startsWith('sys_') && message.sender !== PLATFORM) return;
-    const { isServiceApp } = VeskIM.instance;
+    const { isServiceApp } = imContext;
     const rule = RULES.find(it => (it.types ?? (isServiceApp ? it.staff : it.customer))?.includes(type));
     if (rule) void run(rule, { message, content, type });
   }
@@ -174,11 +175,11 @@ async function run(rule: Rule, notice: Notice) {
 
 /** Notices for the staff come from the platform's account, so they name the chat that they are about. */
 function groupOf({ message, content }: Notice): string | null {
-  const id = VeskIM.instance.isServiceApp && paramsOf(content)?.imGroupId;
+  const id = imContext.isServiceApp && paramsOf(content)?.imGroupId;
   return typeof id === 'string' ? id : message.groupID;
 }
 
 function userOf({ message, content }: Notice): string | null {
-  const id = VeskIM.instance.isServiceApp && paramsOf(content)?.customerId;
+  const id = imContext.isServiceApp && paramsOf(content)?.customerId;
   return typeof id === 'string' ? `brask_${id}` : message.userID;
 }

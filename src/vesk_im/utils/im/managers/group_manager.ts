@@ -15,7 +15,7 @@ import {
   CustomerGroupDismissedEvent,
   GroupInfoChangedEvent,
 } from '../../../event/group_event';
-import { VeskIM } from '../../../vesk_im';
+import { imContext } from '../../../im_context';
 import { CustomerConversationMessageUtil } from '../../customer_conversation_message_util';
 import { AppImClient } from '../app_im_client';
 
@@ -50,7 +50,7 @@ export class GroupManager implements ImGroupListener {
   }
 
   onMemberKicked({ groupID, memberList }: GroupMemberInvitedOrKickedEntity) {
-    const { tid } = VeskIM.instance;
+    const { tid } = imContext;
     if (tid && memberList?.some(it => it.userID === tid)) fire(new CloseOrExitGroupEvent(groupID));
   }
 
@@ -62,7 +62,7 @@ export class GroupManager implements ImGroupListener {
   async onGroupDismissed({ groupID }: GroupDismissedOrRecycledEntity) {
     if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
       fire(new CustomerGroupDismissedEvent());
-    if (!VeskIM.instance.isServiceApp || !groupID) return;
+    if (!imContext.isServiceApp || !groupID) return;
     await AppImClient.instance.conversationManager.deleteConversation({ groupID });
     fire(new RefreshConversationListEvent());
   }

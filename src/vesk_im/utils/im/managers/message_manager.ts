@@ -6,6 +6,7 @@ import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { NewMessageEvent } from '../../../event/message_event';
+import { imContext } from '../../../im_context';
 import { VeskIM } from '../../../vesk_im';
 import { ConversationUtil } from '../../conversation_util';
 import { ImErrorUtil } from '../../error_util';
@@ -44,7 +45,7 @@ export class MessageManager extends ImMessageManager implements ImMessageListene
 
   /** Customers see no waiting times, so only the staff's app looks the message up. */
   async onMessageRevoked(msgID: string) {
-    if (!VeskIM.instance.isServiceApp) return;
+    if (!imContext.isServiceApp) return;
     log(`撤回消息通知：${msgID}`);
     const [message] = await this.findMessages({ msgIDList: [msgID] });
     if (message) ConversationUtil.updateConversationUnReplyTime(message, { isWithdraw: true });

@@ -1,0 +1,37 @@
+// node art/avatars.mjs: draws the pictures of the sandbox's designers, from an open set of drawings.
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import sharp from 'sharp';
+
+const ROOT = join(import.meta.dirname, '..');
+const SIZE = 96;
+
+/** Who looks how, and the colour behind them. */
+const PEOPLE = {
+  lin: ['man-artist-light', '#E6DDF6'],
+  gu: ['woman-office-worker-light', '#D6E4FA'],
+  xu: ['woman-blonde-hair-light', '#FBE0DA'],
+  ye: ['woman-artist-light', '#D3EEE8'],
+  zhou: ['man-construction-worker-light', '#FFE8BD'],
+  shen: ['woman-curly-hair-light', '#F8E6CF'],
+  chen: ['man-office-worker-light', '#DDE7EA'],
+  fang: ['man-beard-light', '#E3F0D8'],
+  he: ['man-red-hair-light', '#D9ECF7'],
+  song: ['woman-light', '#F6DCE8'],
+  liang: ['man-technologist-light', '#E4E1F5'],
+  tang: ['woman-red-hair-light', '#FFF0C9'],
+};
+
+const set = join(ROOT, 'art/node_modules/@iconify-json/fluent-emoji/icons.json');
+const { icons, aliases, width = 32 } = JSON.parse(readFileSync(set, 'utf8'));
+
+for (const [name, [drawing, ground]] of Object.entries(PEOPLE)) {
+  const { body } = icons[drawing] ?? icons[aliases[drawing].parent];
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${SIZE}" height="${SIZE}"
+    viewBox="0 0 40 40"><rect width="40" height="40" fill="${ground}"/>
+    <svg x="3" y="5" width="34" height="34" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
+  await sharp(Buffer.from(svg))
+    .webp({ quality: 85 })
+    .toFile(join(ROOT, `sandbox/media/avatars/${name}.webp`));
+}

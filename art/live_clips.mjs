@@ -1,0 +1,265 @@
+// node art/live_clips.mjs
+// Draws what the sandbox's live rooms show: people who talk in rooms, as endless clips, and the covers of all rooms.
+// It takes some minutes; what has been drawn once lies in .cache/live.
+import { execFileSync } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync, mkdirSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { isMainThread, parentPort, Worker } from 'node:worker_threads';
+
+import sharp from 'sharp';
+
+import { HOSTS, pose } from './rooms/host.mjs';
+import { furnish } from './rooms/rooms.mjs';
+import { site } from './rooms/site.mjs';
+import { develop, render } from './rooms/tracer.mjs';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+const cache = join(root, '.cache/live');
+const media = join(root, 'sandbox/media/live');
+
+const FRAME = { width: 324, height: 576 };
+const FIGURE = { width: 288, height: 420 };
+/** The people move in circles of this many pictures; four of them make a clip. */
+const POSES = 24;
+const ROUNDS = 4;
+const RATE = 10;
+/** Covers are looked at more closely. */
+const SHARP = 1.5;
+
+const ROOMS = {
+  site: ['site'],
+  cream: ['livingRoom', 'cream', { seed: 3 }],
+  kitchen: ['kitchen', 'japandi', { seed: 5 }],
+  french: ['livingRoom', 'french', { seed: 8, window: 'right' }],
+  bedroom: ['bedroom', 'nordic', { seed: 4 }],
+  tea: ['diningRoom', 'chinese', { seed: 6 }],
+  study: ['study', 'modern', { seed: 7 }],
+  bathroom: ['bathroom', 'wabi', { seed: 2 }],
+  wardrobe: ['dressingRoom', 'luxury', { seed: 9 }],
+  children: ['childrensRoom', 'sweet', { seed: 5 }],
+  stone: ['tvWall', 'luxury', { seed: 3 }],
+  dining: ['diningRoom', 'nordic', { seed: 2, round: true }],
+};
+
+/** Who is on the air, and where. */
+const CLIPS = {
+  design_talk: ['designer', 'cream'],
+  site_tour: ['foreman', 'site'],
+  tile_choice: ['adviser', 'kitchen'],
+};
+
+/** The covers of all other lives. */
+const COVERS = {
+  french_home: ['architect', 'french'],
+  soft_bedroom: ['stylist', 'bedroom'],
+  tea_corner: ['joiner', 'tea'],
+  desk_for_two: ['colourist', 'study'],
+  dry_bathroom: ['engineer', 'bathroom'],
+  wardrobe_plan: ['designer', 'wardrobe'],
+  room_to_grow: ['adviser', 'children'],
+  stone_wall: ['architect', 'stone'],
+  round_table: ['colourist', 'dining'],
+  water_and_power: ['engineer', 'site'],
+  kitchen_fronts: ['joiner', 'kitchen'],
+  quiet_colours: ['colourist', 'cream'],
+  wooden_floor: ['joiner', 'french'],
+  good_light: ['stylist', 'dining'],
+  tiles_at_home: ['adviser', 'bathroom'],
+  first_home: ['stylist', 'cream'],
+  books_and_cats: ['designer', 'study'],
+  last_look: ['foreman', 'stone'],
+  childs_view: ['stylist', 'children'],
+  walls_down: ['architect', 'site'],
+  doors_and_drawers: ['joiner', 'wardrobe'],
+  heat_below: ['engineer', 'tea'],
+  bed_and_window: ['adviser', 'bedroom'],
+  open_kitchen: ['architect', 'kitchen'],
+};
+
+/** The pictures to draw by their names: [kind, arguments, width, height, samples]. */
+const jobs = new Map();
+const room = name => ask(`room-${name}`, ['room', ROOMS[name], 300, 450, 8]);
+const host = (name, time) => ask(`${name}-${time.toFixed(3)}`, ['host', [name, time], 240, 350, 7]);
+/** Each has another moment; those with a clip the one that it begins with. */
+const portrait = name => {
+  const isFilmed = Object.values(CLIPS).some(([who]) => who === name);
+  const time = isFilmed ? 0 : (Object.keys(HOSTS).indexOf(name) * 0.27) % 1;
+  return ask(`${name}-large`, ['host', [name, time], 384, 560, 8]);
+};
+
+function ask(name, job) {
+  const file = join(cache, `${name}.png`);
+  if (!existsSync(file)) jobs.set(file, job);
+  return file;
+}
+
+async function draw(file, [kind, args, width, height, samples]) {
+  const isHost = kind === 'host';
+  const scene = isHost ? pose(...args) : args[0] === 'site' ? site() : furnish(...args);
+  const film = render(scene, width, height, samples);
+  // At the edge of a figure there is light from half of the samples only.
+  if (isHost) film.light = film.light.map((it, at) => it / (film.cover[Math.floor(at / 3)] || 1));
+  const bytes = develop(film, isHost ? { target: 0.22, contrast: 1.1 } : {});
+  await sharp(bytes, { raw: { width, height, channels: 4 } })
+    .png()
+    .toFile(file);
+}
+
+async function drawAll() {
+  const waiting = [...jobs];
+  let done = 0;
+  const work = async () => {
+    const worker = new Worker(fileURLToPath(import.meta.url));
+    for (let job = waiting.shift(); job; job = waiting.shift()) {
+      worker.postMessage(job);
+      await once(worker, 'message');
+      if (++done % 10 === 0) console.log(`${done} of ${jobs.size}`);
+    }
+    await worker.terminate();
+  };
+  await Promise.all(Array.from({ length: Number(process.env.WORKERS) || availableParallelism() }, work));
+}
+
+/** Somebody in a room that lies a little out of focus; `drift` from -1 to 1 is where the camera has wandered. */
+async function compose(place, person, drift, { scale = 1, isMirrored = false, size = 1 } = {}) {
+  const { width, height } = FRAME;
+  const [wide, tall] = [380 * scale, 570 * scale];
+  const behind = sharp(place)
+    .removeAlpha()
+    .resize(Math.round(wide * 1.06), Math.round(tall * 1.06))
+    .blur(1.5 * scale);
+  const crop = {
+    left: Math.round((wide * 1.06 - width * scale) * (0.5 + drift * 0.3)),
+    top: Math.round((tall * 1.06 - height * scale) * 0.5),
+    width: width * scale,
+    height: height * scale,
+  };
+  const [figureWidth, figureHeight] = [FIGURE.width, FIGURE.height].map(it => Math.round(it * scale * size));
+  const figure = await sharp(person)
+    .flop(isMirrored)
+    .resize(figureWidth, figureHeight)
+    .extract({ left: 0, top: 0, width: figureWidth, height: Math.min(figureHeight, 420 * scale) })
+    .toBuffer();
+  return sharp(await behind.extract(crop).toBuffer())
+    .composite([
+      {
+        input: figure,
+        left: Math.round((width * scale - figureWidth) / 2 - drift * 5 * scale),
+        top: height * scale - Math.min(figureHeight, 420 * scale),
+      },
+    ])
+    .removeAlpha();
+}
+
+async function cover(name, who, where, look) {
+  const picture = await compose(room(where), portrait(who), 0, { ...look, scale: SHARP });
+  const { width, height } = FRAME;
+  await sharp(await picture.png().toBuffer())
+    .extract({
+      left: 0,
+      top: Math.round(height * SHARP * 0.13),
+      width: width * SHARP,
+      height: width * SHARP * (4 / 3),
+    })
+    .webp({ quality: 78 })
+    .toFile(join(media, `${name}.webp`));
+}
+
+/** The head alone, on a light disc. */
+async function avatar(who) {
+  await sharp(portrait(who))
+    .extract({ left: 112, top: 2, width: 160, height: 160 })
+    .flatten({ background: '#DCEBEA' })
+    .webp({ quality: 80 })
+    .toFile(join(media, `host_${who}.webp`));
+}
+
+/** Soft chords below the talk; each loses itself before the next. */
+const MUSIC = [
+  [261.6, 329.6, 392],
+  [220, 261.6, 329.6],
+  [174.6, 220, 349.2],
+  [196, 246.9, 392],
+]
+  .flatMap((chord, bar) =>
+    chord.map((tone, at) => {
+      const from = bar * 2.4 + at * 0.3;
+      return `0.09*gte(t,${from})*lt(t,${bar * 2.4 + 2.4})*sin(2*PI*${tone}*t)*exp(-2*(t-${from}))*min(1,(t-${from})*60)`;
+    }),
+  )
+  .join('+');
+
+async function clip(name, who, where) {
+  const count = POSES * ROUNDS;
+  const frames = [];
+  for (let at = 0; at < count; at++) {
+    const drift = Math.sin((at / count) * 2 * Math.PI);
+    frames.push(await (await compose(room(where), host(who, (at % POSES) / POSES), drift)).raw().toBuffer());
+  }
+  const file = extension => join(media, `${name}.${extension}`);
+  const ffmpeg = (args, input) =>
+    execFileSync('ffmpeg', ['-v', 'error', '-y', ...args], { input, maxBuffer: 1 << 28 });
+  const seconds = count / RATE;
+  ffmpeg(
+    [
+      ...[
+        '-f',
+        'rawvideo',
+        '-pix_fmt',
+        'rgb24',
+        '-s',
+        `${FRAME.width}x${FRAME.height}`,
+        '-r',
+        RATE,
+        '-i',
+        '-',
+      ],
+      ...['-f', 'lavfi', '-i', `aevalsrc='${MUSIC}':s=48000:d=${seconds}`],
+      // A picture to begin with every 2.4 seconds: there the stream for iPhones is cut.
+      ...[
+        '-c:v',
+        'libx264',
+        '-profile:v',
+        'baseline',
+        '-pix_fmt',
+        'yuv420p',
+        '-preset',
+        'veryslow',
+        '-crf',
+        27,
+      ],
+      ...['-g', 24, '-keyint_min', 24, '-sc_threshold', 0, '-c:a', 'aac', '-b:a', '32k', '-ac', 1],
+      ...['-t', seconds, '-movflags', '+faststart', file('mp4')],
+    ].map(String),
+    Buffer.concat(frames),
+  );
+  ffmpeg(['-i', file('mp4'), '-c', 'copy', '-flvflags', 'no_duration_filesize', file('flv')]);
+  const pieces = ['-f', 'hls', '-hls_time', '2.4', '-hls_list_size', '0', '-hls_flags', 'single_file'];
+  const packed = ['-hls_segment_type', 'fmp4', '-hls_segment_filename', file('m4s')];
+  ffmpeg(['-i', file('mp4'), '-c', 'copy', ...pieces, ...packed, file('m3u8')]);
+}
+
+async function main() {
+  mkdirSync(cache, { recursive: true });
+  mkdirSync(media, { recursive: true });
+  const covers = Object.entries({ ...CLIPS, ...COVERS });
+  for (const [, [who, where]] of covers) {
+    room(where);
+    portrait(who);
+  }
+  for (const [who] of Object.values(CLIPS)) for (let at = 0; at < POSES; at++) host(who, at / POSES);
+  await drawAll();
+  for (const [index, [name, it]] of covers.entries()) {
+    // The clips begin with their covers; all others stand now here, now there.
+    const look = name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
+    await cover(name, ...it, look);
+  }
+  for (const name of Object.keys(HOSTS)) await avatar(name);
+  for (const [name, it] of Object.entries(CLIPS)) await clip(name, ...it);
+}
+
+if (isMainThread) await main();
+else parentPort.on('message', async job => parentPort.postMessage(await draw(...job)));

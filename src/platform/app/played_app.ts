@@ -1,0 +1,13 @@
+import { ChangeNotifier } from '../emitter';
+
+/** Another app that a view of this one plays. While it is in front, this app counts as in the background. */
+class PlayedApp extends ChangeNotifier {
+  isInFront = false;
+
+  bringToFront(isInFront: boolean) {
+    this.isInFront = isInFront;
+    this.notifyListeners();
+  }
+}
+
+export const playedApp = new PlayedApp();

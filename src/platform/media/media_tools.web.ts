@@ -1,0 +1,55 @@
+import { files, openFile } from '../storage/files.web';
+import type { MediaTools, Size } from './media_tools_types';
+
+async function writeJpeg(
+  picture: CanvasImageSource,
+  { width, height }: Size,
+  quality: number,
+  target: string,
+) {
+  const canvas = new OffscreenCanvas(width, height);
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, width, height);
+  const jpeg = await canvas.convertToBlob({ type: 'image/jpeg', quality });
+  await files.take(URL.createObjectURL(jpeg), target);
+}
+
+/** Lets `look` see a film that shows its first picture. */
+async function withVideo<T>(path: string, look: (video: HTMLVideoElement) => T | Promise<T>): Promise<T> {
+  const video = document.createElement('video');
+  video.muted = true;
+  video.preload = 'auto';
+  video.src = await files.addressOf(path);
+  try {
+    await new Promise((resolve, reject) => {
+      video.onloadeddata = resolve;
+      video.onerror = () => reject(new Error(video.error?.message));
+    });
+    return await look(video);
+  } finally {
+    URL.revokeObjectURL(video.src);
+  }
+}
+
+const readVideo: MediaTools['readVideo'] = path =>
+  withVideo(path, async ({ videoWidth, videoHeight, duration }) => ({
+    path,
+    width: videoWidth,
+    height: videoHeight,
+    fileSize: (await openFile(path)).size,
+    duration: duration * 1000,
+  }));
+
+export const mediaTools: MediaTools = {
+  async compressPicture(path, target, quality, fit) {
+    const picture = await createImageBitmap(await openFile(path));
+    await writeJpeg(picture, fit(picture), quality, target);
+    picture.close();
+  },
+  readVideo,
+  // A browser has no tool for it; the film goes out as it is.
+  compressVideo: readVideo,
+  takeFirstFrame: (path, target) =>
+    withVideo(path, video =>
+      writeJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 0.5, target),
+    ),
+};

@@ -1,0 +1,70 @@
+import { Component, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChangeNotifier, type Unsubscribe } from '../emitter';
+import { ErrorBoundary } from './error_boundary';
+
+interface Entry {
+  key: number;
+  build: () => ReactNode;
+  onBack?: () => void;
+}
+
+/** Views above all pages: toasts, banners, floating windows. */
+class Overlay extends ChangeNotifier {
+  entries: readonly Entry[] = [];
+  private nextKey = 0;
+
+  /**
+   * Shows a view until the returned function is called; calling it again does nothing. A view with `onBack`
+   * takes the user's step back, the pages below do not hear of it.
+   */
+  insert(build: () => ReactNode, { onBack }: { onBack?: () => void } = {}): () => void {
+    const entry = { key: this.nextKey++, build, onBack };
+    this.entries = [...this.entries, entry];
+    this.notifyListeners();
+    return () => {
+      if (!this.entries.includes(entry)) return;
+      this.entries = this.entries.filter(it => it !== entry);
+      this.notifyListeners();
+    };
+  }
+
+  /** Answers whether a view has taken the step back. */
+  handleBack(): boolean {
+    const entry = this.entries.findLast(it => it.onBack);
+    entry?.onBack?.();
+    return entry !== undefined;
+  }
+}
+
+export const overlay = new Overlay();
+
+/** Calls `build` inside of the boundary that stands around it. */
+const Built = ({ build }: { build: () => ReactNode }) => build();
+
+/** Stands once at the root of the app, after the pages. Touches beside its views go through to the pages. */
+export class OverlayHost extends Component {
+  private stop?: Unsubscribe;
+
+  override componentDidMount() {
+    this.stop = overlay.addListener(() => this.forceUpdate());
+    this.forceUpdate();
+  }
+
+  override componentWillUnmount() {
+    this.stop?.();
+  }
+
+  override render() {
+    return overlay.entries.map(({ key, build }) => (
+      <View key={key} style={[StyleSheet.absoluteFill, styles.entry]}>
+        <ErrorBoundary>
+          <Built build={build} />
+        </ErrorBoundary>
+      </View>
+    ));
+  }
+}
+
+const styles = StyleSheet.create({ entry: { pointerEvents: 'box-none' } });

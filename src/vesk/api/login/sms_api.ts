@@ -1,0 +1,24 @@
+import { LoginEntity } from '../../entity/login/login_entity';
+import { SendSmsEntity } from '../../entity/login/send_sms_entity';
+import { BaseApi } from '../base_api';
+
+export class NetEaseSendSmsApi extends BaseApi<
+  SendSmsEntity,
+  { phone: string; neCaptchaValidate: string; smsType: number }
+> {
+  override apiMethod() {
+    return 'sms/sendSms/v2';
+  }
+  override onExtractResult(data: unknown) {
+    return SendSmsEntity.fromJson(data);
+  }
+}
+
+export class SmsCheckCodeApi extends BaseApi<LoginEntity, { phone: string; code: string }> {
+  override apiMethod() {
+    return 'sms/checkCode';
+  }
+  override onExtractResult(data: unknown) {
+    return LoginEntity.fromJson(data);
+  }
+}

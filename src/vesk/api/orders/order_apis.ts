@@ -1,0 +1,116 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { MyTabOrderInfo } from '../../entity/orders/my_tab_order_info';
+import { CreateOrderEntity, QueryAppOrderEntity } from '../../entity/orders/order_payment_entities';
+import { type CreateOrderEvent, OrderOrigin } from '../../event/orders/order_events';
+import { BaseApi } from '../base_api';
+
+type OrderPage = {
+  /** The last order that is shown; 0 for the first page. */
+  lastId: number;
+  rows: number;
+  orderStatus: number;
+};
+
+export class MyTabOrderListInfoApi extends BaseApi<MyTabOrderInfo[], OrderPage> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod({ lastId, rows, orderStatus }: OrderPage) {
+    return `order/list?lastId=${lastId}&rows=${rows}&orderStatus=${orderStatus}`;
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? MyTabOrderInfo.listFrom(data) : [];
+  }
+}
+
+export class MyOrderStatusApi extends BaseApi<{ orderStatus?: number }, { orderId: number }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod({ orderId }: { orderId: number }) {
+    return `order/queryOrderStatus/${orderId}`;
+  }
+  override onExtractResult(data: unknown) {
+    return data as { orderStatus?: number };
+  }
+}
+
+/** Cancels an order of the list. */
+export class CancelOrderApi extends BaseApi<unknown, { id: number; orderStatus: number }> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod({ id, orderStatus }: { id: number; orderStatus: number }) {
+    return `order/updateOrderStatus?id=${id}&orderStatus=${orderStatus}`;
+  }
+}
+
+/** Cancels the order of the detail page, whose server part takes `orderStatus` as a text. */
+export class OrderCancelApi extends BaseApi<unknown, { id: number; orderStatus: string }> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'order/updateOrderStatus';
+  }
+}
+
+export class CreateOrderApi extends BaseApi<CreateOrderEntity, Record<string, unknown>> {
+  override apiMethod() {
+    return 'order/createAppOrder';
+  }
+  override onExtractResult(data: unknown) {
+    return CreateOrderEntity.fromJson(data);
+  }
+
+  /** What the server wants to know depends on where the payment begins. */
+  static paramForEvent(event: CreateOrderEvent): Record<string, unknown> {
+    const { payType = null, estateId = null, customerAddressId = null } = event;
+    const { productId = null, number = null, totalAmount = null, receivableAmount = null } = event;
+    switch (event.categoryTypeId) {
+      case OrderOrigin.sheetPayment:
+      case OrderOrigin.orderList:
+      case OrderOrigin.orderDetail:
+        return {
+          payType: 1,
+          orderPayRecordDTO: event.orderPayRecordDTO ?? null,
+          actualIncomeAmount: event.getActualIncomeAmount,
+        };
+      case OrderOrigin.sheet: {
+        const line = { productId, number, estateAreaAttributed: false, price: totalAmount };
+        return {
+          payRecordType: event.getActualIncomeAmount ? '12' : (event.payRecordType ?? null),
+          payType,
+          orderDetails: [line],
+          receivableAmount,
+          totalAmount,
+          estateId,
+          ...extras(event),
+          ...(event.params && { params: event.params }),
+        };
+      }
+      default: {
+        const line = { productId, number, estateAreaAttributed: null, price: null };
+        return {
+          orderDetails: [line],
+          payType,
+          estateId,
+          customerAddressId,
+          ...extras(event),
+          ...(event.params && { params: { origin: event.params } }),
+        };
+      }
+    }
+  }
+}
+
+const extras = ({ remarks, actualIncomeAmount }: CreateOrderEvent) => ({
+  ...(remarks && { remarks }),
+  ...(actualIncomeAmount && { actualIncomeAmount }),
+});
+
+export class QueryOrderPayResult extends BaseApi<QueryAppOrderEntity, { id: string; payRecordId: string }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'order/queryAppOrderPayResult';
+  }
+  override onExtractResult(data: unknown) {
+    return QueryAppOrderEntity.fromJson(data);
+  }
+
+  /** Both ids as texts. */
+  static params = (id: string, payRecordId: string) => ({ id, payRecordId });
+}

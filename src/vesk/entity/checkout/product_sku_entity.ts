@@ -1,0 +1,84 @@
+import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
+import { yuan } from '@/vesk_base/utils/money';
+
+/** One value of a property, such as a colour. */
+export class Value extends record({ id: int, value: text }) {}
+
+/** A property with its chosen value. */
+export class DefaultProperties extends record({ id: int, name: text, value: one(() => Value) }) {
+  /** Servers know the property by its id and take no value back. */
+  override toJson() {
+    const { id, name } = this;
+    return { id, name };
+  }
+}
+
+/** A property with all its values. */
+export class Properties extends record({ id: int, name: text, values: list(() => Value) }) {}
+
+/** One variant of a product. Amounts are in fen. */
+export class SkuAndProperties extends record({
+  /** For each piece, on top of the price. */
+  deposit: int,
+  companyId: int,
+  createTime: int,
+  createUser: int,
+  deleted: bool,
+  enabled: bool,
+  id: int,
+  imageUrl: text,
+  maxPrice: int,
+  minPrice: int,
+  name: text,
+  price: int,
+  priceType: int,
+  /** The ids of its values, in one text. */
+  propValueIds: text,
+  spuId: int,
+  stock: int,
+  unit: int,
+  unitName: text,
+  minimumOrderQuantity: int,
+  stepLength: int,
+  mouldFile: text,
+}) {
+  /** In yuan. */
+  get getRealPrice() {
+    return yuan(this.price);
+  }
+}
+
+/** What all variants of a product have in common. */
+export class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
+
+/** A product with its variants. The sheet that offers it keeps the user's choice in `defaultProperties`. */
+export class ProductSkuEntity extends record({
+  defaultProperties: optional(list(() => DefaultProperties)),
+  properties: optional(list(() => Properties)),
+  skuAndProperties: optional(list(() => SkuAndProperties)),
+  remarks: text,
+  defaultSpu: optional(one(() => DefaultSpu)),
+}) {
+  /** The variant that has all the chosen values; null when it is not sold. */
+  getDesignFirstProduct(): SkuAndProperties | null {
+    const { defaultProperties, properties, skuAndProperties } = this;
+    const chosen = (defaultProperties ?? []).map(it => it.value?.id ?? null);
+    if (!chosen.length || chosen.length !== properties?.length) return null;
+    const holds = this.hasPartedIds ? holdsWhole : holdsDigits;
+    return skuAndProperties?.find(sku => chosen.every(id => holds(sku, id))) ?? null;
+  }
+
+  /** Some servers write the ids of a variant without anything in between. */
+  private get hasPartedIds() {
+    return this.skuAndProperties?.some(sku =>
+      this.properties?.every(({ values }) => values?.some(({ id }) => holdsWhole(sku, id))),
+    );
+  }
+}
+
+type HoldsId = (sku: SkuAndProperties, id: number | null) => boolean;
+
+const holdsDigits: HoldsId = ({ propValueIds }, id) => id !== null && !!propValueIds?.includes(String(id));
+
+/** Here 1 is not found in 11. */
+const holdsWhole: HoldsId = ({ propValueIds }, id) => !!propValueIds?.split(/\D+/).includes(String(id));

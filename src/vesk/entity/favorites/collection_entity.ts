@@ -1,0 +1,16 @@
+import { int, record } from '@/vesk_base/entity/record';
+
+import { DeviceInfoHelper } from '../../app/device_info_helper';
+
+/** What is liked, collected or viewed. */
+export class CollectionEntity extends record({
+  authorId: int,
+  bizType: int,
+  relationId: int,
+  /** The `parentType` of a `ListVideo`. */
+  subBizType: int,
+}) {
+  override toJson() {
+    return { ...super.toJson(), equipmentId: DeviceInfoHelper.instance.equipmentId };
+  }
+}

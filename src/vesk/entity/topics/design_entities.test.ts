@@ -1,0 +1,25 @@
+import { DesignAndCaseEntity, SpecialDetailEntity, SpecialStoreEntity } from './design_entities';
+import { ListVideo } from '../cases/design_video_entity';
+
+test.each([
+  [undefined, '0.00'],
+  [1, '0.01'],
+  [1250, '12.50'],
+  [123456, '1234.56'],
+])('a price of %s fen', (price, text) => {
+  expect(SpecialStoreEntity.fromJson({ price }).getPrice()).toBe(text);
+});
+
+test('a topic without pictures, films and panoramas', () => {
+  const empty = DesignAndCaseEntity.fromJson({ video: '', thumbnailList: [] });
+  expect([empty.isShowVideoIcon(), empty.isShowPanoIcon(), empty.getImageUrl()]).toEqual([false, false, '-']);
+  expect(DesignAndCaseEntity.fromJson({ thumbnailList: ['a', 'b'] }).getImageUrl()).toBe('a');
+});
+
+test('some fields are only read', () => {
+  expect(ListVideo.fromJson({ id: 1, shareLinks: 'a' }).toJson()).not.toHaveProperty('shareLinks');
+  expect(SpecialStoreEntity.fromJson({ newProduct: true }).toJson()).not.toHaveProperty('newProduct');
+  expect(SpecialDetailEntity.fromJson({ servicerName: 'a' }).toJson()).not.toHaveProperty('servicerName');
+});
+
+test('an id as a text is no id', () => expect(() => ListVideo.fromJson({ id: '7' })).toThrow(TypeError));

@@ -1,0 +1,38 @@
+import { VideoServiceHelper } from '../../pages/videos/video_service_helper';
+import { VideoEntity, VideoMerchandiseEntity } from './video_entity';
+
+test('a bare video offers nothing but itself', () => {
+  const video = VideoEntity.singleVideo('a.mp4');
+  expect(video).toMatchObject({ videoUrl: 'a.mp4', videoId: -1, likeCount: -1, videoName: '' });
+  expect(Object.values(video.extraService)).toEqual([false, false, false, false]);
+  expect(Object.assign(video, { braskId: 7, videoId: 42 }).collectionEntity).toMatchObject({
+    authorId: 7,
+    bizType: 0,
+    relationId: 42,
+    subBizType: 0,
+  });
+});
+
+test('the services of a video start in their order, on the page that is there', () => {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  const helper = new VideoServiceHelper();
+  const all = { relatedGoodsService: true, designerService: true, commentService: true, viewService: true };
+  helper.commitServiceForm(all);
+  helper.bindServiceCallback({
+    showCommentService: note('comments'),
+    showRelatedGoods: note('goods'),
+    showViewService: note('views'),
+    videoChecker4Comment: note('check'),
+  });
+  helper.commitServiceForm(all);
+  helper.unRegisterCallback();
+  helper.commitServiceForm(all);
+  expect(calls).toEqual(['comments', 'goods', 'views']);
+});
+
+test('a page of products without a list writes none', () => {
+  const page = VideoMerchandiseEntity.fromJson({ page: 1 });
+  expect(page.list).toBeNull();
+  expect(Object.keys(page.toJson())).toEqual(['end', 'page', 'rows', 'start', 'totalPage', 'totalRows']);
+});

@@ -1,0 +1,136 @@
+import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+import { CollectionEntity } from '../favorites/collection_entity';
+
+/** What the page of a video offers besides the video. */
+export interface VideoExtraService {
+  /** The products that are linked to it. */
+  relatedGoodsService: boolean;
+  /** The author's picture, which leads to the author's page. */
+  designerService: boolean;
+  /** The comments come out by themselves. */
+  commentService: boolean;
+  /** Likes, collections and views. */
+  viewService: boolean;
+}
+
+const NO_SERVICE: VideoExtraService = {
+  relatedGoodsService: false,
+  designerService: false,
+  commentService: false,
+  viewService: false,
+};
+
+interface Options {
+  extraService: VideoExtraService;
+  /** -1 for a video that the platform does not know. */
+  videoId: number;
+  videoUrl: string;
+  thumbnailImg: string;
+  videoName: string;
+  videoDescribe: string;
+  commentNum: number;
+  /** The page it was opened from, for the analytics. */
+  fromPage: string;
+  designerAvatar?: string | null;
+  braskId?: number | null;
+  typeName?: string | null;
+  collectionCount?: number | null;
+  isCollection?: boolean | null;
+  isLike?: boolean | null;
+  likeCount?: number | null;
+  shareLinks?: string | null;
+}
+
+/** One video of the full-screen pager. The pager and its pages share it, and change its counters in place. */
+
+export interface VideoEntity extends Options {}
+
+export class VideoEntity {
+  constructor(options: Options) {
+    Object.assign(this, options);
+  }
+
+  /** A video that only plays. */
+  static singleVideo(videoUrl: string) {
+    return new VideoEntity({
+      extraService: NO_SERVICE,
+      videoId: -1,
+      videoUrl,
+      thumbnailImg: '',
+      videoName: '',
+      videoDescribe: '',
+      commentNum: -1,
+      fromPage: '',
+      designerAvatar: '',
+      braskId: -1,
+      collectionCount: -1,
+      likeCount: -1,
+      shareLinks: '',
+    });
+  }
+
+  /** What likes, collections and views of it are counted for. */
+  get collectionEntity() {
+    const { braskId: authorId, videoId: relationId } = this;
+    return CollectionEntity.fromJson({ authorId, bizType: 0, relationId, subBizType: 0 });
+  }
+}
+
+export enum OutVideoDataReply {
+  Success = 'OutVideoDataReply.Success',
+  NoMoreData = 'OutVideoDataReply.NoMoreData',
+}
+
+export class OutVideoDataWrapper {
+  constructor(
+    readonly list: VideoEntity[],
+    readonly reply = OutVideoDataReply.Success,
+  ) {}
+
+  static notMoreData = () => new OutVideoDataWrapper([], OutVideoDataReply.NoMoreData);
+}
+
+/** Where the pager gets further videos from; `F` is what the source itself lists. */
+export interface VideoGenerator<F = never> {
+  /** Never fails: without an answer there is no more data. */
+  loadMoreVideo(lastId: number, page: number): Promise<OutVideoDataWrapper>;
+  transformCommonVideoList(list: F[], options: { fromPage: string }): VideoEntity[];
+}
+
+/** What "/commonVideoListPage" is opened with. */
+export interface VideoListPageArgs {
+  /** Lies inside of the list. */
+  startIndex: number;
+  /** None for a list that does not grow. */
+  videoGenerator: VideoGenerator | null;
+  /** Never empty. */
+  videoList: VideoEntity[];
+  pageSize?: number;
+}
+
+export class VideoMerchandise extends record({
+  id: int,
+  imageUrl: text,
+  name: text,
+  newProduct: bool,
+  /** In fen. */
+  price: int,
+  propValues: text,
+  sales: int,
+  spuId: int,
+  unitId: int,
+  unitName: text,
+  convertedPrice: text,
+}) {}
+
+/** A page of the products that are linked to a video. */
+export class VideoMerchandiseEntity extends record({
+  end: int,
+  list: optional(list(() => VideoMerchandise)),
+  page: int,
+  rows: int,
+  start: int,
+  totalPage: int,
+  totalRows: int,
+}) {}

@@ -1,0 +1,35 @@
+import { withSandbox } from '../../../../sandbox/testing';
+import { MyHouseApi } from '../../api/houses/estate_apis';
+import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
+
+const sandbox = withSandbox();
+
+test("the user's first own house is checked, and each one she chooses after it", async () => {
+  await sandbox.signIn('anna');
+  const model = new ShoppingTogetherDialogViewModel();
+  await model.getHomeList();
+  expect(model).toMatchObject({
+    estateEntity: { housingEstate: '幸福里' },
+    inService: true,
+    isComplete: true,
+  });
+
+  const { result } = await new MyHouseApi().start();
+  const [served, unserved] = result!;
+  await sandbox.spoil({ path: '/app/employee/2/330106', delay: 300 });
+  const late = model.choose(served!);
+  expect(model.isComplete).toBe(false);
+  await Promise.all([late, model.choose(unserved!)]);
+  expect(model).toMatchObject({ estateEntity: unserved, inService: false, isComplete: false });
+
+  await sandbox.spoil({ path: '/app/employee/2/330106', status: 500 });
+  await model.choose(served!);
+  expect(model).toMatchObject({ inService: null, isComplete: false, idle: true });
+});
+
+test("a relative's house is none to buy for", async () => {
+  await sandbox.signIn('ben');
+  const model = new ShoppingTogetherDialogViewModel();
+  await model.getHomeList();
+  expect(model.estateEntity.housingEstate).toBe('滨江花园');
+});

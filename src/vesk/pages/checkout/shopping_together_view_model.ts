@@ -1,0 +1,44 @@
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { GetEmployeeApi, MyHouseApi } from '../../api/houses/estate_apis';
+import { EstateEntity, OWN_HOUSE } from '../../entity/houses/estate_entity';
+
+/** The staff that a house is served by. */
+const STAFF_TYPE = 2;
+const WHOLE_CITY = -2;
+
+/** The house that something is bought for, and whether the platform serves it. */
+export class ShoppingTogetherDialogViewModel extends ViewStateModel {
+  estateEntity = new EstateEntity();
+  /** Null while nobody knows. */
+  inService: boolean | null = null;
+  hasFailed = false;
+
+  /** Only a house with floors to work on goes on. */
+  get isComplete() {
+    return this.inService === true && (this.estateEntity.insideArea ?? 0) >= 1;
+  }
+
+  async getHomeList() {
+    this.setBusy();
+    const { success, result } = await this.ask(new MyHouseApi());
+    if (this.disposed) return;
+    this.hasFailed = !success;
+    const house = result?.find(it => it.relegationType === OWN_HOUSE);
+    if (house) await this.choose(house);
+    else this.setIdle();
+  }
+
+  async choose(estate: EstateEntity) {
+    this.estateEntity = estate;
+    this.inService = null;
+    this.notifyListeners();
+    const { areaId, cityId } = estate;
+    const regionId = areaId === WHOLE_CITY ? cityId : areaId;
+    const { success, result } = await this.ask(new GetEmployeeApi(), { type: STAFF_TYPE, regionId });
+    // Another house has been chosen meanwhile.
+    if (this.disposed || estate !== this.estateEntity) return;
+    if (success) this.inService = result?.isServe ?? false;
+    this.setIdle();
+  }
+}

@@ -1,0 +1,126 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Unsubscribe } from '@/platform/emitter';
+import { w } from '@/platform/screen';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
+
+import { Global } from '../../config/global';
+import { KeyboardTextEventBus, KeyboardType } from '../../event/comments/comment_events';
+import { GoLoginEvent } from '../../event/login/session_events';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { openProfile } from '../../utils/open_profile';
+import { CommentFrame, commentStyle, SendButton } from './comment_parts';
+import { showKeyboardUpPage } from './keyboard_up_page';
+import { sendComment } from './send_comment';
+
+const HINT = '说点什么吧';
+const spans = new CustomSpecialTextSpanBuilder();
+
+interface Props {
+  /** The case or video whose comments are shown. */
+  caseId: number;
+  /** Cases have a layout of their own. */
+  keyboardType?: KeyboardType;
+  showInputAtOnce?: boolean;
+  /** Text that has not been sent yet. */
+  pendingText?: string;
+}
+
+/** The bar below comments. It shows what has not been sent; a tap on it opens the sheet to write in. */
+export class CommentKeyboardWidget extends BaseState<Props> {
+  private pending: KeyboardTextEventBus | null = null;
+  private stopListening?: Unsubscribe;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  private get text() {
+    return this.pending?.content ?? this.props.pendingText ?? '';
+  }
+
+  override initState() {
+    this.stopListening = VeskApplication.eventBus.on(KeyboardTextEventBus, event => {
+      if (event.caseId === null || event.caseId === this.props.caseId)
+        this.update(() => (this.pending = event));
+    });
+  }
+
+  override initData() {
+    if (this.props.showInputAtOnce) this.openInput();
+  }
+
+  override dispose() {
+    this.stopListening?.();
+    super.dispose();
+  }
+
+  private openInput() {
+    const { caseId, keyboardType = KeyboardType.VideoKeyboard } = this.props;
+    void showKeyboardUpPage({ caseId, keyboardType, hintText: HINT, pendingText: this.text });
+  }
+
+  private readonly tapInput = () => {
+    if (Global.isLoginUserAccount()) this.openInput();
+    else VeskApplication.eventBus.fire(new GoLoginEvent());
+  };
+
+  private readonly tapAvatar = () => {
+    const userId = Global.getLocalUserAccount()?.id ?? null;
+    if (userId === null) return VeskApplication.eventBus.fire(new GoLoginEvent());
+    openProfile(userId, { canSendMessage: false });
+  };
+
+  private readonly send = () => {
+    if (this.pending) sendComment(this.props.caseId, this.pending.content, this.pending.id);
+  };
+
+  override render() {
+    const isCase = this.props.keyboardType === KeyboardType.CaseKeyboard;
+    return (
+      <View style={[styles.bar, isCase ? { height: w(60) } : [styles.video, { minHeight: w(60) }]]}>
+        {isCase && this.buildAvatar()}
+        <Pressable accessibilityRole="button" onPress={this.tapInput}>
+          <CommentFrame>
+            <Text
+              numberOfLines={isCase ? 1 : 5}
+              style={[commentStyle(), !this.text && { color: AppColors.grey99 }]}
+            >
+              {spans.build(this.text, commentStyle()) ?? HINT}
+            </Text>
+          </CommentFrame>
+        </Pressable>
+        {!isCase && <SendButton isEnabled={!!this.pending?.content} onPress={this.send} />}
+      </View>
+    );
+  }
+
+  private buildAvatar() {
+    const size = { width: w(32), height: w(32) };
+    return (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="我的主页"
+        style={[styles.avatar, size, { borderRadius: w(16), marginRight: w(8) }]}
+        onPress={this.tapAvatar}
+      >
+        {NetworkImageUtil.loadNetworkImage(Global.getLocalUserAccount()?.avatar, { ...size, fit: 'cover' })}
+      </Pressable>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  video: {
+    maxHeight: 400,
+    alignItems: 'flex-end',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: '#EBEBEB',
+    backgroundColor: '#FFFFFF',
+  },
+  avatar: { overflow: 'hidden' },
+});

@@ -1,0 +1,147 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Unsubscribe } from '@/platform/emitter';
+import { keyboard } from '@/platform/input/keyboard';
+import { screen, w } from '@/platform/screen';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { showSheet } from '@/vesk_base/widgets/popups';
+import { useKeyboardHeight } from '@/vesk_base/widgets/use_keyboard_height';
+import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
+import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
+
+import {
+  CancelKeyboardFocusEventBus,
+  KeyboardTextEventBus,
+  type KeyboardType,
+} from '../../event/comments/comment_events';
+import { limitLength } from '@/vesk_base/utils/text_formatters';
+import { CommentFrame, commentStyle, SendButton } from './comment_parts';
+import { COMMENT_LIMIT, sendComment } from './send_comment';
+
+interface Props {
+  caseId: number;
+  hintText: string;
+  pendingText: string;
+  keyboardType: KeyboardType;
+  /** The comment it answers. */
+  replyId?: number;
+}
+
+const KEYBOARD_TIME = 200;
+const format = limitLength(COMMENT_LIMIT);
+
+/** Opens the sheet in which a comment is written. */
+export const showKeyboardUpPage = (props: Props) =>
+  showSheet(() => <KeyboardUpPage {...props} />, { barrierColor: '#2222224D' });
+
+/**
+ * A text field that rests on the keyboard. It tells each edit, so that what has not been sent is still there when
+ * the user comes back.
+ */
+class KeyboardUpPage extends BaseState<Props> {
+  private readonly controller = new TextEditingController(this.props.pendingText);
+  private canSend = this.props.pendingText !== '';
+  private keyboardTimer?: ReturnType<typeof setTimeout>;
+  private stopWatching?: Unsubscribe;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  private get content() {
+    return this.controller.text.trim();
+  }
+
+  private get isSendable() {
+    return this.content.length > 0 && this.content.length <= COMMENT_LIMIT;
+  }
+
+  override initState() {
+    this.controller.addListener(() => this.tellEdit());
+    let isOpen = keyboard.height > 0;
+    this.stopWatching = keyboard.listen(height => {
+      clearTimeout(this.keyboardTimer);
+      // Only a keyboard that was open can have been put away.
+      if (height === 0 && isOpen) {
+        this.keyboardTimer = setTimeout(() => this.controller.unfocus(), KEYBOARD_TIME);
+      }
+      isOpen = height > 0;
+    });
+  }
+
+  override dispose() {
+    clearTimeout(this.keyboardTimer);
+    this.stopWatching?.();
+    this.controller.dispose();
+    super.dispose();
+  }
+
+  private tellEdit() {
+    const { replyId = null, keyboardType, caseId } = this.props;
+    VeskApplication.eventBus.fire(new KeyboardTextEventBus(this.content, replyId, keyboardType, caseId));
+    this.update(() => (this.canSend = this.content !== ''));
+  }
+
+  private reply() {
+    sendComment(this.props.caseId, this.content, this.props.replyId ?? null);
+  }
+
+  private readonly send = () => {
+    this.reply();
+    this.close();
+  };
+
+  private readonly submit = () => {
+    if (this.isSendable) this.reply();
+    this.close();
+  };
+
+  private readonly cancel = () => {
+    this.controller.unfocus();
+    VeskApplication.eventBus.fire(new CancelKeyboardFocusEventBus());
+    this.close();
+  };
+
+  override render() {
+    return (
+      <View style={{ height: screen.height }}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="关闭"
+          style={styles.outside}
+          onPress={this.cancel}
+        />
+        <Pressable
+          accessible={false}
+          focusable={false}
+          style={{ height: w(10) }}
+          onPress={() => this.isSendable && this.send()}
+        />
+        <AboveKeyboard>
+          <CommentFrame>
+            <SpecialTextField
+              controller={this.controller}
+              placeholder={this.props.hintText}
+              autoFocus
+              format={format}
+              onSubmit={this.submit}
+              style={commentStyle()}
+            />
+          </CommentFrame>
+          <SendButton isEnabled={this.canSend} onPress={this.send} />
+        </AboveKeyboard>
+      </View>
+    );
+  }
+}
+
+const AboveKeyboard = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.row, { paddingLeft: w(16), paddingBottom: useKeyboardHeight() }]}>{children}</View>
+);
+
+const styles = StyleSheet.create({
+  outside: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'flex-end', backgroundColor: '#FFFFFF' },
+});

@@ -1,8 +1,0 @@
-import { priceParts } from './price_parts';
-
-test.each([
-  [1999, '19', '99'],
-  [5, '0', '05'],
-  [100, '1', '00'],
-  [0, '0', '00'],
-])('%s fen', (fen, yuan, rest) => expect(priceParts(fen)).toEqual([yuan, rest]));

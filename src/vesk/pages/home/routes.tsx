@@ -1,0 +1,21 @@
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { DesignPage } from './design_home/design_page';
+import { LiveListPage } from './live_list/live_list_page';
+
+export interface LiveListArg {
+  /** The kind of rooms shown first; -1 for all. */
+  liveType: number;
+}
+
+declare module '@/vesk_base/router/vesk_router' {
+  interface Routes {
+    'live/liveList': { arg: LiveListArg | null };
+    '/designProductList': Plain;
+  }
+}
+
+export const homeRoutes = [
+  route('live/liveList', arg => <LiveListPage arg={arg} />),
+  route('/designProductList', () => <DesignPage />),
+];

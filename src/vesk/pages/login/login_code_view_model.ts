@@ -1,0 +1,66 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { NetEaseSendSmsApi, SmsCheckCodeApi } from '../../api/login/sms_api';
+import { LoginViewModel, PHONE_LENGTH } from './login_view_model';
+
+/** Seconds before another code may be asked for. */
+const COUNTDOWN = 60;
+
+/** Signs in with a phone number and the code of a text message. */
+export class LoginCodeViewModel extends LoginViewModel {
+  code = '';
+  /** Seconds left; null before the first code, and negative when it is over. */
+  private countdown: number | null = null;
+  private countdownTimer?: ReturnType<typeof setInterval>;
+
+  override get loginEnabled() {
+    return this.phone.length === PHONE_LENGTH && this.code !== '';
+  }
+
+  get canFetchCode() {
+    return this.countdown === null || this.countdown < 0;
+  }
+
+  get fetchCodeText() {
+    if (this.countdown === null) return '获取验证码';
+    return this.countdown < 0 ? '重发' : `(${this.countdown})秒重发`;
+  }
+
+  setUserCode(code: string) {
+    this.code = code;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** `validate` is the captcha's word that a person asks. */
+  async sendSmsCodeFun(validate: string) {
+    const params = { phone: this.phone.trim(), neCaptchaValidate: validate, smsType: 1 };
+    const { success, message, result } = await new NetEaseSendSmsApi().start(params);
+    if (this.disposed) return;
+    if (!success || result?.result === false)
+      return ToastUtil.showNegativeToast(message || '验证码发送失败，请稍后重试');
+    ToastUtil.showPositiveToast('验证码已发送，请注意查收!');
+    this.startCountdown();
+  }
+
+  startCountdown() {
+    clearInterval(this.countdownTimer);
+    const start = Date.now();
+    const tick = () => {
+      // Timers stand still while the user looks for the message in another app.
+      this.countdown = COUNTDOWN - Math.round((Date.now() - start) / 1000);
+      if (this.countdown < 0) clearInterval(this.countdownTimer);
+      this.notifyListeners({ refreshVM: false });
+    };
+    this.countdownTimer = setInterval(tick, 1000);
+    tick();
+  }
+
+  override login() {
+    return this.signInWith(new SmsCheckCodeApi(), { phone: this.phone, code: this.code });
+  }
+
+  override dispose() {
+    clearInterval(this.countdownTimer);
+    super.dispose();
+  }
+}

@@ -1,0 +1,24 @@
+import type { Api, StartWith } from '@/wexa_http/api';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { ToastUtil } from '../utils/toast_util';
+
+export interface AskOptions {
+  /** The user does not read of a refusal. */
+  quiet?: boolean;
+}
+
+export type AskWith<P> = object extends P
+  ? [params?: P, options?: AskOptions]
+  : [params: P, options?: AskOptions];
+
+/** Starts an endpoint, and tells the user why it fails. A call that was cancelled is no success, and tells nothing. */
+export async function ask<D, P extends object>(
+  api: Api<D, P>,
+  ...[params, options]: AskWith<NoInfer<P>>
+): Promise<HttpData<D>> {
+  const reply = await api.start(...([params] as StartWith<P>));
+  if (reply.cancel) Object.assign(reply, { success: false, result: null });
+  else if (!reply.success && !options?.quiet) ToastUtil.showNegativeToast(reply.message);
+  return reply;
+}

@@ -1,0 +1,16 @@
+import { bool, record } from '@/vesk_base/entity/record';
+import { BaseApi } from './base_api';
+import { HttpMethod } from '@/wexa_http/options';
+
+export class IsLivingResEntity extends record({ living: bool }) {}
+
+/** Whether the live room `id` is on the air. */
+export class LiveIsLivingApi extends BaseApi<IsLivingResEntity, { id?: number | null }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod({ id }: { id?: number | null }) {
+    return `live/${id}`;
+  }
+  override onExtractResult(data: unknown) {
+    return IsLivingResEntity.fromJson(data);
+  }
+}

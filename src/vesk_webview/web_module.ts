@@ -1,0 +1,28 @@
+/** What the app hands to the web module. */
+export interface WebModule {
+  /** The address of the app's API. */
+  apiUrl: string;
+  /** The hosts, ports included, whose pages may see the session. */
+  ownHosts: readonly string[];
+  primaryColor: string;
+  /** What the merchant has registered with the payment pages of WeChat; without it they refuse. */
+  payReferrer?: { host: string; referrer: string };
+
+  onWebGoodsDetailsClick?(goodsId: number, caseId: number, options: { braskId: number }): void;
+  onWebShareClick?(caseId: number, title: string, description: string, imageUrl: string, link: string): void;
+  onWebShowCommentClick?(caseId: number, commentCount: number): void;
+  onWebUserDetailsClick?(userId: number): void;
+}
+
+let current: WebModule | null = null;
+
+export const hasWebModule = () => current !== null;
+
+export function setWebModule(module: WebModule) {
+  current = module;
+}
+
+export function webModule(): WebModule {
+  if (!current) throw new Error('VeskWebView.init has not run');
+  return current;
+}

@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+
+import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
+
+interface Props {
+  url: string;
+  isSilent?: boolean;
+  /** There is a picture. */
+  onStarted?: () => void;
+  /** The stream has ended, or cannot be had. */
+  onStopped?: () => void;
+}
+
+/** iPhones play no FLV; the servers offer each stream as a list of pieces too. */
+const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv$/, '.m3u8') : url);
+
+/** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
+export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Props) {
+  const [running, setRunning] = useState<VideoPlayerController | null>(null);
+  const started = useEffectEvent(() => onStarted?.());
+  const stopped = useEffectEvent(() => onStopped?.());
+
+  useEffect(() => {
+    const player = new VideoPlayerController(playable(url));
+    let state: 'waiting' | 'started' | 'stopped' = 'waiting';
+    const end = () => {
+      if (state === 'stopped') return;
+      state = 'stopped';
+      setRunning(null);
+      stopped();
+    };
+    const stop = player.addListener(() => {
+      const { duration, position, isPlaying, isBuffering, errorDescription } = player.value;
+      if (errorDescription !== null || (duration !== null && position > 0 && position >= duration)) {
+        end();
+      } else if (state === 'waiting' && isPlaying && !isBuffering && duration !== null) {
+        state = 'started';
+        setRunning(player);
+        started();
+      }
+    });
+    const begin = async () => {
+      if (isSilent) player.setVolume(0);
+      await player.initialize();
+      await player.play();
+    };
+    begin().catch(end);
+    return () => {
+      stop();
+      setRunning(null);
+      player.dispose();
+    };
+  }, [url, isSilent]);
+
+  return (
+    running && (
+      <View style={StyleSheet.absoluteFill}>
+        <VideoPlayerView player={running} fit="cover" />
+      </View>
+    )
+  );
+}

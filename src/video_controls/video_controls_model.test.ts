@@ -1,0 +1,129 @@
+import { BaseVideoPlayer, type VideoValue } from '@/platform/media/base_video_player';
+import type { VideoPlayerController } from '@/platform/media/video_player';
+import { ControlledVideoController } from './controlled_video_controller';
+
+import { VideoControlsModel } from './video_controls_model';
+
+class Player extends BaseVideoPlayer {
+  readonly done: string[] = [];
+  /** What it finds behind its address, one after the other. */
+  constructor(private readonly loads: Partial<VideoValue>[]) {
+    super('http://localhost/a.mp4');
+  }
+  override async play() {
+    this.done.push('play');
+    this.change({ isPlaying: true });
+  }
+  override async pause() {
+    this.done.push('pause');
+    this.change({ isPlaying: false });
+  }
+  override setLooping() {}
+  override setVolume() {}
+  playTo(position: number) {
+    this.change({ position });
+  }
+  protected override open() {
+    this.done.push('open');
+    const found = this.loads.shift()!;
+    queueMicrotask(() => this.change(found));
+  }
+  protected override jump(position: number) {
+    this.done.push(`jump ${position}`);
+    this.change({ position });
+  }
+}
+
+const VIDEO = { duration: 10_000, size: { width: 640, height: 360 } };
+const FAILURE = { errorDescription: '404' };
+
+async function start({ autoPlay = true, loads = [VIDEO] as Partial<VideoValue>[] } = {}) {
+  const player = new Player(loads);
+  const controlled = new ControlledVideoController({
+    videoPlayerController: player as unknown as VideoPlayerController,
+    autoPlay,
+    customControls: null,
+  });
+  await jest.advanceTimersByTimeAsync(0);
+  const model = new VideoControlsModel(controlled);
+  model.start();
+  await jest.advanceTimersByTimeAsync(200);
+  player.done.length = 0;
+  return { player, controlled, model };
+}
+
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the controls show after the start and go when nobody touches them', async () => {
+  const { model } = await start();
+  expect(model.isHidden).toBe(false);
+  await pass(2800);
+  expect(model.isHidden).toBe(true);
+
+  model.cancelAndRestart();
+  await pass(2000);
+  model.cancelAndRestart();
+  await pass(2000);
+  expect(model.isHidden).toBe(false);
+  await pass(1000);
+  expect(model.isHidden).toBe(true);
+});
+
+test('they stay while the video rests or somebody drags', async () => {
+  const { player, model } = await start();
+  model.playPause();
+  await pass(10_000);
+  expect([player.done, model.isHidden]).toEqual([['pause'], false]);
+
+  model.playPause();
+  model.startDrag();
+  await pass(10_000);
+  expect(model.isHidden).toBe(false);
+  model.endDrag();
+  await pass(3000);
+  expect(model.isHidden).toBe(true);
+});
+
+test('a tap on the picture plays a resting video, and hides controls that a touch has called', async () => {
+  const { player, model } = await start({ autoPlay: false });
+  model.tapPicture();
+  await pass(0);
+  expect([player.done, model.isHidden]).toEqual([['play'], true]);
+  model.cancelAndRestart();
+  model.tapPicture();
+  expect([player.done, model.isHidden]).toEqual([['play'], true]);
+});
+
+test('a finished video starts anew', async () => {
+  const { player, model } = await start({ autoPlay: false });
+  player.playTo(10_000);
+  expect(model.isFinished).toBe(true);
+  model.playPause();
+  await pass(0);
+  expect(player.done).toEqual(['jump 0', 'play']);
+});
+
+test('a video that has failed is asked for again', async () => {
+  const { player, model } = await start({ loads: [FAILURE, FAILURE, VIDEO] });
+  expect(player.value.errorDescription).toBe('404');
+  model.resume();
+  await pass(0);
+  expect(player.done).toEqual(['open']);
+  model.resume();
+  await pass(0);
+  expect(player.done).toEqual(['open', 'open', 'play']);
+  expect(player.value.errorDescription).toBeNull();
+});
+
+test('full screen turns a wide video, and the controls come back after the turn', async () => {
+  const { controlled, model } = await start();
+  model.toggleFullScreen();
+  expect([controlled.isTurned, model.isHidden]).toEqual([true, true]);
+  await pass(300);
+  expect(model.isHidden).toBe(false);
+  controlled.exitFullScreen();
+  expect(controlled.isTurned).toBe(false);
+});
