@@ -9,3 +9,6 @@ class NoResizeObserver {
   disconnect() {}
 }
 globalThis.ResizeObserver ??= NoResizeObserver;
+
+// The animation library asks a browser whether its user wants less motion.
+if (typeof document !== 'undefined') window.matchMedia ??= () => ({ matches: false }) as MediaQueryList;

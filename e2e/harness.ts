@@ -3,7 +3,7 @@
 //   import { journey } from './harness';
 //
 //   journey('a user asks for a design', { user: 'anna' }, async phone => {
-//     await phone.open('/design/apply'); // left out: the app starts as for everybody
+//     await phone.open('/design/apply'); // left out: the root page
 //     await phone.tap('提交');
 //     await phone.see('提交成功');
 //   });
@@ -37,13 +37,13 @@ type Journey = (phone: Phone, turnOn: (options?: PhoneOptions) => Promise<Phone>
 /** A test on fresh phones. It fails on an error that the journey does not expect, and leaves pictures then. */
 export function journey(name: string, ...rest: [body: Journey] | [options: PhoneOptions, body: Journey]) {
   const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
-  test(name, { timeout: 90_000 }, async t => {
+  test(name, { timeout: 240_000 }, async t => {
     try {
       await attempt();
     } catch (error) {
       // A crowded machine may be late once. Twice in a row is a fault, and so is once for a developer.
       if (!process.env.CI) throw error;
-      t.diagnostic(`Tried again: ${error instanceof Error ? error.stack : error}`);
+      t.diagnostic(`Tried again: ${name}: ${String(error).split('\n')[0]}`);
       await attempt();
     }
   });

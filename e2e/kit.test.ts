@@ -32,22 +32,21 @@ const wheels = ({ page }: Phone) =>
   page.getByRole('slider').evaluateAll(all => all.map(it => it.getAttribute('aria-valuetext')).join(' '));
 
 async function standsOn(phone: Phone, date: string) {
-  for (let wait = 0; wait < 40 && (await wheels(phone)) !== date; wait++) await phone.page.waitForTimeout(50);
-  assert.equal(await wheels(phone), date);
+  await phone.until(async () => (await wheels(phone)) === date, date);
 }
 
 journey('a sheet follows the finger and closes when it is let go below the middle', async phone => {
   await open(phone, 'pickers');
   await phone.tap('打开');
-  await phone.page.waitForTimeout(400);
+  await phone.atRest('内容');
   await drag(phone, 400, 200); // of 500
-  await phone.page.waitForTimeout(400);
+  await phone.atRest('内容');
   await phone.see('内容');
   await drag(phone, 400, 300);
   await isGone(phone, '内容');
 
   await phone.tap('打开');
-  await phone.page.waitForTimeout(400);
+  await phone.atRest('内容');
   await drag(phone, 400, 230, { throws: true });
   await isGone(phone, '内容');
 });
@@ -57,7 +56,7 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
   await open(phone, 'pickers');
   await phone.tap('1990-06-15');
   await standsOn(phone, '1990年 6月 15日');
-  await page.waitForTimeout(400);
+  await phone.atRest('1990年');
 
   await drag(phone, 680, -92); // two months
   await standsOn(phone, '1990年 8月 15日');

@@ -99,7 +99,7 @@ journey('a finger goes from one kind of lives to the next and back', async phone
   for (const name of ['设计', '材料']) {
     await swipe(330, 60);
     await seesTab(name);
-    await page.waitForTimeout(500);
+    await phone.atRest(/./);
   }
   await swipe(60, 330);
   await seesTab('设计');

@@ -57,7 +57,7 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
 
   await buttons(phone, '全屏').tap();
   await phone.see('横着看');
-  await page.waitForTimeout(500);
+  await phone.atRest('横着看');
   const [acrossX, acrossY] = await middleOf(phone, '播放进度');
   await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // the way back, as the picture lies
   await phone.see(/^00:0[67] /);

@@ -15,7 +15,7 @@ journey('the messages tab counts what anna has not read', { user: 'anna' }, asyn
   await badge(anna, '消息，15条未读');
 
   await anna.tap('我的');
-  await anna.tap('退出登录');
+  await anna.logOut();
   await badge(anna, '消息');
 });
 

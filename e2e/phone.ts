@@ -1,7 +1,12 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
 import { type Browser, chromium, type Page } from 'playwright-core';
 
 import type { Fault, LoggedRequest } from '../sandbox/observer';
 import { findBrowser } from '../scripts/setup.mjs';
+
+/** Milliseconds for which a journey waits for anything. Only a failing one uses them up. */
+const PATIENCE = 25_000;
 
 /** The browser with a camera and a microphone of its own, and without a way to the outside. */
 export const launchBrowser = () =>
@@ -21,6 +26,8 @@ export const launchBrowser = () =>
 export interface PhoneOptions {
   /** One of the sandbox's people; left out: a visitor. */
   user?: string;
+  /** Starts the chats as the staff's app has them. */
+  role?: 'staff';
   width?: number;
   height?: number;
   /** Only for what the app keeps for a start without a network: it hides requests from Playwright. */
@@ -35,6 +42,7 @@ export class Phone {
   private constructor(
     readonly page: Page,
     private readonly url: string,
+    private readonly role?: string,
   ) {
     page.on('pageerror', error => this.note(error.stack ?? error.message));
     page.on('console', message => {
@@ -58,8 +66,8 @@ export class Phone {
       serviceWorkers: serviceWorker ? 'allow' : 'block',
       storageState: { cookies: [], origins: [{ origin: url, localStorage }] },
     });
-    context.setDefaultTimeout(10_000);
-    return new Phone(await context.newPage(), url);
+    context.setDefaultTimeout(PATIENCE);
+    return new Phone(await context.newPage(), url, options.role);
   }
 
   private get context() {
@@ -70,10 +78,40 @@ export class Phone {
     await this.context.close();
   }
 
-  /** Starts the app; with a route, on that page and with the example argument the sandbox knows for it. */
-  async open(route = '') {
+  /** Starts the app on a page, past the splash and with the example argument that stands beside its route. */
+  async open(route = '/root') {
     await this.page.goto('about:blank'); // or a new hash alone would not start the app again
-    await this.page.goto(`${this.url}/${route && `#${route}`}`);
+    await this.page.goto(`${this.url}/${this.role ? `?role=${this.role}` : ''}${route && `#${route}`}`);
+  }
+
+  /** Starts the app as everybody does, with the splash. */
+  launch() {
+    return this.open('');
+  }
+
+  /** Waits until something holds that no element shows: a request has arrived, a value is stored. */
+  async until(holds: () => unknown, what = String(holds)) {
+    const end = Date.now() + PATIENCE;
+    while (!(await holds())) {
+      if (Date.now() > end) throw new Error(`Waited in vain for ${what}`);
+      await sleep(50);
+    }
+  }
+
+  /** Waits until the last place of the text has stopped moving: a page, sheet or row has come to rest. */
+  async atRest(text: string | RegExp) {
+    await this.page
+      .getByText(text)
+      .last()
+      .evaluate(async element => {
+        let place = '';
+        for (let still = 0; still < 12; still++) {
+          await new Promise(requestAnimationFrame);
+          const now = JSON.stringify(element.getBoundingClientRect());
+          if (now !== place) still = 0;
+          place = now;
+        }
+      });
   }
 
   async tap(text: string | RegExp) {
@@ -83,6 +121,13 @@ export class Phone {
   /** Waits until the text shows. */
   async see(text: string | RegExp) {
     await this.page.getByText(text).last().waitFor();
+  }
+
+  /** From the Mine tab, through the settings. */
+  async logOut() {
+    await this.page.getByRole('button', { name: '设置', exact: true }).tap();
+    await this.tap('退出登录');
+    await this.tap('确定');
   }
 
   /** Moves a finger up or down the screen. */

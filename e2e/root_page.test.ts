@@ -157,3 +157,20 @@ journey('a web page opens the browser without the staff app, and calls by phone'
     .catch(() => {});
   assert.equal(await called, 'tel:10086');
 });
+
+journey('a visitor whom the server refuses is led to the sign-in', async phone => {
+  phone.expectError(/401/);
+  await phone.spoil({ path: '/app/banner/list', status: 401, times: 1 });
+  await phone.open();
+  await phone.see('登录已过期，请重新登录');
+  await phone.tap('确定');
+  await phone.page.getByLabel('手机号').waitFor();
+});
+
+journey('an invitation shows though the chats never answer', { user: 'anna' }, async phone => {
+  await phone.page.routeWebSocket(/./, () => {});
+  await phone.sandbox('invite', { user: 'anna', live: 'staff' });
+  await phone.open();
+  await phone.see(INVITATION);
+  await phone.until(async () => (await phone.requests('home/queryTips/5')).length);
+});

@@ -64,6 +64,7 @@ journey('a new phone number becomes a user through a text message, and stays one
   await phone.see('登录成功');
   await openMine(phone);
   await phone.see('用户5678');
+  await phone.until(() => phone.page.evaluate(() => localStorage.getItem('preferences/loginUserInfo')));
 
   await phone.open();
   await openMine(phone);
@@ -75,7 +76,7 @@ journey('the keyboard alone signs in; the agreements open and change nothing', a
   const focus = (role: 'checkbox' | 'link') => phone.page.getByRole(role).last().focus();
   await phone.open('/loginPassword');
   await field(phone, '密码').waitFor();
-  await phone.page.waitForTimeout(500);
+  await phone.page.locator('input:focus').waitFor();
   await keyboard.type(ANNA);
   await keyboard.press('Tab');
   await keyboard.press('Tab');
@@ -105,7 +106,7 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await phone.open();
   await openMine(phone);
   await spoilFarEnd(phone, `${LOGIN_SDK}/logOut`, { error: { code: 'DOWN' } });
-  await phone.tap('退出登录');
+  await phone.logOut();
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   const storage = () => phone.page.evaluate(() => JSON.stringify(localStorage));
   assert.doesNotMatch(await storage(), /安娜|1001/);

@@ -21,9 +21,9 @@ const count = (phone: Phone, text: string) => phone.page.getByText(text).filter(
 const seeRoot = (phone: Phone) => phone.page.getByRole('tab', { name: '首页' }).waitFor();
 
 async function openAsNewUser(phone: Phone) {
-  await phone.open();
+  await phone.launch();
   await phone.page.evaluate(() => localStorage.clear());
-  await phone.open();
+  await phone.launch();
   await phone.see(NOTICE);
 }
 
@@ -32,12 +32,12 @@ journey('who refuses the privacy policy leaves, who accepts is not asked again',
   await phone.tap('不同意');
   await phone.page.waitForURL('about:blank');
 
-  await phone.open();
+  await phone.launch();
   await phone.see(NOTICE);
   await phone.tap('同意');
   await seeRoot(phone);
 
-  await phone.open();
+  await phone.launch();
   await seeRoot(phone);
   assert.equal(await count(phone, '不同意'), 0);
 });
@@ -61,7 +61,7 @@ journey('no way back leads around the consent', {}, async phone => {
 });
 
 journey('the second step back within two seconds leaves the app', {}, async phone => {
-  await phone.open();
+  await phone.launch();
   await seeRoot(phone);
   await phone.page.goBack();
   await phone.see('再按一次退出Terravo');
@@ -73,7 +73,7 @@ journey('the second step back within two seconds leaves the app', {}, async phon
 });
 
 journey('a visitor signs in with a text message, stays signed in and signs out', {}, async phone => {
-  await phone.open();
+  await phone.launch();
   await phone.page.getByRole('tab', { name: '消息' }).tap();
   await phone.page.getByLabel('手机号').fill('13800001001');
   await phone.tap('获取验证码');
@@ -82,10 +82,10 @@ journey('a visitor signs in with a text message, stays signed in and signs out',
   await phone.page.getByRole('button', { name: '登录', exact: true }).tap();
   await phone.page.getByLabel('手机号').waitFor({ state: 'detached' });
 
-  await phone.open();
+  await phone.launch();
   await phone.page.getByRole('tab', { name: /我的/ }).tap();
   await phone.see('安娜');
-  await phone.tap('退出登录');
+  await phone.logOut();
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   assert.equal(await stored(phone, 'loginUserInfo'), null);
   assert.equal(await stored(phone, 'is_agree_privacy_agreement_version'), '3');
@@ -96,7 +96,7 @@ journey(
   { user: 'anna' },
   async phone => {
     phone.expectError(/401/);
-    await phone.open();
+    await phone.launch();
     await phone.page.getByRole('tab', { name: /我的/ }).tap();
     await phone.see('安娜');
 
@@ -128,7 +128,7 @@ journey(
       const rules = { [`${sdk}/autoLogin`]: { delay: 1e6 }, [`${sdk}/initEnviriment`]: { delay: 1e6 } };
       Object.assign(globalThis, { farEnds: { rules } });
     }, LOGIN_SDK);
-    await phone.open();
+    await phone.launch();
     await phone.page.getByRole('tab', { name: /我的/ }).tap();
     await phone.see('安娜');
   },
@@ -138,7 +138,7 @@ journey(
   'from the second start on the app opens without a network, and the user stays signed in',
   { user: 'anna', serviceWorker: true },
   async phone => {
-    await phone.open();
+    await phone.launch();
     await phone.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
     await phone.goOffline();
     phone.expectError(/ERR_INTERNET_DISCONNECTED|ERR_FAILED|Failed to fetch/);
@@ -152,7 +152,7 @@ journey('a first connection that breaks while the app loads is tried again', {},
   phone.expectError(/ERR_FAILED|Loading module|LoadBundle|main-/);
   let failures = 0;
   await phone.page.route('**/main-*.js', route => (failures++ < 1 ? route.abort() : route.continue()));
-  await phone.open();
+  await phone.launch();
   await seeRoot(phone);
   assert.ok(failures > 1);
 });

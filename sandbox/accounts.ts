@@ -5,6 +5,9 @@ import type { Store } from './store';
 
 export type { Account };
 
+/** The ids up to here belong to the seed's people, most of whom have no account. */
+const LAST_SEEDED_ID = 10_000;
+
 /** The people of the sandbox and who of them is signed in. */
 export class Accounts {
   readonly all: Account[];
@@ -48,7 +51,7 @@ export class Accounts {
   }
 
   private register(phone: string): Account {
-    const id = Math.max(...this.all.map(it => it.id)) + 1;
+    const id = Math.max(LAST_SEEDED_ID, ...this.all.map(it => it.id)) + 1;
     const name = `用户${phone.slice(-4)}`;
     const account = { id, account: phone, name, phone, tid: `brask_${id}`, userType: 1, roleVOList: [] };
     this.all.push(account);

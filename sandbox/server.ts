@@ -15,7 +15,7 @@ import { Observer } from './observer';
 import { objectStorage } from './storage';
 import { SmsCodes } from './sms_codes';
 import { Store } from './store';
-import { switches } from './switches';
+import { guardSwitches, switches } from './switches';
 import type { World } from './world';
 
 export interface SandboxOptions {
@@ -37,6 +37,13 @@ export interface Sandbox {
   storageUrl: string;
   close(): Promise<void>;
 }
+
+const NOT_FOUND_PAGE = `<!doctype html>
+<html lang="zh-CN">
+  <meta name="viewport" content="width=device-width, initial-scale=1" />
+  <title>页面不存在</title>
+  <p style="margin-top: 40vh; text-align: center; color: #999; font: 14px sans-serif">页面不存在</p>
+</html>`;
 
 const SUBJECTS = join(__dirname, 'subjects');
 
@@ -68,7 +75,7 @@ export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
     const { default: subject } = (await import(join(SUBJECTS, file))) as { default: (world: World) => void };
     subject(world);
   }
-  if (webDir) webApp(server, webDir);
+  if (webDir) void server.register(files, { root: webDir });
   server.addHook('onResponse', async () => store.save());
 
   const close = async () => {
@@ -107,6 +114,12 @@ function newServer(observer: Observer): FastifyInstance {
     if (statusCode >= 500) console.error(error);
     return reply.code(statusCode).type('text/plain').send(error.message);
   });
+  server.setNotFoundHandler(({ headers }, reply) =>
+    headers.accept?.includes('text/html')
+      ? reply.code(404).type('text/html; charset=utf-8').send(NOT_FOUND_PAGE)
+      : reply.code(404).type('text/plain').send('Not found'),
+  );
+  guardSwitches(server);
   observer.watch(server);
   return server;
 }
@@ -115,13 +128,4 @@ function newServer(observer: Observer): FastifyInstance {
 function isNeighbour({ headers, hostname }: FastifyRequest): boolean {
   const origin = headers.origin && URL.canParse(headers.origin) ? new URL(headers.origin).hostname : '';
   return ['localhost', '127.0.0.1', hostname].includes(origin);
-}
-
-/** The browser app; every address without a file leads to its one page. */
-function webApp(server: FastifyInstance, root: string) {
-  void server.register(files, { root });
-  server.setNotFoundHandler((request, reply) => {
-    const isPage = request.method === 'GET' && request.headers.accept?.includes('text/html');
-    return isPage ? reply.sendFile('index.html') : reply.code(404).type('text/plain').send('Not found');
-  });
 }

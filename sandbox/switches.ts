@@ -1,9 +1,31 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import { fillInAddresses } from './addresses';
 import { setClock } from './clock';
 import type { Fault, Observer } from './observer';
 import type { World } from './world';
+
+const OWN_NAMES = ['localhost', '127.0.0.1', '[::1]'];
+
+/** The switches hand out sessions and show typed passwords. All under `/_test/` are for this machine alone. */
+export function guardSwitches(server: FastifyInstance) {
+  server.addHook('onRequest', async (request, reply) => {
+    // The route and not the address, which can be spelt in many ways.
+    if (request.routeOptions.url?.startsWith('/_test/') && !isFromHere(request))
+      return reply.code(403).type('text/plain').send('Only for this machine, under its own name');
+  });
+}
+
+function isFromHere({ socket, hostname, headers: { origin } }: FastifyRequest): boolean {
+  const { remoteAddress, localAddress, localPort = 0 } = socket;
+  // A foreign site can point a name of its own at this machine.
+  const isOwnName = (name: string) => OWN_NAMES.includes(name) || name === localAddress;
+  if (remoteAddress !== localAddress || !isOwnName(hostname)) return false;
+  if (origin === undefined) return true;
+  const page = URL.canParse(origin) ? new URL(origin) : null;
+  // The storage on the next port serves whatever has been uploaded.
+  return !!page && isOwnName(page.hostname) && Number(page.port) !== localPort + 1;
+}
 
 /** What only tests and tools ask for. */
 export function switches(

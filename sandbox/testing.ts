@@ -11,6 +11,7 @@ import { ServerUrl } from '@/vesk/config/server_url';
 import { settings } from '@/vesk/config/settings';
 import { LoginEntity } from '@/vesk/entity/login/login_entity';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { imContext } from '@/vesk_im/im_context';
 
 import type { Fault, LoggedRequest } from './observer';
 
@@ -43,6 +44,7 @@ export function withSandbox() {
     url = line.toString().trim();
     moveServers(url);
     setUpRequests();
+    imContext.apiUrl = ServerUrl.instance.appUrl;
   }, START_TIME);
   beforeEach(async () => {
     await call('reset');
@@ -55,6 +57,9 @@ export function withSandbox() {
   }, START_TIME);
 
   return {
+    get url() {
+      return url;
+    },
     /** Sets a switch by name. */
     call,
     spoil: (fault: Fault) => call('switch', fault),

@@ -1,4 +1,4 @@
-// npm run shot -- <route> [--user anna] [--size 430x932] [--wait ms] [--full]
+// npm run shot -- <route> [--user anna] [--role staff] [--size 430x932] [--wait ms] [--full]
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -41,8 +41,9 @@ async function shoot() {
     allowPositionals: true,
     options: {
       user: { type: 'string' },
+      role: { type: 'string' },
       size: { type: 'string', default: '375x812' },
-      wait: { type: 'string', default: '800' },
+      wait: { type: 'string', default: '1600' },
       full: { type: 'boolean', default: false },
     },
   });
@@ -54,6 +55,7 @@ async function shoot() {
   try {
     const phone = await Phone.turnOn(browser, app.url, {
       user: values.user,
+      role: values.role === 'staff' ? 'staff' : undefined,
       width,
       height,
     });

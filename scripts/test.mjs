@@ -1,5 +1,6 @@
-// npm test [-- --phones]: types, lint, unit tests and browser tests; with --phones the bundles for Android and iOS too.
+// npm test [-- --phones]: types, lint, unit tests and browser tests; with --phones all that tells of Android and iOS too.
 import { readdir, readFile, rm } from 'node:fs/promises';
+import { availableParallelism, freemem } from 'node:os';
 import { join } from 'node:path';
 
 import { buildWeb } from './build.mjs';
@@ -8,6 +9,11 @@ import { installBrowser, installPackages, root, run } from './setup.mjs';
 /** @typedef {{ passed: number, failed: number, output: string }} Result */
 
 const total = { passed: 0, failed: 0 };
+/** Journeys that passed only at their second try. @type {string[]} */
+const secondTries = [];
+
+/** A file of journeys keeps a browser and a sandbox busy: more than two cores, and a gigabyte. */
+const BROWSERS = Math.max(1, Math.floor(Math.min(availableParallelism() / 2.5, freemem() / 1e9)));
 
 /** Runs one part and tells how it went: one line, or everything about what failed. */
 async function report(/** @type {string} */ name, /** @type {Promise<Result>} */ part) {
@@ -30,10 +36,17 @@ async function check(/** @type {Parameters<typeof run>} */ ...command) {
   return { passed: Number(ok), failed: Number(!ok), output };
 }
 
-async function unitTests() {
-  const file = join(root, '.cache/jest.json');
+const cached = (/** @type {string} */ tool) => ['--cache', '--cache-location', `.cache/${tool}.json`];
+
+/** @param {string[]} projects @param {string[]} options */
+async function unitTests(projects, options, share = '1/1') {
+  const file = join(root, `.cache/jest_${projects[0]}_${share[0]}.json`);
   await rm(file, { force: true });
-  const { ok, output } = await run('jest', ['--maxWorkers=50%', '--json', `--outputFile=${file}`]);
+  const { ok, output } = await run(
+    'jest',
+    [...options, '--json', `--outputFile=${file}`, '--selectProjects', ...projects],
+    { SHARE: share },
+  );
   const result = JSON.parse(await readFile(file, 'utf8').catch(() => 'null'));
   if (!result) return { passed: 0, failed: 1, output };
   const broken = result.testResults.filter((/** @type {{ status: string }} */ it) => it.status === 'failed');
@@ -48,10 +61,15 @@ async function unitTests() {
 
 async function browserTests() {
   const files = (await readdir(join(root, 'e2e'))).filter(it => it.endsWith('.test.ts'));
-  const { ok, output } = await run('node', [
-    ...['--import', 'tsx', '--test', '--test-reporter', 'spec'],
-    ...files.map(it => join('e2e', it)),
-  ]);
+  const { ok, output } = await run(
+    'node',
+    [
+      ...['--import', 'tsx', '--test', '--test-reporter', 'spec', `--test-concurrency=${BROWSERS}`],
+      ...files.map(it => join('e2e', it)),
+    ],
+    { WEB_DIR: await buildWeb() },
+  );
+  secondTries.push(...(output.match(/Tried again: .*/g) ?? []));
   const count = (/** @type {string} */ word) =>
     Number(output.match(new RegExp(`^ℹ ${word} (\\d+)$`, 'm'))?.[1] ?? 0);
   return {
@@ -70,20 +88,29 @@ await Promise.all([installPackages(), installBrowser()]);
 const parts = [
   report('types', check('tsc', ['-p', 'tsconfig.json'])),
   report('types of the browser halves', check('tsc', ['-p', 'tsconfig.web.json'])),
-  report('lint', check('eslint', ['.', '--max-warnings', '0'])),
-  report('format', check('prettier', ['--check', '.'])),
-  report('unit tests', unitTests()),
+  report('lint', check('eslint', ['.', '--max-warnings', '0', ...cached('eslint')])),
+  report('format', check('prettier', ['--check', '.', ...cached('prettier')])),
+  report('imports', check('node', ['scripts/import_circles.mjs'])),
+  report('unit tests', unitTests(['browser', 'phone'], ['--maxWorkers=50%'])),
 ];
-if (process.argv.includes('--phones')) {
+const withPhones = process.argv.includes('--phones');
+if (withPhones) {
   const platforms = ['--platform', 'android', '--platform', 'ios'];
   parts.push(
+    report('native projects', check('node', ['scripts/native_projects.mjs'])),
     report('phone builds', check('expo', ['export', ...platforms, '--output-dir', '.cache/phones'])),
   );
 }
 const isBuilt = await report('browser build', build());
 await Promise.all(parts);
+if (withPhones) {
+  const onPhone = (/** @type {string} */ system, share = '1/1') =>
+    report(`the app on ${system}, ${share}`, unitTests([system], ['--forceExit'], share));
+  await Promise.all([onPhone('ios'), ...['1/4', '2/4', '3/4', '4/4'].map(it => onPhone('android', it))]);
+}
 // Alone, because a loaded machine shows late what they wait for.
 if (isBuilt) await report('browser tests', browserTests());
 
+for (const line of secondTries) console.log(`! ${line}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);
 process.exitCode = total.failed ? 1 : 0;

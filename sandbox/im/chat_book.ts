@@ -7,7 +7,8 @@ import type { Json } from '@/vesk_base/entity/record';
 import type { Accounts } from '../accounts';
 import { chatSeed } from '../seed/chats';
 import type { Store } from '../store';
-import type { Chats, Entry, Group, Message } from './types';
+import { messagesOf } from './long_past';
+import type { Chats, Entry, Group, Message, Person } from './types';
 
 const SENT = 2;
 const REVOKED = 6;
@@ -45,11 +46,23 @@ export class ChatBook {
   }
 
   get groups() {
-    return this.chats.groups;
+    return Object.values(this.chats.groups);
   }
 
   group(groupID: unknown): Group | null {
-    return this.groups.find(it => it.groupID === groupID) ?? null;
+    return lookUp(this.chats.groups, groupID);
+  }
+
+  addGroup(group: Group) {
+    this.chats.groups[group.groupID] = group;
+  }
+
+  removeGroup({ groupID }: Group) {
+    delete this.chats.groups[groupID];
+  }
+
+  addPerson(person: Person) {
+    this.chats.people[person.userID] = person;
   }
 
   /** Whether somebody signs in as this person by the app. */
@@ -59,10 +72,11 @@ export class ChatBook {
 
   person(userID: unknown): Json<UserEntity> | null {
     const account = this.accounts.all.find(it => it.tid === userID);
-    if (!account) return this.chats.people.find(it => it.userID === userID) ?? null;
+    if (!account) return lookUp(this.chats.people, userID);
     return { userID: account.tid, nickName: account.name, faceUrl: account.avatar };
   }
 
+  /** The messages that are kept, oldest first; a long past is not among them. */
   messages({ key }: Chat): Message[] {
     return (this.chats.messages[key] ??= []);
   }
@@ -88,16 +102,25 @@ export class ChatBook {
 
   find(viewer: string, msgID: unknown): { chat: Chat; message: Message } | null {
     for (const chat of this.chatsOf(viewer)) {
-      const message = this.messages(chat).findLast(it => it.msgID === msgID);
+      const message = this.history(chat).findLast(it => it.msgID === msgID);
       if (message) return { chat, message };
     }
     return null;
   }
 
+  private history(chat: Chat): Message[] {
+    const past = lookUp(this.chats.pasts, chat.key);
+    return past ? messagesOf(chat.key, past).concat(this.messages(chat)) : this.messages(chat);
+  }
+
   /** What the person still has of the chat, oldest first. */
-  visible(chat: Chat): Message[] {
-    const clearedSeq = this.entry(chat)?.clearedSeq ?? 0;
-    return this.messages(chat).filter(it => it.seq > clearedSeq && !it.hiddenFrom?.includes(chat.viewer));
+  visible(chat: Chat, messages = this.history(chat)): Message[] {
+    const { clearedSeq = 0, deleted = [] } = this.entry(chat) ?? {};
+    return messages.filter(it => it.seq > clearedSeq && !deleted.includes(it.msgID));
+  }
+
+  lastMessage(chat: Chat): Message | undefined {
+    return this.visible(chat, this.messages(chat)).at(-1) ?? this.visible(chat).at(-1);
   }
 
   showMessage(chat: Chat, message: Message): Json<MessageEntity> {
@@ -129,9 +152,8 @@ export class ChatBook {
     const entry = this.entry(chat);
     const group = this.group(groupID);
     const person = this.person(userID);
-    const messages = this.visible(chat);
-    const last = messages.at(-1);
-    const unread = messages.filter(
+    const last = this.lastMessage(chat);
+    const unread = this.visible(chat, this.messages(chat)).filter(
       it =>
         it.seq > (entry?.readSeq ?? 0) &&
         it.sender !== viewer &&
@@ -154,6 +176,9 @@ export class ChatBook {
     };
   }
 }
+
+const lookUp = <T>(all: Record<string, T>, id: unknown) =>
+  typeof id === 'string' && Object.hasOwn(all, id) ? all[id]! : null;
 
 const WORDS: Partial<Record<NodeType, string>> = {
   [NodeType.Image]: '[图片]',

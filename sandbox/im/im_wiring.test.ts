@@ -75,6 +75,7 @@ test('the badge follows the chats, and goes with the user', async () => {
     '获赞与收藏',
     '林屿',
     '本杰明',
+    '周航',
   ]);
   await wish('anna', { send: { from: 'staff', text: 'Hello' } });
   await until(() => badge === 6);

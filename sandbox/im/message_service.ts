@@ -112,7 +112,7 @@ export class MessageService {
       members: memberIDs.map(userID => ({ userID, joinTime })),
       ...group,
     };
-    this.book.groups.push(made);
+    this.book.addGroup(made);
     for (const userID of this.accountsIn(made)) {
       if (made.groupType === 'Public') this.book.enter(new Chat(userID, `group_${made.groupID}`));
       this.mailboxes.post(userID, 'onGroupCreated', made.groupID);
@@ -122,7 +122,7 @@ export class MessageService {
 
   dismissGroup(groupID: string, opUser: string | null = null) {
     const group = this.groupOf(groupID);
-    this.book.groups.splice(this.book.groups.indexOf(group), 1);
+    this.book.removeGroup(group);
     for (const userID of this.accountsIn(group)) {
       this.book.leave(new Chat(userID, `group_${groupID}`));
       this.mailboxes.post(userID, 'onGroupDismissed', { groupID, opUser: this.book.person(opUser) });

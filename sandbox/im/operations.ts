@@ -40,10 +40,11 @@ export function operations(im: MessageService): Record<string, (userID: string, 
       const end = start + Number(count);
       const all = book
         .chatsOf(viewer)
-        .map(chat => book.showConversation(chat))
-        .sort((a, b) => (b.lastMessage?.timestamp ?? 0) - (a.lastMessage?.timestamp ?? 0));
+        .map(chat => ({ chat, time: book.lastMessage(chat)?.timestamp ?? 0 }))
+        .sort((a, b) => b.time - a.time);
       const finished = end >= all.length;
-      return { nextSeq: finished ? 0 : end, finished, conversationList: all.slice(start, end) };
+      const conversationList = all.slice(start, end).map(it => book.showConversation(it.chat));
+      return { nextSeq: finished ? 0 : end, finished, conversationList };
     },
 
     getConversation(viewer, { conversationID }) {
@@ -102,7 +103,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
 
     deleteMessageFromLocalStorage(viewer, { msgID }) {
       const { chat, message } = book.find(viewer, msgID) ?? fail(6016, 'There is no such message');
-      (message.hiddenFrom ??= []).push(viewer);
+      (book.enter(chat).deleted ??= []).push(message.msgID);
       im.onChanged(chat);
     },
 

@@ -1,5 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
+import { DESIGNERS } from '../seed/home_cases';
 import type { Chat } from './chat_book';
 import type { MessageService } from './message_service';
 import type { Message } from './types';
@@ -33,7 +34,7 @@ const service: Adviser = {
     [/订单|发货|物流/, '您的订单我帮您查一下，一般下单后48小时内安排发货，稍后把物流信息发给您。'],
     [/退|换|售后/, '签收七天内都可以申请退换，您在订单详情里提交申请就可以，我这边会优先处理。'],
     [/价|钱|优惠|活动/, '目前新房装修季活动还在进行，满一万减八百，需要我帮您算一下吗？'],
-    [/你好|您好|在吗/, '您好，我是客服小唐，很高兴为您服务。'],
+    [/你好|您好|在吗/, '您好，我在的，很高兴为您服务。'],
   ],
   others: [
     '好的，已经为您记录，稍后会有专人联系您。',
@@ -43,7 +44,11 @@ const service: Adviser = {
 };
 
 /** The service staff, who answer by themselves unless somebody has signed in as them. */
-const advisers: Record<string, Adviser> = { brask_3001: designer, brask_3002: designer, brask_2001: service };
+const advisers: Record<string, Adviser> = {
+  ...Object.fromEntries(DESIGNERS.map((_, index) => [`brask_${3001 + index}`, designer])),
+  brask_2001: service,
+  brask_2002: service,
+};
 
 export function employRobots(im: MessageService) {
   let turn = 0;

@@ -27,9 +27,17 @@ export interface Message {
   seq: number;
   node: Node;
   isRevoked?: boolean;
-  /** Who has deleted it for themselves. */
-  hiddenFrom?: string[];
 }
+
+/** What two people have said before the messages that are kept. It would make every saving slow. */
+export interface Past {
+  people: [string, string];
+  count: number;
+  /** Seconds. */
+  end: number;
+}
+
+export type Person = Json<UserEntity> & { userID: string };
 
 /** How one person has left a chat. */
 export interface Entry {
@@ -37,16 +45,19 @@ export interface Entry {
   readSeq: number;
   /** All up to this message went with a deleted conversation. */
   clearedSeq: number;
+  /** The ids of the messages that the person has deleted for herself. */
+  deleted?: string[];
   draftText?: string | null;
   draftTimestamp?: number;
 }
 
 export interface Chats {
   /** Accounts that nobody signs in to by the app: advisers who answer by themselves, and senders of notices. */
-  people: Json<UserEntity>[];
-  groups: Group[];
+  people: Record<string, Person>;
+  groups: Record<string, Group>;
   /** By chat: the group's id, or the two people's ids, sorted and with a "|" between. */
   messages: Record<string, Message[]>;
+  pasts: Record<string, Past>;
   /** By person and the other person's or the group's conversation id. */
   entries: Record<string, Record<string, Entry>>;
 }

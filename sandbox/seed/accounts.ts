@@ -12,7 +12,7 @@ export interface Account extends Json<LoginEntity> {
   tid: string;
 }
 
-/** A customer, another one, and a member of the customer service. */
+/** Two customers, two agents of the customer service, and a designer. */
 export const accountSeed = (): Account[] => [
   {
     id: 1001,
@@ -61,6 +61,38 @@ export const accountSeed = (): Account[] => [
     cityId: 330100,
     userType: 2,
     roleVOList: [{ acceptStatus: 1, id: 1, name: '客服', type: 13 }],
+  },
+  {
+    id: 2002,
+    account: 'agent',
+    name: '客服小叶',
+    phone: '13800002002',
+    sex: 2,
+    avatar: '{storage}avatars/ye.webp',
+    bgImage: null,
+    description: '售后顾问',
+    tid: 'brask_2002',
+    jpushId: 'push_2002',
+    provinceId: 330000,
+    cityId: 330100,
+    userType: 2,
+    roleVOList: [{ acceptStatus: 1, id: 1, name: '客服', type: 13 }],
+  },
+  {
+    id: 3001,
+    account: 'designer',
+    name: '林屿',
+    phone: '13800003001',
+    sex: 1,
+    avatar: '{storage}avatars/designer.webp',
+    bgImage: null,
+    description: '让每个家都有自己的样子',
+    tid: 'brask_3001',
+    jpushId: 'push_3001',
+    provinceId: 330000,
+    cityId: 330100,
+    userType: 2,
+    roleVOList: [{ acceptStatus: 1, id: 2, name: '设计师', type: 1 }],
   },
 ];
 

@@ -1,3 +1,5 @@
+import { serviceGroupId } from './chats';
+
 /** A chat group as the platform keeps it, apart from the message service that carries its messages. */
 export interface ChatGroup {
   id: number;
@@ -14,7 +16,27 @@ export interface ChatGroup {
   /** The customer. */
   userId: number;
   createTime: number;
+  /** The kind of service, which colours its tag in the staff's list. */
+  type?: number;
+  /** What only the staff reads of the service. */
+  service?: { categoryName: string; serviceStageName: string; hasEquipment: boolean };
 }
+
+/** Everybody has a line to the customer service, also before the first word in it. It is not kept. */
+export const serviceLine = (userId: number): ChatGroup => ({
+  id: 10_000 + userId,
+  imGroupId: serviceGroupId(String(userId)),
+  name: '在线客服',
+  businessType: 2,
+  businessId: userId,
+  status: 1,
+  serveStatus: 1,
+  userId,
+  createTime: 1_700_000_000_000,
+});
+
+/** The customers whom the staff's list crowns. */
+export const BEST_CUSTOMERS = [1001, 1103];
 
 export const chatGroupSeed = (): ChatGroup[] => [
   {
@@ -27,5 +49,20 @@ export const chatGroupSeed = (): ChatGroup[] => [
     serveStatus: 1,
     userId: 1001,
     createTime: 1_700_000_000_000,
+    type: 4,
+    service: { categoryName: '全屋装修', serviceStageName: '防水工程', hasEquipment: true },
+  },
+  {
+    id: 502,
+    imGroupId: 'trv_5002_1_6',
+    name: '旧房改造设计',
+    businessType: 1,
+    businessId: 5002,
+    status: 2,
+    serveStatus: 2,
+    userId: 1002,
+    createTime: 1_700_000_000_000,
+    type: 1,
+    service: { categoryName: '设计服务', serviceStageName: '图纸交付', hasEquipment: false },
   },
 ];

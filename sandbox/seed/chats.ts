@@ -1,7 +1,8 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import { now } from '../clock';
-import type { Chats, Entry, Group, Message, Node } from '../im/types';
+import type { Chats, Entry, Group, Message, Node, Past, Person } from '../im/types';
+import { DESIGNERS } from './home_cases';
 
 const ANNA = 'brask_1001';
 const BEN = 'brask_1002';
@@ -9,6 +10,35 @@ const STAFF = 'brask_2001';
 const DESIGNER = 'brask_3001';
 const MANAGER = 'brask_3002';
 const SYSTEM = 'administrator';
+/** Customers without an account: two wait in the queue, two for an answer. */
+const FANG = 'brask_1101';
+const HE = 'brask_1102';
+const GU = 'brask_1103';
+const SONG = 'brask_1104';
+
+const LONG_CHAT = `${ANNA}|${MANAGER}`;
+const LONG_CHAT_LENGTH = 10_000;
+
+const people: Person[] = [
+  // Whoever has written a case can be asked about it.
+  ...DESIGNERS.map(([nickName, face], index) => ({
+    userID: `brask_${3001 + index}`,
+    nickName,
+    faceUrl: `{storage}avatars/${face}.webp`,
+  })),
+  { userID: MANAGER, nickName: '周航', faceUrl: '{storage}avatars/manager.webp' },
+  { userID: FANG, nickName: '方磊', faceUrl: '{storage}avatars/fang.webp' },
+  { userID: HE, nickName: '何嘉', faceUrl: '{storage}avatars/he.webp' },
+  { userID: GU, nickName: '顾一鸣', faceUrl: '{storage}avatars/gu.webp' },
+  { userID: SONG, nickName: '宋雨', faceUrl: '{storage}avatars/song.webp' },
+  { userID: SYSTEM, nickName: '系统消息' },
+  { userID: 'commentAndReply', nickName: '评论与回复' },
+  { userID: 'collectionAndLike', nickName: '获赞与收藏' },
+  { userID: 'serveGrabOrder', nickName: '抢单通知' },
+  { userID: 'intentionUser', nickName: '意向用户通知' },
+];
+
+export const queueSeed = () => [FANG, HE];
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
@@ -20,7 +50,7 @@ type Line = [sender: string, ago: number, said: string | Node];
 const custom = (data: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(data) });
 const notice = (type: string, params: object) => custom({ type, params });
 
-/** By chat: a group's id or two people's ids. The number is how much of the end each customer has not read. */
+/** By chat: a group's id or two people's ids. The number is how much of its end nobody has read but its sender. */
 const conversations: [chat: string, unread: number, lines: Line[]][] = [
   [
     `${ANNA}|${DESIGNER}`,
@@ -51,6 +81,14 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
       [BEN, 5 * HOUR, '你家选的哪款地板？我也快装修了。'],
       [ANNA, 5 * HOUR - 4 * MINUTE, '三层实木的，脚感不错，周末可以过来看看。'],
       [BEN, 5 * HOUR - 6 * MINUTE, '太好了，周日下午见。'],
+    ],
+  ],
+  [
+    LONG_CHAT,
+    0,
+    [
+      [ANNA, DAY + 5 * HOUR, '周经理，闭水试验那天我需要到场吗？'],
+      [MANAGER, DAY + 5 * HOUR - 3 * MINUTE, '不用特意过来，我拍视频给您，楼下也会去看一遍。'],
     ],
   ],
   [
@@ -94,7 +132,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
         7 * HOUR,
         notice('sys_case_comment', {
           avatar: '{storage}avatars/ben.webp',
-          caseId: 301,
+          caseId: 7002,
           caseType: 0,
           commentId: 41,
           commentType: 1,
@@ -119,7 +157,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
           customerId: 1002,
           customerName: '本杰明',
           customerAvatar: '{storage}avatars/ben.webp',
-          id: 301,
+          id: 7002,
           title: '89平小三居改造日记',
         }),
       ],
@@ -133,6 +171,32 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
       [DESIGNER, 2 * DAY - 3 * MINUTE, '您好，可以先发一下户型图和现状照片，我帮您评估。'],
     ],
   ],
+  [
+    'trv_5002_1_6',
+    0,
+    [
+      [BEN, 20 * DAY, '图纸都收到了，谢谢林老师！'],
+      [DESIGNER, 20 * DAY - 6 * MINUTE, '不客气，开工后有问题随时找我。'],
+    ],
+  ],
+  [
+    'trv_1103_2_13',
+    2,
+    [
+      [STAFF, 3 * HOUR, '您好，我是客服小唐，很高兴为您服务。'],
+      [GU, 2 * HOUR + 10 * MINUTE, '我订的橱柜能提前到周五安装吗？'],
+      [GU, 2 * HOUR, '周末家里没人。'],
+    ],
+  ],
+  [
+    'trv_1104_2_13',
+    1,
+    [
+      [STAFF, HOUR, '您好，我是客服小唐，很高兴为您服务。'],
+      [SONG, 35 * MINUTE, '发票可以开公司抬头吗？'],
+    ],
+  ],
+  [`${STAFF}|${DESIGNER}`, 0, [[DESIGNER, DAY, '小唐，滨江花园的灯具到货后麻烦告诉我一声。']]],
   ['trv_1002_2_13', 0, [[STAFF, 4 * DAY, '您好，我是客服小唐，很高兴为您服务。']]],
   [
     `${BEN}|${SYSTEM}`,
@@ -142,14 +206,16 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
 ];
 
 /** A customer's line to the service; its id tells the app so. */
-export const serviceGroup = (customer: string, joinTime: number): Group => ({
-  groupID: `trv_${customer.replace('brask_', '')}_2_13`,
+export const serviceGroupId = (customer: string) => `trv_${customer.replace('brask_', '')}_2_13`;
+
+export const serviceGroup = (customer: string, joinTime: number, agent = STAFF): Group => ({
+  groupID: serviceGroupId(customer),
   groupType: 'Public',
   groupName: '在线客服',
   introduction: '在线客服',
   faceUrl: '{storage}avatars/staff.webp',
-  owner: STAFF,
-  members: [customer, STAFF].map(userID => ({ userID, joinTime })),
+  owner: agent,
+  members: [customer, agent].map(userID => ({ userID, joinTime })),
 });
 
 export function chatSeed(): Chats {
@@ -157,6 +223,17 @@ export function chatSeed(): Chats {
   const groups: Group[] = [
     serviceGroup(ANNA, start - 6 * DAY),
     serviceGroup(BEN, start - 4 * DAY),
+    serviceGroup(GU, start - 3 * HOUR),
+    serviceGroup(SONG, start - HOUR),
+    {
+      groupID: 'trv_5002_1_6',
+      groupType: 'Public',
+      groupName: '旧房改造设计',
+      introduction: '本杰明 旧房改造设计',
+      faceUrl: '{storage}avatars/designer.webp',
+      owner: DESIGNER,
+      members: [BEN, DESIGNER].map(userID => ({ userID, joinTime: start - 40 * DAY })),
+    },
     {
       groupID: 'trv_5001_1_6',
       groupType: 'Public',
@@ -170,32 +247,29 @@ export function chatSeed(): Chats {
   ];
   const messages: Record<string, Message[]> = {};
   const entries: Record<string, Record<string, Entry>> = {};
+  const pasts: Record<string, Past> = {};
   for (const [chat, unread, lines] of conversations) {
     const key = chat.split('|').sort().join('|');
+    const before = key === LONG_CHAT ? LONG_CHAT_LENGTH - lines.length : 0;
+    if (before) pasts[key] = { people: [MANAGER, ANNA], count: before, end: start - 2 * DAY };
     messages[key] = lines.map(([sender, ago, said], index) => ({
-      msgID: `${key}-${index + 1}`,
+      msgID: `${key}-${before + index + 1}`,
       sender,
       timestamp: start - ago,
-      seq: index + 1,
+      seq: before + index + 1,
       node: typeof said === 'string' ? { nodeType: NodeType.Text, content: said } : said,
     }));
     const group = groups.find(it => it.groupID === key);
-    const people = group ? group.members.map(it => it.userID) : key.split('|');
-    for (const userID of people) {
-      const id = group ? `group_${key}` : `c2c_${people.find(it => it !== userID)!}`;
-      const missed = userID === ANNA || userID === BEN ? unread : 0;
-      (entries[userID] ??= {})[id] = { readSeq: lines.length - missed, clearedSeq: 0 };
+    const members = group ? group.members.map(it => it.userID) : key.split('|');
+    for (const userID of members) {
+      const id = group ? `group_${key}` : `c2c_${members.find(it => it !== userID)!}`;
+      (entries[userID] ??= {})[id] = { readSeq: before + lines.length - unread, clearedSeq: 0 };
     }
   }
   return {
-    people: [
-      { userID: DESIGNER, nickName: '林屿', faceUrl: '{storage}avatars/designer.webp' },
-      { userID: MANAGER, nickName: '周航', faceUrl: '{storage}avatars/manager.webp' },
-      { userID: SYSTEM, nickName: '系统消息' },
-      { userID: 'commentAndReply', nickName: '评论与回复' },
-      { userID: 'collectionAndLike', nickName: '获赞与收藏' },
-    ],
-    groups,
+    people: Object.fromEntries(people.map(it => [it.userID, { ...it }])),
+    groups: Object.fromEntries(groups.map(it => [it.groupID, it])),
+    pasts,
     messages,
     entries,
   };

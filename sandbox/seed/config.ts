@@ -3,7 +3,7 @@ import type { CommonConfigEntity } from '@/vesk/entity/app/common_config_entity'
 
 import { messageTemplate } from './message_template';
 
-export const configSeed = (): Json<CommonConfigEntity> => ({
+export const configSeed = (): Json<CommonConfigEntity> & { WorkerApplyH5JumpUrl: string } => ({
   servicePhone: '4008001234',
   appBindDeviceUrl: '{platform}static/device/bind.html',
   logoName: 'Terravo',
@@ -11,8 +11,8 @@ export const configSeed = (): Json<CommonConfigEntity> => ({
   computerId: '2001',
   reportUrl: '{platform}static/report/index.html',
   explosiveProductIds: '12',
-  findWorkerIndex: '{platform}static/find-worker/index.html',
-  buyFindWorker: '{platform}static/find-worker/buy.html',
+  findWorkerIndex: 'construction-service/index.html',
+  buyFindWorker: 'construction-service/buy.html?skuId=71',
   WorkerApplyH5JumpUrl: '{platform}static/worker-apply/index.html',
   wechatSharingEnable: '1',
   messageTemplateVersion: String(messageTemplate.version),

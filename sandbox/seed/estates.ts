@@ -7,13 +7,42 @@ export interface Estate extends Json<EstateEntity> {
   braskId: number;
   /** The relatives who see it too. */
   relatives: number[];
+  /** What each of them is to the owner: the relation's type by the user's id. */
+  relations?: Record<number, number>;
 }
+
+const options = (...names: string[]) => names.map((name, index) => ({ checked: false, name, type: index + 1 }));
+
+/** What a family can be described with. */
+export const FAMILY_OPTIONS = {
+  liveConditionsList: options('独居', '二人世界', '三口之家', '二孩家庭', '三代同堂', '养宠家庭'),
+  livePositionList: options('长期自住', '婚房', '改善住房', '养老', '度假', '出租'),
+  memberAgeList: options('0-6岁', '7-17岁', '18-35岁', '36-50岁', '51-65岁', '65岁以上'),
+};
+
+/** Type 0 is the owner's own. */
+export const RELATION_TYPES = ['配偶', '父亲', '母亲', '子女', '兄弟', '姐妹', '朋友', '其他'].map((name, index) => ({
+  name,
+  type: index + 1,
+}));
+
+const chosen = (list: keyof typeof FAMILY_OPTIONS, ...types: number[]) =>
+  FAMILY_OPTIONS[list].filter(it => types.includes(it.type)).map(it => ({ ...it, checked: true }));
 
 export const estateSeed = (): Estate[] => [
   {
     id: 701,
     braskId: 1001,
     relatives: [1002],
+    relations: { 1002: 5 },
+    homeInfoVO: {
+      id: 9701,
+      estateId: 701,
+      customerId: 1001,
+      liveConditionsList: chosen('liveConditionsList', 3, 6),
+      livePositionList: chosen('livePositionList', 1),
+      memberAgeList: chosen('memberAgeList', 1, 3),
+    },
     housingEstate: '幸福里',
     address: '3幢2单元1801室',
     area: '浙江省-杭州市-西湖区',
@@ -32,7 +61,6 @@ export const estateSeed = (): Estate[] => [
     insideArea: 89,
     buildingArea: 118.5,
     isLocked: false,
-    relativeNum: 2,
     reformPlan: 0,
   },
   {
@@ -57,7 +85,6 @@ export const estateSeed = (): Estate[] => [
     insideArea: 142.6,
     buildingArea: 168,
     isLocked: true,
-    relativeNum: 1,
     reformPlan: 0,
   },
   {
@@ -82,7 +109,6 @@ export const estateSeed = (): Estate[] => [
     insideArea: 72,
     buildingArea: 95,
     isLocked: false,
-    relativeNum: 1,
     reformPlan: 0,
   },
 ];

@@ -7,7 +7,7 @@ import type { Json } from '@/vesk_base/entity/record';
 const COUNT = 206;
 const AREAS = [89, 120, 75, 143, 98, 56, 110, 168, 82, 134, 45, 102];
 
-const STYLES: Record<string, string> = {
+export const STYLES: Record<string, string> = {
   cream: '奶油风',
   japandi: '原木风',
   modern: '现代简约',
@@ -20,7 +20,7 @@ const STYLES: Record<string, string> = {
 };
 
 /** What people say about each room; `#` stands for the style and `@` for the size of the home. */
-const ROOMS: Record<string, { name: string; titles: string[] }> = {
+export const ROOMS: Record<string, { name: string; titles: string[] }> = {
   living_room: {
     name: '客厅',
     titles: [
@@ -94,12 +94,12 @@ const ROOMS: Record<string, { name: string; titles: string[] }> = {
   },
 };
 
-const DESIGNERS = [
+export const DESIGNERS = [
   ['林屿', 'lin'],
-  ['顾言设计', 'gu'],
+  ['周航', 'manager'],
   ['许小满', 'xu'],
   ['叶知秋', 'ye'],
-  ['周航', 'zhou'],
+  ['顾言设计', 'gu'],
   ['沈木木', 'shen'],
   ['陈一诺空间工作室', 'chen'],
   ['方圆', 'fang'],
@@ -113,8 +113,30 @@ const KINDS = [ListVideo.imgAndContent, ListVideo.imgAndContent, ListVideo.panor
 const KIND_NAMES = ['短视频', '全景案例', '图文案例'];
 const FILMS = ['living_room', 'site_visit', 'corner'];
 
+/** The storage never answers for it. */
+export const SILENT_FILM = 'videos/silent.mp4';
+/** Two videos far down the feed do not play. */
+const BROKEN_FILMS: Record<number, string> = { 7201: 'videos/missing.mp4', 7205: SILENT_FILM };
+
+export interface Case extends Json<ListVideo> {
+  id: number;
+  braskId: number;
+  imageUrl: string;
+  likeCount: number;
+  collectionCount: number;
+  viewCount?: number;
+  /** How often a video has been watched for some seconds. */
+  playCount?: number;
+}
+
+/** What the name of a picture tells. */
+export function partsOf(picture: string) {
+  const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
+  return { room, style, wide: !!wide };
+}
+
 /** Each picture comes again only when all others have been. */
-export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
+export function homeCaseSeed(): Case[] {
   const pictures = readdirSync(join(__dirname, '../media/cases'))
     .map(it => it.replace('.webp', ''))
     .sort();
@@ -122,7 +144,7 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
   return Array.from({ length: COUNT }, (_, index) => {
     const picture = pictures[(index * step + 46) % pictures.length]!;
-    const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
+    const { room, style, wide } = partsOf(picture);
     const { name, titles } = ROOMS[room]!;
     const round = Math.floor(index / pictures.length);
     const title = titles[(index + round) % titles.length]!;
@@ -138,8 +160,8 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
       imageWidth: wide ? 720 : 540,
       imageHeight: wide ? 540 : 720,
       videoUrl: {
-        [ListVideo.shortVideo]: `{storage}videos/${FILMS[index % FILMS.length]}.mp4`,
-        [ListVideo.panorama]: `{platform}static/panorama/index.html?picture=${picture}`,
+        [ListVideo.shortVideo]: `{storage}${BROKEN_FILMS[id] ?? `videos/${FILMS[index % FILMS.length]}.mp4`}`,
+        [ListVideo.panorama]: `{platform}static/panorama/index.html?id=${id}`,
       }[kind],
       shareLinks: `{platform}static/case/index.html?id=${id}`,
       parentType: kind,
@@ -149,9 +171,7 @@ export function homeCaseSeed(): (Json<ListVideo> & { id: number })[] {
       braskId: 3001 + ((index * 5 + round) % DESIGNERS.length),
       collectionCount: (index * 137 + 261) % 900,
       likeCount: index % 25 === 4 ? 12345 + index * 31 : (index * 613 + 348) % 1900,
-      commentCount: (index * 31 + 26) % 120,
-      isCollection: false,
-      isLike: false,
+      viewCount: (index * 977 + 2140) % 16_000,
       published: true,
     };
   });

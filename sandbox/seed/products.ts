@@ -116,4 +116,28 @@ export const productSeed = (): Product[] => [
       { id: 52, valueIds: [42], price: 19_900 },
     ],
   },
+  {
+    id: 307,
+    name: '全屋施工',
+    imageUrl: '{storage}sites/paint.webp',
+    unitName: '㎡',
+    categoryTypeId: FOR_A_HOUSE,
+    deposit: 2_000,
+    minimumOrderQuantity: 40,
+    stepLength: 1,
+    properties: [
+      {
+        id: 7,
+        name: '房屋现状',
+        values: [
+          { id: 71, value: '毛坯新房' },
+          { id: 72, value: '旧房翻新' },
+        ],
+      },
+    ],
+    skus: [
+      { id: 71, valueIds: [71], price: 39_900 },
+      { id: 72, valueIds: [72], price: 46_900 },
+    ],
+  },
 ];

@@ -1,39 +1,76 @@
-import { fail } from '../call';
-import { homeCaseSeed } from '../seed/home_cases';
+import { fillInAddresses } from '../addresses';
+import { CaseBook } from '../case_book';
+import { detailsOf, goodsOf, roomsOf } from '../seed/case_details';
+import { SILENT_FILM } from '../seed/home_cases';
 import type { World } from '../world';
+import { page } from './web_site';
 
-/** The cases of the designers, and who has collected them. */
-export default function cases({ api, openApi, store }: World) {
-  const all = store.open('cases', homeCaseSeed);
-  /** The ids of the cases that each user has collected, the latest first. */
-  const collections = store.open<Record<number, number[]>>('collections', () => ({}));
-  const of = (user: { id: number } | null) => (user && collections[user.id]) ?? [];
+/** The designers' cases, panoramas and short videos, and who likes, collects and views them. */
+export default function cases(world: World) {
+  const { api, openApi, server, neighbour } = world;
+  const book = CaseBook.of(world);
 
   openApi.get('case/v2/list', call => {
     const parentType = call.int('parentType', null);
     const braskId = call.int('braskId', null);
-    const wanted = all.filter(
+    const wanted = book.cases.filter(
       it =>
         (parentType === null || it.parentType === parentType) && (braskId === null || it.braskId === braskId),
     );
-    const { list, ...page } = call.paged(wanted);
-    return { ...page, list: list.map(it => ({ ...it, isCollection: of(call.user).includes(it.id) })) };
+    const { list, ...place } = call.paged(wanted);
+    return { ...place, list: list.map(it => book.card(it, call.user)) };
   });
 
-  const find = (id: number) => all.find(it => it.id === id) ?? fail(404, '该案例已下架');
   openApi.get('case/v2/queryById', call => {
-    const it = find(call.int('id'));
-    return { ...it, published: true, attachFiles: [{ id: 1, fileUrl: it.imageUrl }], roles: [] };
+    const it = book.find(call.int('id'));
+    return { ...book.card(it, call.user), ...detailsOf(it), viewsCount: it.viewCount };
   });
-  openApi.get('case/getPublish', call => void find(call.int('id')));
+  openApi.get('case/getPublish', call => void book.find(call.int('id')));
+  openApi.get('case/getStates', call => book.states(book.find(call.int('id')).id, call.user));
+  for (const path of ['case/v2/commentCount', 'case/commentCount'])
+    openApi.get(path, call => book.counters(book.find(call.int('caseId'))));
+  openApi.any('relationSpu/skus', call => call.paged(goodsOf(book.find(call.int('relationId')))));
 
-  api.post('collection', call => {
-    const id = call.int('relationId');
-    const wanted = find(id);
-    const before = of(call.user);
-    const isCollected = before.includes(id);
-    collections[call.user.id] = isCollected ? before.filter(it => it !== id) : [id, ...before];
-    wanted.collectionCount = (wanted.collectionCount ?? 0) + (isCollected ? -1 : 1);
-    return { authorId: wanted.braskId, bizType: 0, relationId: id, subBizType: wanted.parentType };
+  for (const kind of ['like', 'collection'] as const) {
+    api.post(kind, call => {
+      const it = book.find(call.int('relationId'));
+      book.toggle(kind, call.user.id, it);
+      return { authorId: it.braskId, bizType: 0, relationId: it.id, subBizType: it.parentType };
+    });
+  }
+
+  openApi.post('view', call => {
+    const it = book.find(call.int('relationId'));
+    it.viewCount = (it.viewCount ?? 0) + 1;
+    return book.counters(it);
+  });
+  openApi.put('shortVideo/:videoId/viewCount', call => {
+    const it = book.find(call.int('videoId'));
+    it.playCount = (it.playCount ?? 0) + 1;
+  });
+
+  // The connection stays open until the player gives up.
+  neighbour.get(`/storage/${SILENT_FILM}`, (request, reply) => {
+    reply.hijack();
+    request.socket.unref();
+  });
+
+  /** What the panorama's page shows, and tells the app. */
+  openApi.get('/static/panorama/description', call => {
+    const it = book.find(call.int('id'));
+    const sceneList = roomsOf(it).map(({ title, url }, index) => ({
+      id: it.id * 10 + index,
+      title,
+      pictureUrl: url,
+    }));
+    return { pageTitle: it.name, userName: it.authorNickname, sceneList };
+  });
+
+  /** Where a shared link leads. */
+  server.get<{ Querystring: { id?: string } }>('/static/case/index.html', (request, reply) => {
+    const it = book.cases.find(other => other.id === Number(request.query.id));
+    if (!it) return reply.code(404).type('text/html').send(page('该案例已下架', ''));
+    const body = `<style>img { width: 100% }</style><p>${it.authorNickname}</p>${detailsOf(it).content}`;
+    return reply.type('text/html').send(fillInAddresses(page(it.name ?? '', body), request));
   });
 }

@@ -5,11 +5,10 @@ import type {
 } from '@/vesk_im/entity/chat_group_entities';
 import type { Json } from '@/vesk_base/entity/record';
 
-import type { Account } from '../accounts';
 import { fail } from '../call';
 import { now } from '../clock';
-import { type ChatGroup, chatGroupSeed } from '../seed/chat_groups';
-import { serviceGroup } from '../seed/chats';
+import { Chat } from '../im/chat_book';
+import { BEST_CUSTOMERS, type ChatGroup, chatGroupSeed, serviceLine } from '../seed/chat_groups';
 import type { World } from '../world';
 
 /** Of a member: the customer, and everybody on the service's side. */
@@ -17,29 +16,17 @@ const OWNER = 1;
 const SERVICE = 3;
 
 /** The groups in which the platform serves its customers. */
-export default function chatGroups({ api, accounts, im, store }: World) {
+export default function chatGroups({ api, im, store }: World) {
   const groups = store.open('chat_groups', chatGroupSeed);
 
-  /** Everybody has a line to the customer service, also before the first word in it. */
-  const serviceLine = ({ id, tid }: Account): ChatGroup => ({
-    id: 10_000 + id,
-    imGroupId: serviceGroup(tid, 0).groupID,
-    name: '在线客服',
-    businessType: 2,
-    businessId: id,
-    status: 1,
-    serveStatus: 1,
-    userId: id,
-    createTime: 1_700_000_000_000,
-  });
-
-  const show = (group: ChatGroup): Json<ChatGroupBusinessDTOEntity> => {
+  const show = ({ service: _, ...group }: ChatGroup): Json<ChatGroupBusinessDTOEntity> => {
     const imGroup = im.book.group(group.imGroupId);
     return {
       ...group,
       introduction: imGroup?.introduction,
       notification: imGroup?.notification,
       faceUrl: imGroup?.faceUrl,
+      customerType: BEST_CUSTOMERS.includes(group.userId) ? 1 : 0,
       unWorked: false,
       currentTime: now(),
       groupMemberList: (imGroup?.members ?? []).map(({ userID, joinTime }) => {
@@ -51,6 +38,7 @@ export default function chatGroups({ api, accounts, im, store }: World) {
           imChatGroupId: group.imGroupId,
           chatGroupId: group.id,
           nickName: person?.nickName,
+          userName: person?.nickName,
           headImg: person?.faceUrl,
           type: id === group.userId ? OWNER : SERVICE,
           createTime: joinTime * 1000,
@@ -63,7 +51,7 @@ export default function chatGroups({ api, accounts, im, store }: World) {
     const wanted = call.int('businessType', null);
     const isMember = ({ imGroupId }: ChatGroup) =>
       im.book.group(imGroupId)?.members.some(it => it.userID === call.user.tid);
-    const own = [serviceLine(call.user), ...groups.filter(isMember)];
+    const own = [serviceLine(call.user.id), ...groups.filter(isMember)];
     return {
       chatGroupBusinessDTOList: own
         .filter(it => wanted === null || it.businessType === wanted)
@@ -76,20 +64,36 @@ export default function chatGroups({ api, accounts, im, store }: World) {
     };
   });
 
+  /** Since when the customer has been waiting for an answer, in milliseconds; 0 when she does not. */
+  function unReplyTime({ imGroupId, userId }: ChatGroup) {
+    const customer = `brask_${userId}`;
+    const said = im.book
+      .messages(new Chat(customer, `group_${imGroupId}`))
+      .filter(it => !it.isRevoked && it.sender !== 'administrator');
+    const first = said[said.findLastIndex(it => it.sender !== customer) + 1];
+    return (first?.timestamp ?? 0) * 1000;
+  }
+
   /** What the staff's app lists: one entry for each service. */
   api.post('designer/chatGroup/list', (call): Json<ConversationServiceResEntity>[] => {
-    const ids = (call.body.imGroupIdList ?? null) as string[] | null;
-    const keyword = call.text('keyWord', null);
-    return [...accounts.all.map(serviceLine), ...groups]
-      .filter(it => ids === null || ids.includes(it.imGroupId))
-      .filter(it => keyword === null || it.name.includes(keyword))
-      .filter(it => im.book.group(it.imGroupId)?.members.some(member => member.userID === call.user.tid))
-      .map(it => ({
-        chatGroupBusinessDTO: show(it),
-        serveName: it.name,
-        status: it.serveStatus,
-        unReplyTime: 0,
-      }));
+    const ids = call.body.imGroupIdList ? new Set(call.body.imGroupIdList as string[]) : null;
+    const keyword = call.text('keyWord', '');
+    const services = new Map(groups.map(it => [it.imGroupId, it]));
+    return im.book.groups.flatMap(({ groupID, introduction, members }) => {
+      const customerId = /^trv_(\d+)_2_13$/.exec(groupID)?.[1];
+      const group = customerId ? serviceLine(Number(customerId)) : services.get(groupID);
+      if (!group || ids?.has(groupID) === false || !members.some(it => it.userID === call.user.tid))
+        return [];
+      const names = [group.name, introduction, ...members.map(it => im.book.person(it.userID)?.nickName)];
+      if (!names.some(it => it?.includes(keyword))) return [];
+      return {
+        ...group.service,
+        chatGroupBusinessDTO: show(group),
+        serveName: group.name,
+        status: group.serveStatus,
+        unReplyTime: unReplyTime(group),
+      };
+    });
   });
 
   api.post('chatSingle/createChat', call => {

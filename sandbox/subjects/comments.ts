@@ -1,64 +1,48 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { CommentEntity } from '@/vesk/entity/comments/comment_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
-import { type Call, fail } from '../call';
+import { fail } from '../call';
+import { CaseBook, type Comment } from '../case_book';
 import { now } from '../clock';
 import type { World } from '../world';
-
-interface Comment {
-  id: number;
-  caseId: number;
-  /** The comment that it stands under; null for one on the case itself. */
-  parentId: number | null;
-  /** The one that it answers. */
-  answerTo: number | null;
-  userId: number;
-  content: string;
-  createTime: number;
-}
 
 /** Replies that come along with their comment. */
 const FIRST_REPLIES = 2;
 const PAGE = 10;
+const LONGEST = 500;
 
 /** What people write below cases and videos. */
-export default function comments({ api, openApi, accounts, store }: World) {
-  const all = store.open<Comment[]>('comments', () => []);
-  const authorOf = (id: number | null) => {
-    const comment = all.find(it => it.id === id);
-    return accounts.all.find(it => it.id === comment?.userId);
-  };
+export default function comments(world: World) {
+  const { api, openApi } = world;
+  const book = CaseBook.of(world);
+  const all = book.comments;
   const repliesTo = (id: number) => all.filter(it => it.parentId === id);
-  const count = (caseId: number) => ({ commentCount: all.filter(it => it.caseId === caseId).length });
+  const count = (caseId: number) => ({ commentCount: book.counters(book.find(caseId)).commentCount });
 
-  function show(it: Comment): Json<CommentEntity> {
-    const author = authorOf(it.id);
-    const answered = it.answerTo === it.parentId ? undefined : authorOf(it.answerTo);
+  function show({ answerTo, userId, ...it }: Comment): Json<CommentEntity> {
+    const writer = book.person(userId);
+    const answered = answerTo === it.parentId ? undefined : all.find(other => other.id === answerTo);
     const replies = repliesTo(it.id);
-    const { id, caseId, parentId, content, createTime } = it;
     return {
-      id,
-      caseId,
-      parentId,
-      content,
-      createTime,
-      author: false,
-      avatar: author?.avatar ?? null,
-      nickname: author?.name ?? null,
-      braskId: it.userId,
-      time: now() - createTime < 60_000 ? null : new Date(createTime).toISOString().slice(0, 10),
-      toNickname: answered?.name ?? null,
-      toBraskId: answered?.id ?? null,
+      ...it,
+      author: userId === book.find(it.caseId).braskId,
+      avatar: writer.avatar,
+      nickname: writer.name,
+      braskId: userId,
+      time: ago(it.createTime),
+      toNickname: answered ? book.person(answered.userId).name : null,
+      toBraskId: answered?.userId ?? null,
       secondComments: replies.slice(0, FIRST_REPLIES).map(show),
       secondCount: Math.max(replies.length - FIRST_REPLIES, 0),
     };
   }
 
   openApi.get('caseComment/list', call => {
+    const { id: caseId } = book.find(call.int('caseId'));
     const lastId = call.int('lastId', 0);
     return all
-      .filter(it => it.caseId === call.int('caseId') && it.parentId === null && (!lastId || it.id < lastId))
-      .sort((a, b) => b.id - a.id)
+      .filter(it => it.caseId === caseId && it.parentId === null && (!lastId || it.id < lastId))
+      .reverse()
       .slice(0, call.int('rows', PAGE))
       .map(show);
   });
@@ -70,22 +54,25 @@ export default function comments({ api, openApi, accounts, store }: World) {
   );
 
   api.post('caseComment/save', call => {
-    const caseId = call.int('caseId');
-    const answerTo = call.int('id', null);
+    const it = book.find(call.int('caseId'));
     const content = call.text('content').trim() || fail(400, '评论内容不能为空');
-    const answered = all.find(it => it.id === answerTo);
-    if (answerTo !== null && answered?.caseId !== caseId) fail(404, '评论已删除');
-    const id = Math.max(0, ...all.map(it => it.id)) + 1;
-    const parentId = answered ? (answered.parentId ?? answered.id) : null;
-    all.push({ id, caseId, parentId, answerTo, userId: call.user.id, content, createTime: now() });
-    return count(caseId);
+    if (content.length > LONGEST) fail(400, '评论不能超过500字');
+    book.comment(call.user.id, it, content, call.int('id', null));
+    return count(it.id);
   });
 
-  api.delete('caseComment/deleteById/:id', (call: Call) => {
+  api.delete('caseComment/deleteById/:id', call => {
     const id = call.int('id');
     const comment = all.find(it => it.id === id && it.userId === call.user.id) ?? fail(404, '评论不存在');
-    const rest = all.filter(it => it.id !== id && it.parentId !== id);
-    all.splice(0, all.length, ...rest);
+    book.deleteComment(comment);
     return count(comment.caseId);
   });
+}
+
+/** Nothing within the first minute: the app has its own word for that. */
+function ago(time: number) {
+  const minutes = Math.floor((now() - time) / 60_000);
+  if (minutes < 1) return null;
+  if (minutes < 60) return `${minutes}分钟前`;
+  return minutes < 24 * 60 ? `${Math.floor(minutes / 60)}小时前` : `${Math.floor(minutes / 24 / 60)}天前`;
 }

@@ -9,11 +9,6 @@ const MOST_CARDS = 60;
 const LONGEST_TASK = 50;
 const MOST_GROWTH = 10;
 
-const judge = (result, isGood) => {
-  if (!isGood) process.exitCode = 1;
-  return result;
-};
-
 /** Starts with the feed of the last visit, while the servers are slow, against the same start with an empty first tab. */
 export async function benchStoredFeed(page, address) {
   await page.goto(address);
@@ -45,10 +40,10 @@ export async function benchStoredFeed(page, address) {
     }
   }
   const [feed, empty] = Object.values(times).map(it => it.sort((a, b) => a - b)[ROUNDS >> 1]);
-  return judge({ feed, empty, times: feed / empty }, feed / empty <= MOST_TIMES);
+  return { 'stored feed, ms': feed, 'empty tab, ms': empty, 'times the empty tab': [feed / empty, MOST_TIMES] };
 }
 
-/** Milliseconds from the call of the page to the first picture that shows something. */
+/** Milliseconds from the opening of the root page, when the splash has had its time, to the first picture of something. */
 async function timeUntil(page, address, selector) {
   await page.goto('about:blank');
   await page.goto(address, { waitUntil: 'commit' });
@@ -57,12 +52,36 @@ async function timeUntil(page, address, selector) {
       new Promise(resolve => {
         const look = () => {
           if (!document.querySelector(it)) return requestAnimationFrame(look);
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+          const [opening] = performance.getEntriesByName('root opens');
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - opening.startTime)));
         };
         look();
       }),
     selector,
   );
+}
+
+/** Counts how often views are measured in five seconds in which nobody touches the home page, and in which it is covered. */
+export async function benchImpressions(page, address) {
+  const count = async () => {
+    await page.waitForTimeout(2000);
+    return page.evaluate(async () => {
+      const measure = Element.prototype.getBoundingClientRect;
+      let calls = 0;
+      Element.prototype.getBoundingClientRect = function () {
+        calls++;
+        return measure.call(this);
+      };
+      await new Promise(resolve => setTimeout(resolve, 5000));
+      Element.prototype.getBoundingClientRect = measure;
+      return calls;
+    });
+  };
+  await page.goto(address);
+  await page.locator(CARD).first().waitFor();
+  const atRest = await count();
+  await page.getByText('Felizo', { exact: true }).or(page.getByText('更多')).last().tap();
+  return { 'measurements at rest': atRest, 'measurements while covered': [await count(), 0] };
 }
 
 /** Flings through a thousand cases to the last one, and goes back to the top. */
@@ -94,9 +113,13 @@ export async function benchWaterfall(page, address) {
   await page.evaluate(() => window.feed.scrollTo(0, 0));
   await page.waitForTimeout(1500);
   const growth = (await heap()) - heapBefore;
-  const isGood =
-    reachedEnd && mostCards <= MOST_CARDS && longestTask <= LONGEST_TASK && growth <= MOST_GROWTH;
-  return judge({ reachedEnd, mostCards, longestTask, heapBefore, growth }, isGood);
+  if (!reachedEnd) throw new Error('The last case was not reached');
+  return {
+    'cards mounted': [mostCards, MOST_CARDS],
+    'longest task, ms': [longestTask, LONGEST_TASK],
+    'heap before, MB': heapBefore,
+    'heap growth, MB': [growth, MOST_GROWTH],
+  };
 }
 
 const isAtEnd = page =>

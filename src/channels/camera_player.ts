@@ -17,9 +17,15 @@ const MOVES = [
 
 const clamp = (value: number, limit: number) => Math.max(-limit, Math.min(limit, value));
 
+export interface Stream {
+  serial: string;
+  /** The address of what the camera looks at. */
+  picture: string;
+}
+
 /** A camera that runs: its clock, where its head points and whether it is heard. */
 export class CameraPlayer extends ChangeNotifier {
-  serial: string | null = null;
+  stream: Stream | null = null;
   /** Since the start. */
   milliseconds = 0;
   pan = 0;
@@ -29,8 +35,8 @@ export class CameraPlayer extends ChangeNotifier {
   private move: (typeof MOVES)[number] | null = null;
   private timer?: ReturnType<typeof setInterval>;
 
-  start(serial: string) {
-    this.serial = serial;
+  start(stream: Stream) {
+    this.stream = stream;
     const startedAt = Date.now();
     this.timer = setInterval(() => {
       this.milliseconds = Date.now() - startedAt;
@@ -44,18 +50,18 @@ export class CameraPlayer extends ChangeNotifier {
   stop() {
     clearInterval(this.timer);
     this.setSound(false);
-    Object.assign(this, { serial: null, milliseconds: 0, pan: 0, tilt: 0, move: null });
+    Object.assign(this, { stream: null, milliseconds: 0, pan: 0, tilt: 0, move: null });
     this.notifyListeners();
   }
 
   /** Turns until told to stop. A camera that does not run refuses. */
   turn(direction: number | null): boolean {
     this.move = direction === null ? null : (MOVES[direction] ?? null);
-    return this.serial !== null;
+    return this.stream !== null;
   }
 
   setSound(isOn: boolean) {
-    this.isSoundOn = isOn && this.serial !== null;
+    this.isSoundOn = isOn && this.stream !== null;
     if (this.isSoundOn) tone.start();
     else tone.stop();
     this.notifyListeners();

@@ -1,82 +1,96 @@
 import { useEffect, useReducer } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import Svg, { Circle, G, Line, Rect } from 'react-native-svg';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import type { CameraPlayer } from './camera_player';
 
+/** Percent of the view by which the scene moves for each degree, and by which it reaches beyond each edge. */
+const SHIFT = 0.25;
+const RESERVE = 15;
+
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
-/** The picture of a camera on a building site: a room that moves past as the head turns. */
+function clockText(time: Date) {
+  const day = [time.getFullYear(), time.getMonth() + 1, time.getDate()].map(twoDigits).join('-');
+  return `${day} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`;
+}
+
+/** The picture of a camera on a building site: a room that moves past as the head turns, under the camera's clock. */
 export function CameraView({ player }: { player: CameraPlayer }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => player.addListener(redraw), [player]);
 
-  const { serial, milliseconds, pan, tilt, isSoundOn } = player;
-  if (serial === null) return null;
-  const seconds = Math.floor(milliseconds / 1000);
+  const { stream, milliseconds, pan, tilt, isSoundOn } = player;
+  if (!stream) return null;
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <Svg width="100%" height="100%" viewBox="-100 -56 200 112" preserveAspectRatio="xMidYMid slice">
-        <G x={-pan} y={tilt}>
-          <Room />
-          <Painter angle={milliseconds / 600} />
-        </G>
-      </Svg>
-      <View style={styles.labels}>
-        <View style={[styles.box, { padding: w(8), borderRadius: w(6) }]}>
-          <Text style={[styles.clock, { fontSize: sp(22) }]}>
-            {`${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`}
-          </Text>
-          <Text style={[styles.label, { fontSize: sp(11) }]}>
-            {`${serial}  方向 ${pan}°, ${tilt}°  声音${isSoundOn ? '开' : '关'}`}
-          </Text>
+    <View style={styles.view}>
+      <View
+        style={[styles.scene, { left: `${-RESERVE - pan * SHIFT}%`, top: `${-RESERVE + tilt * SHIFT}%` }]}
+      >
+        <Image source={{ uri: stream.picture }} style={StyleSheet.absoluteFill} />
+        <View style={StyleSheet.absoluteFill}>
+          <Worker seconds={milliseconds / 1000} />
         </View>
+      </View>
+      <View style={styles.labels}>
+        <Text style={styles.clock}>{clockText(new Date())}</Text>
+        <Text
+          style={styles.label}
+        >{`${stream.serial}  方向 ${pan}°, ${tilt}°  声音${isSoundOn ? '开' : '关'}`}</Text>
       </View>
     </View>
   );
 }
 
-const Room = () => (
-  <>
-    <Rect x={-260} y={-160} width={520} height={190} fill="#C9CFCB" />
-    <Rect x={-260} y={30} width={520} height={130} fill="#8D7B68" />
-    {Array.from({ length: 27 }, (_, index) => (
-      <Line
-        key={index}
-        x1={index * 20 - 260}
-        y1={-160}
-        x2={index * 20 - 260}
-        y2={30}
-        stroke="#B8C0BB"
-        strokeWidth={0.6}
-      />
-    ))}
-    <Rect x={-130} y={-42} width={56} height={44} fill="#A9D7EE" stroke="#FFFFFF" strokeWidth={4} />
-    <Circle cx={-90} cy={-30} r={6} fill="#FFE9A8" />
-    <Rect x={92} y={-38} width={32} height={68} fill="#6F5B4A" />
-    <Circle cx={98} cy={-2} r={2} fill="#E4C77B" />
-    <Line x1={40} y1={44} x2={54} y2={-30} stroke="#D8A24A" strokeWidth={3} />
-    <Line x1={68} y1={44} x2={54} y2={-30} stroke="#D8A24A" strokeWidth={3} />
-  </>
-);
-
-/** Rolls paint onto the wall, up and down. */
-const Painter = ({ angle }: { angle: number }) => {
-  const y = Math.sin(angle) * 18 - 14;
+/** Carries a board to and fro. */
+function Worker({ seconds }: { seconds: number }) {
+  const speed = Math.cos(seconds / 4);
+  const stride = Math.sin(seconds * 4) * speed * 22;
   return (
-    <>
-      <Rect x={-30} y={-34} width={36} height={y + 36} fill="#7FC8BE" />
-      <Line x1={-12} y1={y + 4} x2={-12} y2={y + 44} stroke="#5B5B5B" strokeWidth={2} />
-      <Rect x={-30} y={y} width={36} height={7} rx={3} fill="#F4F4F0" />
-    </>
+    <Svg width="100%" height="100%" viewBox="0 0 960 540" preserveAspectRatio="xMidYMid slice">
+      <G transform={`translate(${480 + Math.sin(seconds / 4) * 170} 440) scale(${speed < 0 ? -1 : 1} 1)`}>
+        <Ellipse rx={44} ry={8} fill="#00000030" />
+        <Path
+          d={`M${stride} -8L0 -92L${-stride} -8`}
+          fill="none"
+          stroke="#35506E"
+          strokeWidth={21}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+        />
+        <Rect x={-22} y={-170} width={44} height={88} rx={16} fill="#EE7F2D" />
+        <Rect x={-22} y={-112} width={44} height={7} fill="#F4F2EC" />
+        <Circle cy={-186} r={18} fill="#E3B08B" />
+        <Path d="M-20 -190a20 22 0 0 1 40 0h9v5h-49Z" fill="#F5C518" />
+        <Rect x={-85} y={-138} width={180} height={16} rx={2} fill="#D9B27C" />
+        <Path
+          d="M0 -154L6 -124L28 -122"
+          fill="none"
+          stroke="#D2691E"
+          strokeWidth={13}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+        />
+      </G>
+    </Svg>
   );
-};
+}
 
-const styles = StyleSheet.create({
-  labels: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  box: { alignItems: 'center', backgroundColor: '#00000066' },
-  clock: { color: '#FFFFFF', fontVariant: ['tabular-nums'] },
-  label: { color: '#FFFFFF' },
-});
+const styles = scaledStyles(() => ({
+  view: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  scene: { position: 'absolute', width: `${100 + 2 * RESERVE}%`, height: `${100 + 2 * RESERVE}%` },
+  labels: {
+    position: 'absolute',
+    top: w(8),
+    right: w(8),
+    alignItems: 'flex-end',
+    paddingVertical: w(3),
+    paddingHorizontal: w(6),
+    borderRadius: w(4),
+    backgroundColor: '#00000066',
+  },
+  clock: { color: '#FFFFFF', fontSize: sp(12), fontVariant: ['tabular-nums'] },
+  label: { color: '#FFFFFF', fontSize: sp(9) },
+}));

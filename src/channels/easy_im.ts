@@ -1,3 +1,5 @@
+import axios from 'axios';
+
 import { appLife } from '@/platform/app/app_life';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { connectivity } from '@/platform/device/connectivity';
@@ -13,7 +15,11 @@ const SLICE = 8;
 const SEND_TIME = 60_000;
 
 const NOT_STARTED = new ChannelError('6013', 'The SDK has not been started');
+const NO_NETWORK = new ChannelError('9512', 'There is no network');
 const SIGNED_OUT = new ChannelError('6014', 'Nobody is signed in');
+
+/** Of a message. */
+const SEND_FAILED = 3;
 
 enum Status {
   signedIn = 1,
@@ -24,7 +30,7 @@ enum Status {
 type Args = Record<string, unknown>;
 
 interface Outgoing {
-  node: { path?: string | null; url?: string };
+  node: { nodeType?: number; content?: string; path?: string | null; url?: string };
   receiver: string | null;
   groupID: string | null;
 }
@@ -37,8 +43,8 @@ export function easyIm(address: string): FarEnd {
   const events = new Emitter<unknown>();
   let hasStarted = false;
   let session: ImSession | null = null;
-  /** Messages that did not leave; the app may delete them. */
-  const unsent = new Set<unknown>();
+  /** Messages that did not leave, by their ids. They stand at the end of their chats until the app deletes them. */
+  const unsent = new Map<unknown, Args>();
 
   let waiting: Notice[] = [];
   let isTelling = false;
@@ -108,6 +114,16 @@ export function easyIm(address: string): FarEnd {
       return msgID;
     },
 
+    async getHistoryMessageList(args) {
+      const page = await current().ask<Args[]>('getHistoryMessageList', args);
+      const failed = [...unsent.values()]
+        .filter(it => (args.userID ? it.userID === args.userID : it.groupID === args.groupID))
+        .reverse();
+      const read = failed.findIndex(it => it.msgID === args.lastMsgID);
+      if (args.lastMsgID && read < 0) return page;
+      return [...failed.slice(read + 1), ...page].slice(0, Number(args.count));
+    },
+
     deleteMessageFromLocalStorage({ msgID }) {
       if (!unsent.delete(msgID)) return current().ask('deleteMessageFromLocalStorage', { msgID });
     },
@@ -120,12 +136,25 @@ export function easyIm(address: string): FarEnd {
   /** That a message has arrived the service reports by itself. */
   async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
     try {
+      if ((await connectivity.current()) === 'none') throw NO_NETWORK;
       const { path } = message.node;
       if (path) message.node.url = await upload(sender, path);
       await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
     } catch (error) {
       if (session !== sender) return;
-      unsent.add(msgID);
+      const { node, receiver: userID, groupID } = message;
+      unsent.set(msgID, {
+        msgID,
+        userID,
+        groupID,
+        node,
+        elemType: node.nodeType,
+        note: node.content,
+        sender: sender.userID,
+        self: true,
+        status: SEND_FAILED,
+        timestamp: Math.floor(Date.now() / 1000),
+      });
       const { code = '6006', message: desc } = error as ChannelError;
       void tell({ name: 'onMessageSendFail', payload: { msgId: msgID, code: Number(code), desc } });
     }
@@ -162,7 +191,11 @@ async function upload(session: ImSession, path: string): Promise<string> {
   };
   for (const [field, value] of Object.entries(fields)) form.append(field, value!);
   form.append('file', (await formFile(path, name, 'application/octet-stream')) as Blob);
-  const reply = await fetch(policy.host!, { method: 'POST', body: form });
-  if (!reply.ok) throw new ChannelError('6008', `The storage answers ${reply.status}`);
+  // On phones `fetch` refuses a form with a file in it.
+  await axios
+    .post(policy.host!, form, { timeout: SEND_TIME, headers: { 'Content-Type': 'multipart/form-data' } })
+    .catch((error: Error) => {
+      throw new ChannelError('6008', `The storage has not taken the file: ${error.message}`);
+    });
   return policy.ossUrl + name;
 }

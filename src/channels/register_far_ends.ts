@@ -17,10 +17,10 @@ import { weChat } from './wechat';
 import { weibo } from './weibo';
 import { ztLogin } from './zt_login';
 
-type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl', string>;
+type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl' | 'cameraUrl', string>;
 
 /** Those that the first page does without. */
-export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl }: Addresses) {
+export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl, cameraUrl }: Addresses) {
   const farEnds: Record<string, FarEnd> = {
     'com.terravo.wechat': weChat(weChatUrl),
     'com.terravo.qq': qq(),
@@ -30,7 +30,7 @@ export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl }: Addr
     'com.terravo.uploader': nativeErrors(),
     growing_io: listener(),
     crash_reporter: listener(),
-    ezviz_plugin: camera(),
+    ezviz_plugin: camera(cameraUrl),
     captcha: captcha(captchaUrl),
     audio_manager: audioFocus(),
     app_update: appUpdate(),

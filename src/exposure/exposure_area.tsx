@@ -1,7 +1,8 @@
-import { createContext, type ReactNode, useCallback, useContext } from 'react';
+import { createContext, type ReactNode, useCallback, useContext, useEffect } from 'react';
 
 import { screen } from '@/platform/screen';
 
+import { lookAgain } from './exposure_detector_controller';
 import { intersect, type Rect } from './visibility_info';
 
 /** The part of the screen in which a view can be seen; none while all of it is hidden. */
@@ -29,5 +30,7 @@ export function ExposureArea({ clip, isShown, children }: Props) {
     const own = clip?.();
     return rect && own ? intersect(rect, own) : rect;
   }, [outer, clip, isShown]);
+  // Who shows an area again draws it anew.
+  useEffect(lookAgain);
   return <ExposureAreaContext value={area}>{children}</ExposureAreaContext>;
 }

@@ -41,3 +41,23 @@ test.each([
   jest.advanceTimersByTime(2000);
   expect(onExposure).toHaveBeenCalledTimes(expected);
 });
+
+test('a covered view is not measured, and counts once it shows', () => {
+  const onExposure = jest.fn();
+  let isShown = false;
+  const shows = () => isShown;
+  const view = (
+    <ExposureDetector exposureKey="covered" onExposure={onExposure}>
+      <Text>view</Text>
+    </ExposureDetector>
+  );
+  const measure = jest.mocked(HTMLElement.prototype.getBoundingClientRect).mockClear();
+  const { rerender } = render(<ExposureArea isShown={shows}>{view}</ExposureArea>);
+  jest.advanceTimersByTime(5000);
+  expect([measure.mock.calls.length, jest.getTimerCount()]).toEqual([0, 0]);
+
+  isShown = true;
+  rerender(<ExposureArea isShown={shows}>{view}</ExposureArea>);
+  jest.advanceTimersByTime(2000);
+  expect(onExposure).toHaveBeenCalledTimes(1);
+});

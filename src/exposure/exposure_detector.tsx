@@ -2,10 +2,8 @@ import { type ReactNode, useContext, useEffect, useEffectEvent, useRef } from 'r
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { ExposureAreaContext } from './exposure_area';
-import { ExposureDetectorController } from './exposure_detector_controller';
-import { type Rect, VisibilityInfo } from './visibility_info';
-
-const NOWHERE: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
+import { ExposureDetectorController, lookAgain } from './exposure_detector_controller';
+import { VisibilityInfo } from './visibility_info';
 
 interface Props {
   /** Names the view across the whole app: it is reported once for it. */
@@ -25,15 +23,19 @@ export function ExposureDetector({ exposureKey, onExposure, style, children }: P
     () =>
       ExposureDetectorController.instance.watch({
         key: exposureKey,
-        measure: () =>
-          new VisibilityInfo(exposureKey, view.current?.getBoundingClientRect() ?? NOWHERE, area()),
+        measure() {
+          const clip = area();
+          const bounds = clip && view.current?.getBoundingClientRect();
+          return bounds ? new VisibilityInfo(exposureKey, bounds, clip) : null;
+        },
         onExposure: info => report(info),
       }),
     [exposureKey, area],
   );
+  useEffect(lookAgain);
 
   return (
-    <View ref={view} collapsable={false} style={style}>
+    <View ref={view} collapsable={false} style={style} onLayout={lookAgain}>
       {children}
     </View>
   );

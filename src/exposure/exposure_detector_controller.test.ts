@@ -61,6 +61,7 @@ test('a view that leaves too early starts afresh, the others keep their time', (
   fleeting.bounds = at(200);
   jest.advanceTimersByTime(200);
   fleeting.bounds = at(0);
+  controller.lookAgain();
   expect(reported).toEqual(['steady']);
   jest.advanceTimersByTime(600);
   expect(reported).toEqual(['steady']);
@@ -85,4 +86,19 @@ test('it is reported again only after 99 others, and nothing ticks in between', 
   controller.forget('the 99th');
   jest.advanceTimersByTime(1000);
   expect(reported).toEqual(['first', 'first']);
+});
+
+test('the timer rests while nothing moves, and follows a view that does', () => {
+  const below = show('below', at(500));
+  jest.advanceTimersByTime(1000);
+  expect(jest.getTimerCount()).toBe(0);
+
+  // One word at the start of a scroll is enough for all of it.
+  controller.lookAgain();
+  for (const top of [400, 300, 200, 0]) {
+    below.bounds = at(top);
+    jest.advanceTimersByTime(200);
+  }
+  jest.advanceTimersByTime(1000);
+  expect([reported, jest.getTimerCount()]).toEqual([['below'], 0]);
 });

@@ -34,7 +34,8 @@ export class VisibilityInfo {
 
   constructor(
     readonly key: string,
-    bounds: Rect,
+    /** The whole view, on the screen. */
+    readonly bounds: Rect,
     clip: Rect | null,
   ) {
     const { left, top } = bounds;

@@ -11,6 +11,8 @@ import { type EzvizCamera, EzvizEvent, EzvizPlugin, EzvizStatus } from './ezviz_
 
 interface Props extends EzvizCamera {
   loadingWidget: ReactNode;
+  /** Tells of this view's camera alone; the plug-in's bus tells of those on other pages too. */
+  onPlaySuccess?: () => void;
 }
 
 /** What the player reports. */
@@ -78,7 +80,10 @@ export class EzvizCameraView extends BaseState<Props> {
     LogUtil.v(`接受--------->${String(event)}`);
     if (holder !== this || typeof event !== 'number' || !(event in Code)) return;
     this.update(() => (this.code = event));
-    if (event === Code.playing) EzvizPlugin.eventBus.fire(new EzvizEvent(EzvizStatus.playSuccess));
+    if (event === Code.playing) {
+      this.props.onPlaySuccess?.();
+      EzvizPlugin.eventBus.fire(new EzvizEvent(EzvizStatus.playSuccess));
+    }
     if (event === Code.failed) EzvizPlugin.eventBus.fire(new EzvizEvent(EzvizStatus.playFail));
   }
 

@@ -52,7 +52,8 @@ async function findServiceGroup(groupId: string) {
   return rows.find(it => it.imGroupId === groupId);
 }
 
-function groupArg(row: ChatConversationEntity): ChatArg {
+/** What the chat of a group's row is opened with. */
+export function groupArg(row: ChatConversationEntity): ChatArg {
   const { id, imGroupId, showName, type, businessId, businessType, status, serveName } = row;
   const serveStatus = imContext.isServiceApp ? row.outerStatus : row.serveStatus;
   const hasConversation = row.conversation !== null;
@@ -72,11 +73,14 @@ function groupArg(row: ChatConversationEntity): ChatArg {
 
 /** Takes the place of an open chat, so that chats do not pile up. */
 function jump2ChatPage(params: ChatArg) {
-  const { alreadyLoadedChatPage: replace, alreadyPushedFromChatPage } = VeskIMApplication.instance;
-  if (alreadyPushedFromChatPage) NavigatorUtils.popUntil(CHAT);
-  setTimeout(() => {
-    // The user may have left the open chat meanwhile; what lies there then stays.
-    const isOpen = NavigatorUtils.match(CHAT, () => true);
-    void NavigatorUtils.push(CHAT, { params, replace: replace && isOpen });
-  }, POP_TIME);
+  uncoverOpenChat();
+  // Meanwhile the user may have left that chat, or another jump may have opened one.
+  setTimeout(() => void NavigatorUtils.push(CHAT, { params, replace: uncoverOpenChat() }), POP_TIME);
+}
+
+/** Answers whether there is one. */
+function uncoverOpenChat() {
+  const isOpen = NavigatorUtils.match(CHAT, () => true);
+  if (isOpen) NavigatorUtils.popUntil(CHAT);
+  return isOpen;
 }

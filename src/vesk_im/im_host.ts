@@ -40,7 +40,8 @@ export interface ImSettings {
 /** What only the app around the module can do. */
 export interface ImCallbacks {
   onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
-  onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): void;
+  /** Completes with what the web page is closed with. */
+  onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): Promise<unknown>;
   onIMOrderDetailClick?(orderId: number): void;
   /** Whether the user may write quotations. */
   onIMQuotationClick?(): Promise<boolean>;

@@ -16,7 +16,6 @@ import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes
 import type { PrivateLiveArg } from './pages/private_live/routes';
 import type { RollLivePageArg } from './pages/live/routes';
 import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
-import { TrcImCallType } from './entity/audio_video_signaling_entity';
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent } from './event/conversation_event';
@@ -142,21 +141,21 @@ export class VeskIM {
 
   async enterOTOVideoLaunchPage(call: ImRtcOTOCallArg) {
     if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestTrtcPermission()))
-      this.launchCall(TrcImCallType.video, '/im_rtc/otoVideoLaunchPage', call);
+      this.launchCall(ImSignalingUtils.sendCallOfVideo, '/im_rtc/otoVideoLaunchPage', call);
   }
 
   async enterOTOAudioLaunchPage(call: ImRtcOTOCallArg) {
     if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestMicPermission()))
-      this.launchCall(TrcImCallType.audio, '/im_rtc/otoAudioLaunchPage', call);
+      this.launchCall(ImSignalingUtils.sendCallOfAudio, '/im_rtc/otoAudioLaunchPage', call);
   }
 
   private launchCall(
-    callType: TrcImCallType,
+    invite: typeof ImSignalingUtils.sendCallOfAudio,
     path: '/im_rtc/otoVideoLaunchPage' | '/im_rtc/otoAudioLaunchPage',
     { charId, serviceId, ...params }: ImRtcOTOCallArg,
   ) {
     const { otherId: invitee, roomId } = params;
-    void ImSignalingUtils.sendCall({ callType, invitee, roomId, charId, serviceId });
+    void invite({ invitee, roomId, charId, serviceId });
     void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
   }
 

@@ -17,7 +17,11 @@ import {
   staffServiceRows,
 } from './conversation_rows';
 import type { ChatConversationEntity } from './entity/chat_conversation_entity';
-import { ImRedDotChangedEvent, ImServiceRedDotChangedEvent } from './event/conversation_event';
+import {
+  ConversationListRefreshEvent,
+  ImRedDotChangedEvent,
+  ImServiceRedDotChangedEvent,
+} from './event/conversation_event';
 import { listenToImEvents } from './im_event_handlers';
 import { AppImClient } from './utils/im/app_im_client';
 import { imContext } from './im_context';
@@ -48,9 +52,6 @@ export class VeskIMApplication {
   quotationAuthorized = false;
   /** When an agent has accepted a customer, in milliseconds, by the id of their group. */
   readonly acceptTimes = new Map<string, number>();
-  alreadyLoadedChatPage = false;
-  /** Another page lies over the open chat. */
-  alreadyPushedFromChatPage = false;
   /** A live room that shows again leaves its floating window alone. */
   setNoHideDragLive = false;
 
@@ -80,7 +81,9 @@ export class VeskIMApplication {
     this.serviceRightList = [];
     this.serviceGroupList = [];
     this.customerServiceGroupList = [];
+    this.acceptTimes.clear();
     fire(new ImRedDotChangedEvent(0));
+    fire(new ConversationListRefreshEvent());
   }
 
   /** Tells later whether the chats are still those of the same user. */

@@ -28,6 +28,8 @@ export class ControlledVideoController extends ChangeNotifier {
 
   readonly videoPlayerController: VideoPlayerController;
   readonly autoPlay: boolean;
+  /** A pause that comes while the video loads holds, whatever `autoPlay` says. */
+  private wasPaused = false;
 
   constructor(readonly settings: Settings) {
     super();
@@ -52,10 +54,12 @@ export class ControlledVideoController extends ChangeNotifier {
   }
 
   play() {
+    this.wasPaused = false;
     return this.videoPlayerController.play();
   }
 
   pause() {
+    this.wasPaused = true;
     return this.videoPlayerController.pause();
   }
 
@@ -80,6 +84,6 @@ export class ControlledVideoController extends ChangeNotifier {
     await this.videoPlayerController.initialize();
     // Only now it is known whether the video is wide; full screen may have been asked for already.
     this.notifyListeners();
-    if (this.autoPlay) await this.play();
+    if (this.autoPlay && !this.wasPaused) await this.play();
   }
 }

@@ -5,9 +5,13 @@ import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_p
 
 interface Props {
   url: string;
+  /** May change while it plays. */
   isSilent?: boolean;
+  fit?: 'cover' | 'fill';
   /** There is a picture. */
   onStarted?: () => void;
+  /** Each report of the player from then on, as long as it plays. */
+  onPlaying?: () => void;
   /** The stream has ended, or cannot be had. */
   onStopped?: () => void;
 }
@@ -16,9 +20,11 @@ interface Props {
 const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv$/, '.m3u8') : url);
 
 /** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
-export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Props) {
+export function LiveStream({ url, isSilent = false, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
   const started = useEffectEvent(() => onStarted?.());
+  const playing = useEffectEvent(() => onPlaying?.());
+  const volume = useEffectEvent(() => (isSilent ? 0 : 1));
   const stopped = useEffectEvent(() => onStopped?.());
 
   useEffect(() => {
@@ -39,9 +45,10 @@ export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Prop
         setRunning(player);
         started();
       }
+      if (state === 'started' && isPlaying) playing();
     });
     const begin = async () => {
-      if (isSilent) player.setVolume(0);
+      player.setVolume(volume());
       await player.initialize();
       await player.play();
     };
@@ -51,12 +58,13 @@ export function LiveStream({ url, isSilent = false, onStarted, onStopped }: Prop
       setRunning(null);
       player.dispose();
     };
-  }, [url, isSilent]);
+  }, [url]);
+  useEffect(() => running?.setVolume(isSilent ? 0 : 1), [running, isSilent]);
 
   return (
     running && (
       <View style={StyleSheet.absoluteFill}>
-        <VideoPlayerView player={running} fit="cover" />
+        <VideoPlayerView player={running} fit={fit} />
       </View>
     )
   );

@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import {
   checkMultiple,
   checkNotifications,
@@ -52,4 +52,9 @@ async function ask(
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),
   request: permission => ask(permission, requestMultiple, () => requestNotifications()),
+  openSettings: () =>
+    Linking.openSettings().then(
+      () => true,
+      () => false,
+    ),
 };

@@ -7,12 +7,16 @@ const NAMES: Partial<Record<PermissionGroup, PermissionName>> = {
   locationAlways: 'geolocation',
   locationWhenInUse: 'geolocation',
   microphone: 'microphone',
+  notification: 'notifications',
 };
 
 /** A browser asks at the first use, so this uses the thing for a moment. It fails when the user refuses. */
 const USES: Partial<Record<PermissionName, () => Promise<void>>> = {
   camera: () => openMedia({ video: true }),
   microphone: () => openMedia({ audio: true }),
+  async notifications() {
+    if ((await Notification.requestPermission()) !== 'granted') throw new Error('Notifications are refused');
+  },
   geolocation: () =>
     new Promise((resolve, reject) => {
       // No time to find the place: all that counts is whether the page may look for it.
@@ -49,4 +53,6 @@ export const permissions: Permissions = {
       () => false,
     );
   },
+  // A page cannot open the browser's settings.
+  openSettings: async () => false,
 };

@@ -29,4 +29,6 @@ export interface Permissions {
   isGranted(permission: PermissionGroup): Promise<boolean>;
   /** Asks the user if need be, and as far as the system still lets the app ask. */
   request(permission: PermissionGroup): Promise<boolean>;
+  /** Opens the app's page in the system's settings; false where that cannot be done. */
+  openSettings(): Promise<boolean>;
 }

@@ -81,6 +81,6 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
 
 export interface VideoViewProps<Player> {
   player: Player;
-  /** "cover" fills the view and cuts off what is too much. */
-  fit?: 'contain' | 'cover';
+  /** "cover" fills the view and cuts off what is too much; "fill" stretches the picture. */
+  fit?: 'contain' | 'cover' | 'fill';
 }

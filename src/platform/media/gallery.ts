@@ -7,6 +7,7 @@ export const gallery: Gallery = {
   async save(address) {
     const { granted } = await requestPermissionsAsync(true);
     if (!granted) return { isSuccess: false, filePath: '' };
+    if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
     const file = await File.downloadFileAsync(address, Paths.cache, { idempotent: true });
     try {
       const { id } = await Asset.create(file.uri);

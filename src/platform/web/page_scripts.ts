@@ -15,7 +15,7 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
   const { host, hostname } = new URL(url);
   const bare = domain.replace(/^\./, '');
   if (!bare || (hostname !== bare && !hostname.endsWith(`.${bare}`))) return;
-  const cookie = `${name}=${value.replace(UNSAFE, encodeURIComponent)}`;
+  const cookie = `${name}=${cookieValue(value)}`;
   view.run(
     `(function(cookie, place) {
       var has = function() { return document.cookie.split('; ').indexOf(cookie) >= 0; };
@@ -30,4 +30,5 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
 }
 
 /** Only what would end the value is escaped: the server reads the session as it is. */
-const UNSAFE = /[^\x21\x23-\x2B\x2D-\x3A\x3C-\x5B\x5D-\x7E]/g;
+export const cookieValue = (value: string) =>
+  value.replace(/[^\x21\x23-\x2B\x2D-\x3A\x3C-\x5B\x5D-\x7E]/g, encodeURIComponent);

@@ -1,10 +1,12 @@
+import CookieManager from '@preeternal/react-native-cookie-manager';
 import { randomUUID } from 'expo-crypto';
 import { Component, createRef } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import { giveCookie, onlyOn } from './page_scripts';
-import type { WebError, WebHostHandle, WebHostProps } from './web_host_types';
+import { LogUtil } from '../log_util';
+import { cookieValue, giveCookie, onlyOn } from './page_scripts';
+import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /** The system's codes for "no connection to the host" and "no such host". */
 const ERRORS: Record<number, WebError> =
@@ -17,12 +19,26 @@ interface Source {
   headers?: Record<string, string>;
 }
 
+interface State {
+  source: Source;
+  /** Android keeps the cookie before the page is asked for; iOS gets it from a script in the page. */
+  isStoringCookie: boolean;
+}
+
+const COOKIE_LIFE = 10 * 24 * 3600 * 1000;
+const storesCookies = () => Platform.OS === 'android';
+
 /** The system's own web view. */
-export class WebHost extends Component<WebHostProps, { source: Source }> implements WebHostHandle {
-  override state: { source: Source } = { source: { uri: this.props.url } };
+export class WebHost extends Component<WebHostProps, State> implements WebHostHandle {
+  override state: State = {
+    source: { uri: this.props.url },
+    isStoringCookie: storesCookies() && !!this.props.cookie,
+  };
 
   private readonly view = createRef<WebView>();
   private hasHistory = false;
+  /** The address that the server has last answered with an error page, which loads like any other. */
+  private refusedUrl: string | null = null;
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
@@ -31,6 +47,14 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
     ...this.props.channels.map(name => channelScript(name, this.password)),
     '}true;',
   ].join('');
+
+  override componentDidMount() {
+    const { cookie, url } = this.props;
+    if (!cookie || !this.state.isStoringCookie) return;
+    void storeCookie(cookie, url)
+      .catch(() => LogUtil.e('The cookie could not be stored'))
+      .then(() => this.setState({ isStoringCookie: false }));
+  }
 
   canGoBack() {
     return this.hasHistory;
@@ -64,6 +88,7 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
 
   override render() {
     const { channels, cookie, userAgent, ...page } = this.props;
+    if (this.state.isStoringCookie) return null;
     return (
       <WebView
         ref={this.view}
@@ -83,9 +108,12 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
         onLoad={({ nativeEvent }) => {
           this.hasHistory = nativeEvent.canGoBack;
-          if (cookie) giveCookie(this, nativeEvent.url, cookie);
+          if (cookie && !storesCookies()) giveCookie(this, nativeEvent.url, cookie);
           page.onPageFinished(nativeEvent.url);
+          if (nativeEvent.url === this.refusedUrl) page.onError('other');
+          this.refusedUrl = null;
         }}
+        onHttpError={({ nativeEvent }) => (this.refusedUrl = nativeEvent.url)}
         onNavigationStateChange={({ canGoBack, title }) => {
           this.hasHistory = canGoBack;
           page.onTitle(title);
@@ -96,6 +124,12 @@ export class WebHost extends Component<WebHostProps, { source: Source }> impleme
       />
     );
   }
+}
+
+async function storeCookie({ name, value, domain }: PageCookie, url: string) {
+  const expires = new Date(Date.now() + COOKIE_LIFE).toISOString();
+  const site = `${new URL(url).protocol}//${domain.replace(/^\./, '')}`;
+  await CookieManager.set(site, { name, value: cookieValue(value), domain, expires });
 }
 
 const channelScript = (name: string, password: string) =>

@@ -69,6 +69,8 @@ export class WebHost
 
   private readonly onReport = ({ data, origin, source }: MessageEvent<Report | null>) => {
     if (!data?.terravo || source !== this.frame.current?.contentWindow) return;
+    // Going back loads a reported address in the app's name; a script in its place would run in another page.
+    if ((data.kind === 'started' || data.kind === 'finished') && !liesIn(origin, data.url)) return;
     const { channels, cookie, ...page } = this.props;
     switch (data.kind) {
       case 'started':
@@ -94,18 +96,18 @@ export class WebHost
     }
   };
 
-  /** Pages without the script say nothing; a second request tells whether they came at all. */
+  /** Pages without the script say nothing, not even whether they have come. */
   private readonly onLoad = async () => {
     if (this.origin) return;
     const url = this.current;
-    const arrived = await fetch(url, { mode: 'no-cors' }).then(
-      () => true,
-      () => false,
-    );
+    // Only a page of the app's own origin can be looked into.
+    const ownPage = this.frame.current?.contentDocument?.defaultView;
+    const arrived = !!ownPage || (await isReachable(url));
     if (this.origin || url !== this.current) return;
     this.props.onProgress(1);
-    if (arrived) this.props.onPageFinished(url);
-    else this.props.onError('connect');
+    if (!arrived) return this.props.onError('connect');
+    this.props.onPageFinished(url);
+    if (ownPage && wasRefused(ownPage)) this.props.onError('other');
   };
 
   override componentDidMount() {
@@ -132,4 +134,19 @@ export class WebHost
       />
     );
   }
+}
+
+const liesIn = (origin: string, url: unknown) =>
+  typeof url === 'string' && /^https?:/.test(origin) && url.startsWith(`${origin}/`);
+
+/** Asks the host and not the page: an address may be good for one request only, as that of a payment is. */
+const isReachable = (url: string) =>
+  fetch(new URL('/', url), { method: 'HEAD', mode: 'no-cors', credentials: 'omit', cache: 'no-store' }).then(
+    () => true,
+    () => false,
+  );
+
+function wasRefused(page: Window) {
+  const [load] = page.performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return (load?.responseStatus ?? 0) >= 400;
 }

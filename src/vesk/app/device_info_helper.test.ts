@@ -22,17 +22,17 @@ test.each([
   const helper = on('android', id);
   await helper.getAndroidImei();
   await helper.getAndroidId();
-  expect(helper.equipmentId).toBe(md5(known));
+  expect(helper.getEquipmentId()).toBe(md5(known));
 });
 
 test('an iPhone keeps its id over a new installation', async () => {
   const first = on('ios', 'AB-12-CD');
-  expect(first.equipmentId).toBe('-1');
+  expect(first.getEquipmentId()).toBe('-1');
   await first.getIOSDeviceID();
-  expect(first.equipmentId).toBe('AB12CD');
+  expect(first.getEquipmentId()).toBe('AB12CD');
   expect(await secureStore.read(md5('com.terravo.veskuser'))).toBe('AB12CD');
 
   const second = on('ios', 'EF-34');
   await second.getIOSDeviceID();
-  expect(second.equipmentId).toBe('AB12CD');
+  expect(second.getEquipmentId()).toBe('AB12CD');
 });

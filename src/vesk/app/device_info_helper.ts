@@ -24,7 +24,7 @@ export class DeviceInfoHelper {
   iosDeviceId = UNKNOWN;
 
   /** What the servers tell this device by. */
-  get equipmentId() {
+  getEquipmentId() {
     if (device.osType !== 'android') return this.iosDeviceId;
     return [this.imeiMd5, this.androidIdMd5].find(it => it !== UNKNOWN) ?? md5(UNKNOWN);
   }

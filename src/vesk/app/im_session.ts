@@ -7,27 +7,38 @@ import { Role } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../config/global';
+import { isStaffApp } from '../config/settings';
 import { LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;
+/** The agreement's pages can sign a user in before she has consented. */
+let awaitsConsent = false;
 /** Stands for the user's time with the message service, from before she is signed in there. */
 let session: object | null = null;
 let login: Promise<unknown> = Promise.resolve();
 /** Another phone has taken her place, and would lose it again. */
 let isReplaced = false;
 
+/** No sign-in starts the SDK from now until `startIm`. */
+export function holdIm() {
+  awaitsConsent = true;
+}
+
 /** Starts the SDK, which may talk to its servers then: not before the user has consented. */
 export async function startIm() {
-  hasStarted ||= await VeskIM.instance.initIMSDK(Role.customer);
+  awaitsConsent = false;
+  hasStarted ||= await VeskIM.instance.initIMSDK(isStaffApp ? Role.staff : Role.customer);
 }
 
 async function signIn() {
+  if (awaitsConsent) return;
   const user = Global.getLocalUserAccount();
   // During a log-out the user is still stored, but has left the chats for good.
   if (!user || UserViewModel.instance.loggedOut) return;
   const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
-  VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList: [0] });
+  const roleTypeList = isStaffApp ? (user.roleVOList ?? []).flatMap(it => it.type ?? []) : [0];
+  VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList });
   const own = (session = {});
   await startIm();
   if (session === own) await VeskIM.instance.loginIM();

@@ -16,7 +16,6 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import type { ShopTogetherArg } from '../pages/checkout/routes';
 import { openCaseById } from '../utils/open_case';
 import { openProfile } from '../utils/open_profile';
-import { openWebPage } from '../utils/open_web_page';
 import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { UserViewModel } from '../view_model/user_view_model';
@@ -56,7 +55,7 @@ export function wireIm() {
     onUploadError: (type, message, origin) => void UploadErrorLogUtil.uploadLog(type, message, origin),
     onWebViewUrlClick(url, title, appBar) {
       const isOwn = url.startsWith(h5Url) || url.startsWith(newH5Url);
-      void VeskWebView.enter({ url, title, appBar, statusBar: appBar || !isOwn, isDarkTheme: true });
+      return VeskWebView.enter({ url, title, appBar, statusBar: appBar || !isOwn, isDarkTheme: true });
     },
     onIMOrderDetailClick: orderId =>
       void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } }),
@@ -71,8 +70,8 @@ export function wireIm() {
     onUserAvatarClick: openProfile,
     onCaseDetailClick: (caseId, contentType, showComment) =>
       void openCaseById(caseId, contentType, showComment),
-    onAdvertisingBannerClick(_, title, webUrl) {
-      if (webUrl) void openWebPage({ webUrl, title, isDarkTheme: true });
+    onAdvertisingBannerClick(_, title, url) {
+      if (url) void VeskWebView.enter({ url, title, appBar: true, statusBar: true });
     },
     onDesignerSettleClick: applyId =>
       void NavigatorUtils.push('/designerSettlePage', { params: { applyId } }),

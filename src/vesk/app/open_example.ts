@@ -6,6 +6,12 @@ import { openRoot } from './open_root';
 /** Opens a page above the root page, with the example argument that stands beside its route. */
 export async function openExample(path: string) {
   await openRoot({ transition: 'none' });
+  await pushExample(path);
+}
+
+export async function pushExample(name: string) {
+  // A link may leave out the slash that most names begin with.
+  const path = VeskRouter.find(name) ? name : `/${name}`;
   if (path === '/root') return;
   void NavigatorUtils.pushByName(path, { params: await VeskRouter.exampleOf(path), transition: 'none' });
 }

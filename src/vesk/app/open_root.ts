@@ -8,7 +8,7 @@ import { NextPageEvent } from '@/vesk_webview/event/web_events';
 import { SessionBinding } from '../pages/root_binding/session_binding';
 import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
-import { startIm } from './im_session';
+import { holdIm, startIm } from './im_session';
 import { LoginManager } from './login_manager';
 import { PushUtil } from './push_util';
 import { SignIn } from './sign_in';
@@ -18,6 +18,7 @@ let stopListening: Unsubscribe = () => {};
 
 /** Takes care of the session, and of the consent's web pages, until the root page does. */
 export function watchSession() {
+  holdIm();
   session.start();
   stopListening = VeskApplication.eventBus.on(NextPageEvent, page => void openWebPage(page));
   LoginManager.initEnviriment();
@@ -28,6 +29,7 @@ export function watchSession() {
 export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTransition } = {}) {
   // A message about the session must not go with the splash.
   await session.read;
+  performance.mark('root opens');
   session.dispose();
   stopListening();
   PushUtil.init();

@@ -22,6 +22,10 @@ export class SignIn {
   private static running: Promise<void> | null = null;
   private static webPagesWait = false;
 
+  static get isRunning() {
+    return SignIn.running !== null;
+  }
+
   /** For somebody who has wished for what takes a user; the analytics service hears where that was. */
   static runFrom(source: string, options?: { tellWebPages: boolean }): Promise<void> {
     void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: source });

@@ -10,6 +10,10 @@ export const currentServerConfig: ServerConfig =
 
 export const isProduction = currentServerConfig === ServerConfig.production;
 
+/** In development builds the address `?role=staff` starts the chats as the staff's app has them. */
+export const isStaffApp =
+  process.env.EXPO_PUBLIC_DEV === '1' && /[?&]role=staff(&|$)/.test(globalThis.location?.search ?? '');
+
 /** The platform's address: in a browser the page's own, on a phone the one that the build was made with. */
 const platform = new URL(
   process.env.EXPO_PUBLIC_SANDBOX ?? globalThis.location?.origin ?? 'http://localhost:8080',
@@ -39,6 +43,8 @@ export const settings = {
   loginUrl: `${platform.origin}/zentro/`,
   /** WeChat's payments, likewise. */
   weChatUrl: `${platform.origin}/wechat/`,
+  /** The cameras' cloud, likewise. */
+  cameraUrl: `${platform.origin}/camera/`,
   robotUrl: `${neighbour}robot/`,
   robotToken: isProduction ? '5b1e0c7a94d2f8361e7ab05c49d3f62817c0ae5d9b24f6831fa7c2e05d6b9438' : null,
 
@@ -49,6 +55,11 @@ export const settings = {
   shoppingMall: mall,
   /** The shop of the Felizo brand there. */
   shopUrl: `${platform.protocol}//${mall}:${platform.port}/static/mall.html`,
+  /** Where new designers get the providers' program for their computers. */
+  providerClient: {
+    mac: 'https://download.terravo.example/provider.dmg',
+    windows: 'https://download.terravo.example/provider.exe',
+  },
   /** The payment pages of WeChat, and the address that the merchant is registered there with. */
   payReferrer: { host: 'pay.localhost', referrer: `${platform.origin}/` },
 

@@ -1,26 +1,22 @@
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { R as BaseR } from '@/vesk_base/res/r';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
-import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { KeyboardType } from '../event/comments/comment_events';
 import { CommentKeyboardWidget } from '../pages/comments/comment_keyboard_widget';
-import { AppTheme } from '../res/theme/app_theme';
-import { DrawerContext } from '../widgets/animate_drawer_container';
-import { SheetTitleBar } from '../widgets/status/sheet_status_view';
-import { SheetBusyView } from './page_status_factories';
+import { CommentTitleBar } from '../pages/comments/comment_title_bar';
 
 interface Options {
   onRetry?: () => void;
   caseId: number;
   keyboardType: KeyboardType;
+  /** Text that has not been sent yet. */
+  pendingText?: string;
 }
 
 /** The comments of a case or a video. Whoever finds none can write the first. */
@@ -29,51 +25,26 @@ export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
     super(options);
   }
 
-  override fetchBusyStatusWidget() {
-    return <SheetBusyView />;
-  }
-
   override fetchEmptyStatusWidget() {
     return <VideoCommentStatusPageEmpty {...this.options} />;
   }
 }
 
-function VideoCommentStatusPageEmpty({ caseId, keyboardType }: Options) {
+function VideoCommentStatusPageEmpty({ caseId, keyboardType, pendingText }: Options) {
   const { bottom } = useSafeAreaInsets();
-  const drawer = useContext(DrawerContext);
-  const route = useRoute();
   const isCase = keyboardType === KeyboardType.CaseKeyboard;
-  const close = () => {
-    if (drawer && keyboardType === KeyboardType.VideoKeyboard) drawer.pop();
-    else NavigatorUtils.removeRoute(route);
-  };
-  const radius = w(16);
   return (
-    <View
-      style={[
-        styles.panel,
-        { height: w(511) + bottom, borderTopLeftRadius: radius, borderTopRightRadius: radius },
-      ]}
-    >
-      {!isCase && <SheetTitleBar title="0条评论" style={AppTheme.grey3316} onClose={close} />}
-      <View style={styles.message}>
-        <CommonPageWrapper
-          image={BaseR.libAssetsStateEmptyNoData}
-          package="vesk_base"
-          text="暂无评论"
-          state={ViewState.empty}
-        />
-      </View>
-      {!isCase && (
-        <View style={{ marginBottom: bottom }}>
-          <CommentKeyboardWidget caseId={caseId} keyboardType={keyboardType} />
-        </View>
-      )}
+    <View style={[styles.panel, { paddingBottom: bottom }]}>
+      {!isCase && <CommentTitleBar title="0条评论" />}
+      <CommonPageWrapper
+        image={BaseR.libAssetsStateEmptyNoData}
+        package="vesk_base"
+        text="暂无评论"
+        state={ViewState.empty}
+      />
+      {!isCase && <CommentKeyboardWidget {...{ caseId, keyboardType, pendingText }} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  panel: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
-  message: { flex: 1 },
-});
+const styles = StyleSheet.create({ panel: { flex: 1, backgroundColor: AppColors.white } });

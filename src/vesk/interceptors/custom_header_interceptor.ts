@@ -6,7 +6,7 @@ import { DeviceInfoHelper } from '../app/device_info_helper';
 /** Tells the servers which device asks, as soon as it is known. */
 export class CustomHeaderInterceptor implements Interceptor {
   intercept({ headers }: SentRequest, next: () => Promise<Response>) {
-    const { equipmentId } = DeviceInfoHelper.instance;
+    const equipmentId = DeviceInfoHelper.instance.getEquipmentId();
     if (equipmentId && equipmentId !== '-1') headers.equipmentId = equipmentId;
     return next();
   }

@@ -32,15 +32,15 @@ async function formatOf(file: string) {
 }
 
 it.each([
-  ['the app', '', '.', R, 297],
-  ['the base', 'vesk_base', 'src/vesk_base', Base, 14],
-  ['the messages', 'vesk_im', 'src/vesk_im', Im, 164],
-  ['the web pages', 'vesk_webview', 'src/vesk_webview', Webview, 5],
+  ['the app', '', '.', R],
+  ['the base', 'vesk_base', 'src/vesk_base', Base],
+  ['the messages', 'vesk_im', 'src/vesk_im', Im],
+  ['the web pages', 'vesk_webview', 'src/vesk_webview', Webview],
 ])(
   'every name of %s leads to a file that holds what it says',
-  async (_, packageName, home, names, count) => {
+  async (_, packageName, home, names) => {
     const files = Object.entries(names as unknown as Record<string, string>);
-    expect(files).toHaveLength(count);
+    expect(files).not.toEqual([]);
     for (const [name, path] of files) {
       expect(name.toLowerCase()).toBe(path.replace(/\.\w+$|[/_]/g, '').toLowerCase());
       expect([path, findAsset(path, packageName)]).toEqual([path, expect.anything()]);

@@ -5,6 +5,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { CaseIsPublishApi, CaseQueryV2ByIdApi } from '../api/cases/case_apis';
 import { ListVideo } from '../entity/cases/design_video_entity';
+import { panoramaWidgets } from '../pages/cases/panorama_widgets';
 import { VideoEntity, type VideoGenerator, type VideoListPageArgs } from '../entity/videos/video_entity';
 
 /** What every list and detail knows of a case. */
@@ -106,4 +107,5 @@ const openPanorama = (it: CaseToOpen, caseId: number, { showComment = false }: O
     shareDesc: '点击即可查看优秀设计案例哦～',
     shareImageUrl: it.imageUrl ?? '',
     shareLinks: it.shareLinks ?? '',
+    ...panoramaWidgets({ caseId, userId: it.braskId }, it.authorAvatar),
   });

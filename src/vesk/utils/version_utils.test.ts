@@ -2,6 +2,7 @@ import { device } from '@/platform/device/device';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { IosStoreVersionApi } from '../api/app/update_version_apis';
@@ -48,6 +49,12 @@ test.each([
   jest.spyOn(IosStoreVersionApi.prototype, 'start').mockResolvedValue(reply as never);
   await VersionUtils.checkVersion();
   expect(dialogs()).toBe(isShown);
+});
+
+test('the App Store is asked by GET', async () => {
+  const request = jest.spyOn(WexaHttpConfig.client, 'request').mockRejectedValue(new Error('offline'));
+  await new IosStoreVersionApi().start();
+  expect(request.mock.lastCall![0]).toMatchObject({ method: 'GET', url: expect.stringContaining('lookup?id=') });
 });
 
 test('without an answer nothing is offered', async () => {

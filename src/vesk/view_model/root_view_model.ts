@@ -107,7 +107,8 @@ export class RootViewModel extends ViewStateModel {
     const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
     imContext.computerId = TextUtils.getIntByStr(computerId);
     const version = TextUtils.getIntByStr(messageTemplateVersion);
-    if (version !== null && messageTemplateUrl && messageTemplateMd5)
+    // The file that this app is offered has none of the staff's notices.
+    if (!imContext.isServiceApp && version !== null && messageTemplateUrl && messageTemplateMd5)
       await VeskIM.instance.checkTemplateVersion(version, messageTemplateUrl, messageTemplateMd5);
   }
 

@@ -48,13 +48,25 @@ test.each([
   expect((await sandbox.requests('/app/oauth/')).map(it => it.status)).toEqual(Array(told).fill(200));
 });
 
+test('a slow status arrives before the log-out ends the session', async () => {
+  user.chats = { isOnline: async () => true, end: async () => {}, resume: async () => {} };
+  await user.userLogin(await sandbox.signIn('anna'));
+  await sandbox.spoil({ path: '/app/oauth/*', delay: 300, times: 1 });
+  await user.userLogout();
+  const told = await sandbox.requests('/app/oauth/');
+  expect(told.map(it => [/logout/i.test(it.url), it.status])).toEqual([
+    [false, 200],
+    [true, 200],
+  ]);
+});
+
 test('servers that do not answer keep nobody signed in', async () => {
   user.chats = { isOnline: async () => true, end: async () => {}, resume: async () => {} };
   await user.userLogin(await sandbox.signIn('anna'));
   jest.useFakeTimers();
   const ask = jest.spyOn(Api.prototype, 'start').mockReturnValue(new Promise(() => {}));
   const done = user.userLogout();
-  await jest.advanceTimersByTimeAsync(5000);
+  await jest.advanceTimersByTimeAsync(8000);
   await done;
   expect(ask).toHaveBeenCalledTimes(2);
   ask.mockRestore();

@@ -25,8 +25,11 @@ interface ChatSession {
 }
 
 const MALE = 1;
-const SERVER_TIMEOUT = 5000;
+const SERVER_TIMEOUT = 4000;
 const CHATS_TIMEOUT = 1000;
+
+/** The servers get some time, but they cannot keep the user signed in. */
+const briefly = (call: Promise<unknown>) => within(SERVER_TIMEOUT, call).catch(error => LogUtil.e(error));
 
 /** The signed-in user, for the whole app. */
 export class UserViewModel extends ViewStateModel {
@@ -65,13 +68,12 @@ export class UserViewModel extends ViewStateModel {
     this.updateUserLoginStatus(true);
     void VeskEventTracker.cleanLoginUserId();
     const isOnline = Global.isLoginUserAccount() && (await this.isOnline());
-    const tellServer = () =>
-      Promise.all([this.putUserStatus(OnlineStatus.loggedOut), new ZtLoginOutApi().start()]);
-    // The servers get some time, but they cannot keep the user signed in.
-    await Promise.all([
-      isOnline && within(SERVER_TIMEOUT, tellServer()).catch(error => LogUtil.e(error)),
-      this.chats?.end(),
-    ]);
+    if (isOnline) {
+      // One after the other: the log-out ends the session that the status needs.
+      await briefly(this.putUserStatus(OnlineStatus.loggedOut));
+      await briefly(new ZtLoginOutApi().start());
+    }
+    await this.chats?.end();
     await Application.logout();
     this.notifyListeners();
   }

@@ -34,7 +34,7 @@ test('a failed call is told without its secrets, with headings and all', async (
     [
       `> ### 接口地址\n> ${VeskBase.servers.platformUrl}login?access_token=***`,
       '> ### 接口响应头\n> {}',
-      '> ### 接口参数\n> {"phone":"138","password":"***","code":"***","seen":"x***y"}',
+      '> ### 接口参数\n> {"phone":"***","password":"***","code":"***","seen":"x***y"}',
       '> ### 错误类型\n> 网络错误类型:task',
       '> ### 接口返回数据/错误信息\n> 接口数据:{"code":0,"message":"密码错误","data":{"accessToken":"***"}}',
     ].join('\n\n'),

@@ -1,5 +1,5 @@
 import type { HttpData } from '@/wexa_http/http_data';
-import { maskSecrets } from '@/wexa_http/mask_secrets';
+import { maskPersonalData, maskSecrets } from '@/wexa_http/mask_secrets';
 
 import { VeskBase } from '../vesk_base';
 import { DingTalkApi } from './ding_talk_api';
@@ -19,17 +19,19 @@ export function reportFailure(data: HttpData<unknown>, session: string | null) {
 }
 
 function reportText({ options, params, response }: HttpData<unknown>, known: (string | null)[]): string {
+  const mask = (text: string, isRequest: boolean) =>
+    maskPersonalData(maskSecrets(text, { isRequest, known }));
   const { accessToken: _, ...headers } = options?.headers ?? {};
-  const paramsJson = maskSecrets(JSON.stringify(params), { isRequest: true, known });
+  const paramsJson = mask(JSON.stringify(params), true);
   const { errorType, clientError, body } = response!;
   const bodyText = typeof body === 'string' ? body : JSON.stringify(body);
   const outcome = body !== null ? `接口数据:${bodyText}` : clientError ? `错误信息:${clientError}` : '';
   const sections = {
-    接口地址: maskSecrets(options?.url ?? '', { isRequest: true, known }),
+    接口地址: mask(options?.url ?? '', true),
     接口响应头: JSON.stringify(headers),
     接口参数: paramsJson.length > LIMIT ? paramsJson.slice(0, LIMIT - 1) : paramsJson,
     错误类型: errorType ? `网络错误类型:${errorType}` : '',
-    '接口返回数据/错误信息': maskSecrets(outcome, { known }),
+    '接口返回数据/错误信息': mask(outcome, false),
   };
   return Object.entries(sections)
     .map(([heading, value]) => `> ### ${heading}\n> ${value}`)

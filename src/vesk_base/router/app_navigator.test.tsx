@@ -81,6 +81,17 @@ describe('the loading overlay', () => {
     expect(names()).toBe('/page');
   });
 
+  test('shown again in the tick in which a way back has taken it along', async () => {
+    showLoading();
+    stack.popUntil(it => it === page.route);
+    showLoading();
+    await screen.findByText('加载中...');
+    expect(names()).toBe(`/page ${loadingLayerRouteName}`);
+    hideLoading();
+    await settled();
+    expect(names()).toBe('/page');
+  });
+
   test('leaves a page alone that was opened above it or in its last tick', async () => {
     showLoading();
     void NavigatorUtils.pushByName('/next');

@@ -14,6 +14,7 @@ import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { Easing, Platform, useWindowDimensions, View } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
+import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { appLife } from '@/platform/app/app_life';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 
@@ -86,6 +87,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
     draw();
     const subscriptions = [
       stack.addListener(draw),
+      stack.addListener(lookAgain),
       appLife.listenToBack(() => void NavigatorUtils.maybePop()),
     ];
     return () => subscriptions.forEach(stop => stop());

@@ -69,3 +69,13 @@ test('clearing the stack completes every route that goes', async () => {
   expect(names(stack)).toBe('root');
   await expect(Promise.all(gone.map(it => it.closed))).resolves.toEqual([null, null]);
 });
+
+test('a page is replaced from under its dialog, which goes with it; a page above stays', () => {
+  const stack = new RouteStack();
+  open(stack, 'root');
+  const page = open(stack, 'checkout');
+  open(stack, 'dialog', { kind: 'popup' });
+  open(stack, 'call');
+  stack.replace(page, new AppRoute({ name: 'paid', arguments: null }, () => null));
+  expect(names(stack)).toBe('root paid call');
+});

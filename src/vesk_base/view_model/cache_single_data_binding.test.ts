@@ -26,7 +26,8 @@ test('the kept data shows at the next start', () => {
 
 test.each([
   ['nothing was kept', () => {}],
-  ['it cannot be read', () => localStorage.setItem('cache/Feed', '"{"')],
+  ['it cannot be read', () => localStorage.setItem('cache/Feed', '["null","{"]')],
+  ['it was kept for somebody else', () => new Feed(['客厅']).cache.cacheFirstLoadData(1001)],
 ])('the page is empty when %s', (_, prepare) => {
   jest.spyOn(console, 'log').mockImplementation();
   prepare();

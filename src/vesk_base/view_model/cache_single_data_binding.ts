@@ -19,15 +19,21 @@ export class CacheSingleDataBinding {
     private readonly key: string,
   ) {}
 
-  cacheFirstLoadData() {
-    this.store.set(this.key, this.model.cacheData());
+  /** `owner` is the id of the user whom the data were loaded for; null for a visitor. */
+  cacheFirstLoadData(owner: number | null = null) {
+    this.store.set(this.key, [String(owner), this.model.cacheData()]);
   }
 
-  showCacheData() {
-    const text = this.store.get(this.key);
-    if (!text) return this.model.setEmpty();
+  /** What was kept for somebody else is dropped. */
+  showCacheData(owner: number | null = null) {
+    const kept = this.store.get(this.key);
+    const text = Array.isArray(kept) && kept[0] === String(owner) && kept[1];
+    if (!text) {
+      this.store.remove(this.key);
+      return this.model.setEmpty();
+    }
     try {
-      this.model.deliverCacheData(String(text));
+      this.model.deliverCacheData(text);
     } catch (error) {
       LogUtil.e(error);
       this.model.setEmpty();

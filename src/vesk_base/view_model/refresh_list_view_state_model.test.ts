@@ -138,3 +138,70 @@ test('what arrives after the page has closed changes nothing', async () => {
   await done;
   expect([model.list, model.statuses[0]]).toEqual([[1, 2], 'refreshing']);
 });
+
+/** Answers the one question that is open, which has to be for this page. */
+async function reply(model: Model, pageNum: number, page: Page | 'failure') {
+  await networkChecked();
+  const questions = model.asked.splice(0);
+  expect(questions.map(it => it.pageNum)).toEqual([pageNum]);
+  if (page === 'failure') questions[0]!.fail();
+  else questions[0]!.answer(page);
+  await networkChecked();
+}
+
+test('after a pull that has failed the list goes on where it was', async () => {
+  const model = await listWith([1, 2]);
+  void pullUp(model);
+  await reply(model, 2, [3, 4]);
+  void pull(model);
+  await reply(model, 1, 'failure');
+  void pullUp(model);
+  await reply(model, 3, [5]);
+  expect([model.list, model.statuses[1]]).toEqual([[1, 2, 3, 4, 5], 'noMore']);
+});
+
+test.each<[string, Page | 'failure', number | null, number[], string]>([
+  ['a full page', [7, 8], 2, [7, 8, 9], 'noMore'],
+  ['a failure', 'failure', 3, [1, 2, 3, 4, 9], 'noMore'],
+  ['the only page', [7], null, [7], 'noMore'],
+  ['an empty page', [], null, [], 'idle'],
+])('the end of the list waits for a slow pull that brings %s', async (_, first, next, list, loadStatus) => {
+  const model = await listWith([1, 2]);
+  void pullUp(model);
+  await reply(model, 2, [3, 4]);
+
+  void pull(model);
+  const waiting = Promise.all([pullUp(model), model.loadMore()]);
+  await reply(model, 1, first);
+  if (next) await reply(model, next, [9]);
+  await waiting;
+  expect([model.list, model.statuses[1], model.asked]).toEqual([list, loadStatus, []]);
+});
+
+test.each<[string, Page | 'failure', ViewState]>([
+  ['rows', [1], ViewState.idle],
+  ['nothing', null, ViewState.empty],
+  ['a failure', 'failure', ViewState.error],
+])('a refresh that overtakes the first load ends the spinner with %s', async (_, page, state) => {
+  const model = new Model();
+  const first = model.initData();
+  await networkChecked();
+  const overtaken = model.asked.pop()!;
+  void model.refresh();
+  await reply(model, 1, page);
+  overtaken.answer([5]);
+  await first;
+  expect(model.viewState).toBe(state);
+});
+
+test.each([
+  ['refresh', ViewState.error],
+  ['refresh', ViewState.noNet],
+  ['loadMore', ViewState.error],
+] as const)('%s brings the first page in the place of %s', async (load, state) => {
+  const model = new Model();
+  model.setViewState(state);
+  void model[load]();
+  await reply(model, 1, [1, 2]);
+  expect([model.viewState, model.list]).toEqual([ViewState.idle, [1, 2]]);
+});

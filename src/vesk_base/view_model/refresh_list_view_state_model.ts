@@ -5,20 +5,57 @@ import { RefreshController } from './refresh_controller';
 export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T> {
   readonly refreshController = new RefreshController();
 
-  /** The page that was asked for last. */
+  /** The last page that has arrived; `hasMore` and `onCompleted` find the number of theirs here. */
   protected currentPageNum = 1;
 
   /** Counts the refreshes: what belongs to an older list must not touch the new one. */
   private generation = 0;
+  private runningRefresh: Promise<unknown> | null = null;
+  private runningNextPage: Promise<T[] | null> | null = null;
 
+  /** Begins anew with the first page. A failure keeps the list and its page number. */
   async refresh({ init = false } = {}): Promise<T[] | null> {
+    this.runningNextPage = null;
+    const running = (this.runningRefresh = this.loadFirstPage(init));
+    const page = await running;
+    if (this.runningRefresh === running) this.runningRefresh = null;
+    return page;
+  }
+
+  /** The next page. It waits for a refresh that runs, and joins a page that is on its way. */
+  async loadMore(): Promise<T[] | null> {
+    if (this.runningRefresh) {
+      while (this.runningRefresh) await this.runningRefresh;
+      if (this.disposed || this.empty || this.refreshController.loadStatus === 'noMore') {
+        this.endOvertakenLoading();
+        return null;
+      }
+    }
+    const running = (this.runningNextPage ??= this.loadNextPage());
+    const page = await running;
+    if (this.runningNextPage === running) this.runningNextPage = null;
+    return page;
+  }
+
+  override dispose() {
+    this.generation++;
+    this.refreshController.dispose();
+    super.dispose();
+  }
+
+  /** Whether others follow the page that came last. */
+  protected hasMore(page: T[]): boolean {
+    return page.length >= this.pageSize;
+  }
+
+  private async loadFirstPage(init: boolean): Promise<T[] | null> {
     const generation = ++this.generation;
-    this.currentPageNum = 1;
     try {
       const page = await this.loadData({ pageNum: 1 });
       if (generation !== this.generation) return page;
-      if (page?.length) this.showFirstPage(page, init);
-      else if (page || init) this.showNothing();
+      if (page?.length) this.showFirstPage(page);
+      // A refresh that has overtaken the first load has to end the spinner in its place.
+      else if (page || init || this.busy) this.showNothing();
       else this.refreshController.refreshFailed();
       return page;
     } catch (error) {
@@ -31,61 +68,47 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     }
   }
 
-  async loadMore(): Promise<T[] | null> {
+  private async loadNextPage(): Promise<T[] | null> {
     const generation = this.generation;
-    const pageNum = ++this.currentPageNum;
+    const pageNum = this.list.length ? this.currentPageNum + 1 : 1;
     try {
       const page = await this.loadData({ pageNum });
       if (!page) throw new Error(`No page ${pageNum}`);
-      if (generation !== this.generation) {
-        this.endOvertakenLoading();
-        return page;
-      }
-      if (page.length) {
-        this.list = [...this.list, ...page];
-        this.onCompleted(page);
-        this.notifyListeners();
-      } else {
-        this.currentPageNum--;
-      }
-      this.reportMore(page);
+      if (generation !== this.generation) this.endOvertakenLoading();
+      else if (!page.length) this.refreshController.loadNoData();
+      else if (pageNum === 1) this.showFirstPage(page);
+      else this.showNextPage(page, pageNum);
       return page;
     } catch (error) {
       this.logFailure('RefreshListViewStateModel loadMore', error);
-      if (generation === this.generation) {
-        this.currentPageNum--;
-        this.refreshController.loadFailed();
-      } else {
-        this.endOvertakenLoading();
-      }
+      if (generation === this.generation) this.refreshController.loadFailed();
+      else this.endOvertakenLoading();
       return null;
     }
   }
 
-  override dispose() {
-    this.generation++;
-    this.refreshController.dispose();
-    super.dispose();
-  }
-
-  private showFirstPage(page: T[], init: boolean) {
+  private showFirstPage(page: T[]) {
+    this.currentPageNum = 1;
     this.list = page;
     this.onCompleted(page);
     this.refreshController.refreshCompleted();
     this.reportMore(page);
-    if (init || this.empty) this.setIdle();
-    else this.notifyListeners();
+    this.setIdle();
+  }
+
+  private showNextPage(page: T[], pageNum: number) {
+    this.currentPageNum = pageNum;
+    this.list = [...this.list, ...page];
+    this.onCompleted(page);
+    this.notifyListeners();
+    this.reportMore(page);
   }
 
   private showNothing() {
+    this.currentPageNum = 1;
     this.list = [];
     this.refreshController.refreshCompleted();
     this.setEmpty();
-  }
-
-  /** Whether others follow the page that came last. */
-  protected hasMore(page: T[]): boolean {
-    return page.length >= this.pageSize;
   }
 
   private reportMore(page: T[]) {

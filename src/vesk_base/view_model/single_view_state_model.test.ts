@@ -81,3 +81,13 @@ test('who listens hears of every change, but a page is drawn only when it is ask
   model.setError('late');
   expect([listener.mock.calls.length, model.refreshCount]).toEqual([2, 0]);
 });
+
+test.each([ViewState.busy, ViewState.error, ViewState.noNet, ViewState.empty])(
+  'what a quiet load brings takes the place of %s',
+  async state => {
+    const model = new Model(async () => 'house');
+    model.setViewState(state);
+    await model.fetchData({ fetch: false });
+    expect([model.viewState, model.data]).toEqual([ViewState.idle, 'house']);
+  },
+);

@@ -19,7 +19,10 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
     else await this.fetchData();
   }
 
-  /** Loads without looking at the network first. With `fetch` false the state stays as it is. */
+  /**
+   * Loads without looking at the network first. What arrives takes the place of any status view; only with `fetch`
+   * false may `onCompleted` declare the page empty.
+   */
   async fetchData({ fetch = true } = {}) {
     const run = ++this.run;
     try {
@@ -27,8 +30,9 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
       if (run !== this.run || this.disposed) return;
       if (data === null) return this.setEmpty();
       this.data = data;
+      if (this.empty) this.setIdle({ updateUI: false });
       this.onCompleted(data);
-      if (fetch) this.setIdle();
+      if (fetch || !this.empty) this.setIdle();
       else this.notifyListeners();
     } catch (error) {
       this.logFailure('SingleViewStateModel fetchData', error);

@@ -144,7 +144,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
 
   /** Covers the page until `hideLoading`, the user's step back or the time-out. */
   showLoading({ afterDismiss, ...look }: LoadingOptions = {}) {
-    if (!this.mounted || this.loading?.controller.showing) return;
+    if (!this.mounted || this.loading?.isOpen()) return;
     const loading = openLoading(look);
     this.loading = loading;
     void loading.closed.then(popType => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { NavigatorUtils } from '../router/navigator_utils';
+import { VeskApplication } from '../vesk_application';
 import {
   DialogLoadingController,
   LoadingProgress,
@@ -42,5 +43,7 @@ export function openLoading({ msg = '加载中...', customWidget }: LoadingLook 
     return result instanceof PopResultEntity ? result.popType : null;
   });
   const close = () => controller.dismissDialog(new PopResultEntity(PopType.byCode));
-  return { closed, close, controller };
+  // `closed` tells only after the tick in which the overlay has gone.
+  const isOpen = () => VeskApplication.routeObserver.isOpen(route);
+  return { closed, close, isOpen, controller };
 }

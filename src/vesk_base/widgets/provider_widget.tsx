@@ -100,11 +100,11 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
     if (!this.state.ready) return null;
 
     this.drawnCount = this.model.refreshCount;
-    const status = this.statusView();
-    this.holder.showsStatus = status !== undefined;
+    const showsStatus = !!this.props.pageStatusFactory && !this.model.idle;
+    this.holder.showsStatus = showsStatus;
     return (
       <Surround route={this.surroundings.route} scope={this.scope} holder={this.holder}>
-        {status ?? this.props.builder(this.model)}
+        {showsStatus ? this.statusView() : this.props.builder(this.model)}
       </Surround>
     );
   }
@@ -121,7 +121,7 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
       case ViewState.error:
         return factory!.fetchErrorStatusWidget();
       default:
-        return undefined;
+        return null;
     }
   }
 }

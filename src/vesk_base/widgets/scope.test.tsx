@@ -81,3 +81,19 @@ test('an inner model survives the busy view of an outer one, but not the end of 
   outer.setIdle();
   await waitFor(() => expect(log).toEqual(['ready', 'dispose inner']));
 });
+
+test('a status that has no view hides the content all the same', async () => {
+  const nothing = () => null;
+  const factory = {
+    fetchBusyStatusWidget: nothing,
+    fetchEmptyStatusWidget: nothing,
+    fetchErrorStatusWidget: nothing,
+    fetchNetExceptionStatusWidget: nothing,
+  };
+  const model = new Model('model');
+  const builder = jest.fn(() => <Text>rows</Text>);
+  render(<ProviderWidget model={model} onModelReady={it => it.setBusy()} pageStatusFactory={factory} builder={builder} />);
+  expect(builder).not.toHaveBeenCalled();
+  model.setIdle();
+  await screen.findByText('rows');
+});

@@ -1,11 +1,13 @@
-import { useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { ClipPath, Ellipse, G, Image, Path, Rect, Svg } from 'react-native-svg';
 
 import { placeSprite } from '../utils/svga/place_sprite';
 import { SvgaController } from '../utils/svga/svga_controller';
 import type { SvgaShape, SvgaSprite } from '../utils/svga/svga_movie';
+import { VeskApplication } from '../vesk_application';
 import { useSelector } from './provider_widget';
+import { SurroundingsContext } from './scope';
 
 interface Frame {
   width: number;
@@ -34,17 +36,24 @@ export function SvgaView({ controller, width, height, fit }: Frame & { controlle
   );
 }
 
-/** Plays one animation for as long as it is on the screen. */
+/** Plays one animation for as long as it is on the screen; below another page it rests. */
 export function SvgaLoop({
   path,
   package: packageName,
   ...frame
 }: Frame & { path: string; package?: string }) {
   const [controller] = useState(() => new SvgaController());
+  const { route } = useContext(SurroundingsContext);
+  const isCovered = useSelector(VeskApplication.routeObserver, it => !!route && it.isCovered(route));
+  const movie = useSelector(controller, it => it.movie);
   useEffect(() => {
-    void controller.load(path, { package: packageName }).then(() => controller.loop());
+    void controller.load(path, { package: packageName });
     return () => controller.clear();
   }, [controller, path, packageName]);
+  useEffect(() => {
+    if (!isCovered) controller.loop();
+    return () => controller.stop();
+  }, [controller, movie, isCovered]);
   return <SvgaView controller={controller} {...frame} />;
 }
 

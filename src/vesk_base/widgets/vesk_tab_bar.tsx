@@ -25,6 +25,7 @@ interface UnderlineProps<T extends Route> extends TabBarIndicatorProps<T> {
   color: ColorValue;
   thickness?: number;
   lineWidth?: number;
+  radius?: number;
 }
 
 /** For `renderIndicator`: a line of fixed length in the middle below the selected tab. */
@@ -32,6 +33,7 @@ export const VeskCustomUnderlineTabIndicator = <T extends Route>({
   color,
   thickness = 2,
   lineWidth = 20,
+  radius = 0.5,
   style,
   ...props
 }: UnderlineProps<T>) => (
@@ -43,7 +45,7 @@ export const VeskCustomUnderlineTabIndicator = <T extends Route>({
         width: lineWidth,
         height: thickness,
         marginHorizontal: 'auto',
-        borderRadius: 0.5,
+        borderRadius: radius,
         backgroundColor: color,
       },
     ]}

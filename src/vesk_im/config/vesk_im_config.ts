@@ -12,16 +12,6 @@ export enum CommunicationTimeoutType {
   high = 'CommunicationTimeoutType.high',
 }
 
-/** What can be sent besides texts. */
-export enum ChatMoreKeyboardType {
-  photo = 'ChatMoreKeyboardType.photo',
-  video = 'ChatMoreKeyboardType.video',
-  camera = 'ChatMoreKeyboardType.camera',
-  file = 'ChatMoreKeyboardType.file',
-  questionnaire = 'ChatMoreKeyboardType.questionnaire',
-  quotation = 'ChatMoreKeyboardType.quotation',
-}
-
 export enum ChatQuotationUrlType {
   action_new = 'ChatQuotationUrlType.action_new',
 }

@@ -47,6 +47,56 @@ export class CusMsgImFileEntity extends record({
   videoDuration: int,
 }) {}
 
+/** The keys of all media at once. Videos are sent so, and it reads the type or an address of any message. */
+export class CusMsgImCustomEntity extends record({
+  type: text,
+  content: text,
+  orderId: text,
+  fileName: text,
+  fileSize: int,
+  fileUrl: text,
+  stageName: text,
+  stage: int,
+  subTitle: text,
+  title: text,
+  localUrl: text,
+  thumbnailUrl: text,
+  soundSize: int,
+  soundSceond: int,
+  soundUrl: text,
+  width: int,
+  height: int,
+  videoDuration: int,
+}) {}
+
+/** How a call between two people has ended. */
+export class CusMsgRoomCallEventEntity extends record({
+  action: int,
+  /** 1 voice, 2 video. */
+  type: int,
+  /** As the server has written it. */
+  duration: text,
+  roomId: int,
+}) {
+  /** The line for the caller's own record, or for the other side; empty for an action that has none. */
+  describe(isCaller: boolean): string {
+    switch (this.action) {
+      case 1:
+        return isCaller ? '已取消' : '对方已取消';
+      case 2:
+        return isCaller ? '对方无应答' : '无应答';
+      case 4:
+        return `聊天时长 ${this.duration ?? ''}`;
+      case 5:
+        return isCaller ? '已拒绝' : '对方已拒绝';
+      case 6:
+        return '对方忙';
+      default:
+        return '';
+    }
+  }
+}
+
 /** Somebody has commented on the user's content, or answered a comment. */
 export class CusMsgCommentAndReplyEntity extends record({
   avatar: text,
@@ -75,7 +125,10 @@ export class CusMsgLikeAndCollectionEntity extends record({
   coverUrl: text,
   videoUrl: text,
   title: text,
-}) {}
+}) {
+  /** 0 a like, 1 a collection; the list sets it from the message's type. */
+  type: number | null = null;
+}
 
 export class Labels extends record({ label: text, value: text }) {}
 

@@ -29,6 +29,9 @@ export class ShowLiveWindowEvent {
 /** The public live room shows again. */
 export class HiddenLiveWindowEvent {}
 
+/** The player of the public live room has a picture. */
+export class VideoPlayerInitializedEvent {}
+
 /** Silences the player of the public live room, or lets it be heard again. */
 export class ImPublicVoiceMute {
   constructor(readonly mute: boolean) {}

@@ -131,7 +131,7 @@ function lineOf(message: MessageEntity, sender: string, timeout: string): string
   if (!(node instanceof CustomMessageNode) || !node.data) return '';
   const content = CustomMessageUtil.read(message) ?? {};
   const type = CustomMessageUtil.getCustomMessageType(content);
-  if (Object.hasOwn(MEDIA, type)) return sender + MEDIA[type]!;
+  if (Object.hasOwn(MEDIA, type) && CustomMessageUtil.getCustomMessage(content)) return sender + MEDIA[type]!;
   return timeout + CustomMessageUtil.getCustomMessageContent(content);
 }
 

@@ -84,7 +84,10 @@ test('media messages have records; what is wrong in one is its reader’s to kno
   expect(CustomMessageUtil.getCustomMessage({ type: 'img_message', width: 100 })).toMatchObject({
     width: 100,
   });
-  expect(() => CustomMessageUtil.getCustomMessage({ type: 'img_message', width: 100.5 })).toThrow();
+  const broken = { type: 'img_message', width: 100.5 };
+  expect(CustomMessageUtil.getCustomMessage(broken)).toBeNull();
+  expect(CustomMessageUtil.getCustomMessageContent(broken)).toBe('[暂不支持的消息类型]');
+  expect(CustomMessageUtil.getCustomMessageContent({ type: { toString: 1 } })).toBe('[暂不支持的消息类型]');
   expect(CustomMessageUtil.getCustomMessage({ type: 'other', content: 'c', more: 1 })?.toJson()).toEqual({
     type: 'other',
     eventType: null,

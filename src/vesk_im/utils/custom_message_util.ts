@@ -1,7 +1,7 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
-import type { Type } from '@/vesk_base/entity/record';
+import { anyText, type Type } from '@/vesk_base/entity/record';
 
 import {
   CusMsgBaseEntity,
@@ -34,7 +34,10 @@ const RECORDS: Record<string, Type<MediaMessage | CusMsgGrabOrderEntity>> = {
 const CONTENT_KINDS: Record<number, string> = { 0: '短视频', 1: '全景图', 2: '文章' };
 const CALL_KINDS: Record<number, string> = { 1: '[语音通话]', 2: '[视频通话]' };
 
-const contentText = ({ content }: CustomMessage) => (content === undefined ? '' : String(content));
+/** `String` alone throws on an object whose "toString" a peer has chosen. */
+const textOf = (value: unknown) => (value === undefined || value === null ? '' : anyText.read(value));
+
+const contentText = ({ content }: CustomMessage) => textOf(content);
 
 const likeText = (action: string) => (message: CustomMessage) => {
   const { customerName, title, parentType } = CusMsgLikeAndCollectionEntity.fromJson(message.params);
@@ -71,27 +74,36 @@ export class CustomMessageUtil {
 
   /** An empty text for a message without one. */
   static getCustomMessageType(message: CustomMessage | null): string {
-    return String(message?.type ?? '');
+    return textOf(message?.type);
   }
 
+  /** The message as its record; null when it has no type or cannot be read. */
   static getCustomMessage(message: CustomMessage | null) {
     const type = CustomMessageUtil.getCustomMessageType(message);
     if (!message || !type) return null;
-    if (Object.hasOwn(RECORDS, type)) return RECORDS[type]!.fromJson(message);
-    const { eventType, content } = message;
-    return CusMsgBaseEntity.fromJson({ type, eventType, content });
+    try {
+      if (Object.hasOwn(RECORDS, type)) return RECORDS[type]!.fromJson(message);
+      const { eventType, content } = message;
+      return CusMsgBaseEntity.fromJson({ type, eventType, content });
+    } catch (error) {
+      LogUtil.v(error, { tag: 'VeskIM' });
+      return null;
+    }
   }
 
   /** The message as one line, for lists of chats. */
   static getCustomMessageContent(message: CustomMessage): string {
     const type = CustomMessageUtil.getCustomMessageType(message);
+    if (Object.hasOwn(RECORDS, type) && !CustomMessageUtil.getCustomMessage(message)) return UNSUPPORTED;
     try {
       if (Object.hasOwn(TEXTS, type)) return TEXTS[type]!(message);
     } catch (error) {
       LogUtil.v(error, { tag: 'VeskIM' });
       return UNSUPPORTED;
     }
+    const start = Date.now();
     const card = CustomMessageUtil.getCard(message);
+    if (card) LogUtil.v(`CustomMessageUtil 解析消息模板耗时：${Date.now() - start}`, { tag: 'VeskIM' });
     return card ? (card.summary ?? '') : UNSUPPORTED;
   }
 

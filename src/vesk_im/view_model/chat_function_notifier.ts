@@ -4,6 +4,7 @@ import { LogUtil } from '@/platform/log_util';
 import { w } from '@/platform/screen';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
+import type { ChatMoreEntity } from '../entity/chat_more_entity';
 import type { TextEditingController } from '../widgets/special_text/text_editing_controller';
 
 /** Smaller heights are those of bars. */
@@ -38,7 +39,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
   keepMoreMounted = true;
   /** Where emoji go while the text has no caret. */
   lastCursorOffset = -1;
-  chatMoreEntityList: readonly unknown[] = [];
+  chatMoreEntityList: readonly ChatMoreEntity[] = [];
 
   private keyboardTimer?: ReturnType<typeof setTimeout>;
   private closingTimer?: ReturnType<typeof setTimeout>;

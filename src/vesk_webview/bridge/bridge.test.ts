@@ -19,6 +19,8 @@ import { answerOf } from './answers';
 import { decimal } from './calls';
 import { CHANNELS, REQUESTS } from './requests';
 
+const OWN = { isOwn: true };
+
 test('every channel has one name', () => {
   expect(new Set(CHANNELS).size).toBe(36);
 });
@@ -42,7 +44,7 @@ test.each<[string, string, object | null]>([
   ['openDefaultBrowser', '{"url":"about:blank"}', null],
   ['openDefaultBrowser', '{"url":"javascript:alert(1)//http"}', null],
 ])('%s %s', (channel, message, event) => {
-  const made = REQUESTS[`_APP_ACTION_${channel}`]!(message);
+  const made = REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
   expect(made).toEqual(event);
   expect(made?.constructor).toBe(event?.constructor);
 });
@@ -55,7 +57,23 @@ test.each([
   ['openImages', '{"images":[1]}'],
   ['openPage', '{"webUrl":"a.html","token":"yes"}'],
 ])('%s refuses %s', (channel, message) => {
-  expect(() => REQUESTS[`_APP_ACTION_${channel}`]!(message)).toThrow();
+  expect(() => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN)).toThrow();
+});
+
+test.each(['openSingleChat', 'openChatCustomerService'])('%s takes a text from own pages only', channel => {
+  const read = (isOwn: boolean) => REQUESTS[`_APP_ACTION_${channel}`]!('{"textData":"我同意"}', { isOwn });
+  expect([read(true), read(false)]).toMatchObject([{ textData: '我同意' }, { textData: '' }]);
+});
+
+test.each([
+  ['getNewToken', 's3cret'],
+  ['getNewToken', '"s3cret"'],
+  ['getNewToken', '{"token":s3cret}'],
+  ['openPage', '{"token":"s3cret"}'],
+])('the refusal of %s %s quotes nothing', (channel, message) => {
+  const read = () => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
+  expect(read).toThrow();
+  expect(read).not.toThrow(/s3cret/);
 });
 
 /** What the page's function receives. */

@@ -1,11 +1,14 @@
-/** Reads the JSON object that a web page has sent. A wrong type throws; the message is then dropped. */
+/**
+ * Reads the JSON object that a web page has sent. A wrong type throws; the message is then dropped. The errors go
+ * to the log and quote nothing of it, since it may hold the session.
+ */
 export class Payload {
   readonly json: Record<string, unknown>;
 
   constructor(message: string) {
-    const json: unknown = JSON.parse(message);
+    const json = parse(message);
     if (typeof json !== 'object' || json === null || Array.isArray(json))
-      throw new TypeError(`${message} is no JSON object`);
+      throw new TypeError('The message is no JSON object');
     this.json = json as Record<string, unknown>;
   }
 
@@ -41,7 +44,16 @@ export class Payload {
   private read<T>(key: string, absent: T, accepts: (value: unknown) => boolean): T {
     const value = this.json[key] ?? null;
     if (value === null) return absent;
-    if (!accepts(value)) throw new TypeError(`"${key}" cannot be ${JSON.stringify(value)}`);
+    if (!accepts(value)) throw new TypeError(`"${key}" cannot be of the type ${typeof value}`);
     return value as T;
+  }
+}
+
+/** The parser's own error would quote the text. */
+function parse(message: string): unknown {
+  try {
+    return JSON.parse(message);
+  } catch {
+    return null;
   }
 }

@@ -30,15 +30,23 @@ import {
 } from '../event/web_events';
 import { Payload } from './payload';
 
+interface Sender {
+  /** A page of the platform's own hosts. */
+  isOwn: boolean;
+}
+
+/** A chat sends this text in the user's name as soon as it opens, so foreign pages get no say in it. */
+const firstMessage = (payload: Payload, { isOwn }: Sender) => (isOwn ? payload.text('textData', '') : '');
+
 /** The channels whose messages become events of the app, and how. An answer of null fires nothing. */
-export const REQUESTS: Record<string, (message: string) => object | null> = {
+export const REQUESTS: Record<string, (message: string, sender: Sender) => object | null> = {
   _APP_ACTION_sendProductInformation: it => new GetProductInformationEvent(new Payload(it).json),
   _APP_ACTION_sendProductSku: it => new Payload(it) && new GetProductSkuIdEvent(),
   _APP_ACTION_openVideo: it => new LookVideoEvent(new Payload(it).text('videoUrl')),
-  _APP_ACTION_openChatCustomerService: it => {
+  _APP_ACTION_openChatCustomerService: (it, sender) => {
     const p = new Payload(it);
     return new PushMessageEvent(
-      p.text('textData', ''),
+      firstMessage(p, sender),
       p.text('originType', ''),
       p.int('skuId', 0),
       p.text('spuName', ''),
@@ -65,13 +73,13 @@ export const REQUESTS: Record<string, (message: string) => object | null> = {
   _APP_ACTION_callPhone: it => new CallPhoneEvent(new Payload(it).asText('phone')),
   _APP_ACTION_pay: it => new QuotationSheetEvent(new Payload(it).json),
   _APP_ACTION_getNewToken: it => new H5TokenExpiredEvent(new Payload(it).asText('token')),
-  _APP_ACTION_openSingleChat: it => {
+  _APP_ACTION_openSingleChat: (it, sender) => {
     const p = new Payload(it);
     return new SingleChatEvent(
       p.asText('userId'),
       p.text('userName', ''),
       p.bool('c2cReplyApi', false),
-      p.text('textData', ''),
+      firstMessage(p, sender),
     );
   },
   _APP_ACTION_openGroupChat: it => new GroupChatEvent(new Payload(it).asText('id')),

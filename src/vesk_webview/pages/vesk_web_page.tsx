@@ -3,7 +3,6 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { clipboard } from '@/platform/device/clipboard';
-import type { Unsubscribe } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { WebHost } from '@/platform/web/web_host';
@@ -21,6 +20,8 @@ import { BackEvent } from '../event/web_events';
 import { webModule } from '../web_module';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { colorFromHex } from './color_from_hex';
+import { PanoramaOverlays } from './panorama/panorama_overlays';
+import { PanoramaViewModel } from './panorama/panorama_view_model';
 import { isWebAddress, WebPageViewModel, withoutToken } from './web_page_view_model';
 import { WebErrorView, WebLoadingView, WebProgressBar, WebTopBar, WebWayBack } from './web_page_views';
 
@@ -38,20 +39,19 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
     () => this.host.current,
     webModule().payReferrer,
   );
-  private readonly stops: Unsubscribe[] = [];
+  private readonly panorama = this.props.webConfig.isPanorama
+    ? new PanoramaViewModel(this.props.webConfig, script => this.host.current?.run(script))
+    : null;
   private keyboardHeight = 0;
   private backPressedBefore = false;
   private thanks?: ReturnType<typeof setTimeout>;
 
   override initState() {
-    this.stops.push(
-      VeskApplication.eventBus.on(Object, event => this.answer(event)),
-      keyboard.listen(height => this.reportKeyboard(height)),
-    );
+    this.on(Object, event => this.answer(event));
+    this.addStop(keyboard.listen(height => this.reportKeyboard(height)));
   }
 
   override dispose() {
-    for (const stop of this.stops.splice(0)) stop();
     clearTimeout(this.thanks);
     super.dispose();
   }
@@ -59,11 +59,12 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
   // From the page to the app.
 
   private readonly onMessage = (channel: string, text: string, host: string) => {
-    if (OWN_PAGES_ONLY.has(channel) && !webModule().ownHosts.includes(host)) return;
+    const isOwn = webModule().ownHosts.includes(host);
+    if (OWN_PAGES_ONLY.has(channel) && !isOwn) return;
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
-      const event = request(text);
+      const event = request(text, { isOwn });
       // Pages may ask twice, or late: only they themselves go.
       if (event instanceof BackEvent) this.close();
       if (event) VeskApplication.eventBus.fire(event);
@@ -93,8 +94,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
       const toasts = [ToastUtil.show, ToastUtil.showPositiveToast, ToastUtil.showNegativeToast];
       toasts[payload.int('type', 0)]?.(payload.text('text', ''));
     },
-    // Panorama pages come with the design cases.
-    _APP_ACTION_panoEvent: () => {},
+    _APP_ACTION_panoEvent: message => this.panorama?.hear(message),
     _APP_ACTION_closeKeyboard: () => this.closeKeyboard(),
   };
 
@@ -194,7 +194,8 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
                 )}
                 <WebLoadingView model={model} />
                 <WebProgressBar model={model} />
-                {!(appBar && statusBar) && (
+                {this.panorama && <PanoramaOverlays model={this.panorama} onBack={() => this.close()} />}
+                {!this.panorama && !(appBar && statusBar) && (
                   <WebWayBack
                     model={model}
                     under={statusBar ? 0 : initialWindowMetrics?.insets.top}

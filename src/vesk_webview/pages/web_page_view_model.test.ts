@@ -34,6 +34,19 @@ test('a payment page is loaded once more with the merchant as its referrer', () 
   expect(host.load).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  ['file:///x?pay.example.com', false],
+  ['javascript:alert(1)//pay.example.com', false],
+  ['https://', false],
+  ['https://other.example.com/?pay.example.com', true],
+  ['https://pay.example.com.other.example.com/', true],
+  ['https://pay.example.com@other.example.com/', true],
+])('%s is no payment page', (url, loads) => {
+  const { host, model } = modelWith();
+  expect(model.shouldLoad(url)).toBe(loads);
+  expect(host.load).not.toHaveBeenCalled();
+});
+
 test('without a payment host no page counts as a payment', () => {
   const { host, model } = modelWith('');
   expect(model.shouldLoad(PAYMENT)).toBe(true);

@@ -43,16 +43,14 @@ export class WebPageViewModel extends ViewStateModel {
       launcher.open(url).catch(error => LogUtil.v(error));
       return false;
     }
-    if (this.isFirstPayment(url)) {
-      this.payUrls.add(url);
-      this.host()?.load(url, { Referer: this.payReferrer!.referrer });
-      return false;
-    }
-    return isWebAddress(url);
-  }
-
-  private isFirstPayment(url: string) {
-    return !!this.payReferrer?.host && url.includes(this.payReferrer.host) && !this.payUrls.has(url);
+    const address = parseWebAddress(url);
+    if (!address) return false;
+    const { payReferrer } = this;
+    const isPayment = !!payReferrer && [address.host, address.hostname].includes(payReferrer.host);
+    if (!isPayment || this.payUrls.has(url)) return true;
+    this.payUrls.add(url);
+    this.host()?.load(url, { Referer: payReferrer.referrer });
+    return false;
   }
 
   /** Whether the page that shows cannot offer a way back itself. */
@@ -98,7 +96,15 @@ export class WebPageViewModel extends ViewStateModel {
   }
 }
 
-export const isWebAddress = (url: string) => /^https?:\/\//i.test(url);
+export const isWebAddress = (url: string) => parseWebAddress(url) !== null;
+
+function parseWebAddress(url: string): URL | null {
+  try {
+    return /^https?:\/\//i.test(url) ? new URL(url) : null;
+  } catch {
+    return null;
+  }
+}
 
 /** Hides the session in an address before it is logged. */
 export const withoutToken = (url: string) => url.replace(/([?&#]token=)[^&#]*/gi, '$1***');

@@ -1,4 +1,5 @@
 import { device } from '@/platform/device/device';
+import { HttpMethod } from '@/wexa_http/options';
 
 import { Global } from '../../config/global';
 import { ServerUrl } from '../../config/server_url';
@@ -35,6 +36,7 @@ export class GetVersionApi extends BaseApi<
 
 /** Asks the App Store, whose reply has no envelope. */
 export class IosStoreVersionApi extends BaseApi<IosStoreVersionReqEntity[]> {
+  override readonly httpMethod = HttpMethod.get;
   override get apiUrl() {
     return settings.appStoreLookupUrl;
   }

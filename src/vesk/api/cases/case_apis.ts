@@ -24,7 +24,7 @@ export class CaseIsPublishApi extends BaseApi<unknown, { id: number }> {
 }
 
 /** Takes the case's id as a text. */
-export class CollectionStatusApi extends BaseApi<CollectionStatusEntity> {
+export class CollectionStatusApi extends BaseApi<CollectionStatusEntity, { id: string }> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'case/getStates';

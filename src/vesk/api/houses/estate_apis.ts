@@ -37,3 +37,45 @@ export class GetEmployeeApi extends BaseApi<EmployeeEntity, { type: number; regi
     return EmployeeEntity.fromJson(data);
   }
 }
+
+/** What both house forms say about a house. */
+export interface EstateFacts {
+  provinceId: number;
+  cityId: number;
+  /** -2 for the whole city. */
+  areaId: number;
+  /** The names of the region, joined by "-". */
+  area: string;
+  housingEstate: string;
+  houseStructure: number;
+  /** As it was typed. */
+  insideArea: string;
+  address: string;
+  roomNum: number;
+  hallNum: number;
+  kitchenNum: number;
+  bathroomNum: number;
+}
+
+export interface ReformPlan {
+  /** "yyyy-MM-dd"; empty without a plan. */
+  reformTime: string;
+  reformPlan: 0 | 1;
+}
+
+/** Answers the id of the new house. */
+export class AddEstateApi extends BaseApi<number, EstateFacts & ReformPlan> {
+  override apiMethod() {
+    return 'estate/addEstate';
+  }
+}
+
+/** What is left out stays as it is. */
+export type EstateChange = Partial<EstateFacts & ReformPlan> & { id: number | string; checkLocked?: boolean };
+
+export class UpdateEstateApi extends BaseApi<unknown, EstateChange> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'estate/updateEstate';
+  }
+}

@@ -1,6 +1,7 @@
+import type { GoodsParams } from '@/vesk_webview/api/relation_api';
+import { CasePanoramaEntity } from '@/vesk_webview/entity/case_panorama_entity';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { VideoMerchandiseEntity } from '../../entity/videos/video_entity';
 import { ViewEntity } from '../../entity/cases/view_entity';
 import { BaseApi } from '../base_api';
 
@@ -34,13 +35,13 @@ export class CommentApi extends BaseApi<ViewEntity, { caseId: number }> {
   }
 }
 
-/** The products that are linked to a video. */
-export class VideoMerchandiseApi extends BaseApi<VideoMerchandiseEntity> {
+/** The products that are linked to a video or a case. */
+export class VideoMerchandiseApi extends BaseApi<CasePanoramaEntity, GoodsParams> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'relationSpu/skus';
   }
   override onExtractResult(data: unknown) {
-    return VideoMerchandiseEntity.fromJson(data);
+    return CasePanoramaEntity.fromJson(data);
   }
 }

@@ -1,4 +1,4 @@
-import { record, text } from '@/vesk_base/entity/record';
+import { named, record, text } from '@/vesk_base/entity/record';
 
 /** What the platform configures for all its apps. */
 export class CommonConfigEntity extends record({
@@ -20,6 +20,6 @@ export class CommonConfigEntity extends record({
   messageTemplateMd5: text,
   findWorkerIndex: text,
   buyFindWorker: text,
-  WorkerApplyH5JumpUrl: text,
+  workerApplyH5JumpUrl: named('WorkerApplyH5JumpUrl', text),
   wechatSharingEnable: text,
 }) {}

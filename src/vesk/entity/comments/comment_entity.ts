@@ -11,6 +11,9 @@ export enum CommentAndReplyExpandStatus {
 
 const { Expand, Close, Hide } = CommentAndReplyExpandStatus;
 
+/** So many replies stay when the others are folded away. */
+const FIRST_REPLIES = 2;
+
 /** A comment on a case or a video, or a reply to one. */
 export class CommentEntity extends record({
   secondComments: optional(list((): Type<CommentEntity> => CommentEntity)),
@@ -42,8 +45,30 @@ export class CommentEntity extends record({
 
   private firstStatus() {
     const shown = this.secondComments?.length ?? 0;
-    if (!this.secondCount || shown < 2) return Hide;
-    return shown === 2 ? Expand : Close;
+    if (!this.secondCount || shown < FIRST_REPLIES) return Hide;
+    return shown === FIRST_REPLIES ? Expand : Close;
+  }
+
+  /** How to ask for the replies after those that show. */
+  nextReplies(caseId: number) {
+    return { caseId, parentId: this.id, lastId: this.secondComments?.at(-1)?.id ?? 0 };
+  }
+
+  addReplies(replies: CommentEntity[]) {
+    const shown = this.secondComments ?? [];
+    const fresh = replies.filter(({ id }) => !shown.some(it => it.id === id));
+    this.secondComments = [...shown, ...fresh];
+    // When none comes, those that were counted have been deleted meanwhile.
+    this.secondCount = replies.length ? (this.secondCount ?? 0) - fresh.length : 0;
+    if (this.secondCount > 0) this.expandStatus = Expand;
+    else this.expandStatus = this.secondComments.length > FIRST_REPLIES ? Close : Hide;
+  }
+
+  foldReplies() {
+    const shown = this.secondComments ?? [];
+    this.secondCount = Math.max(this.secondCount ?? 0, 0) + shown.length - FIRST_REPLIES;
+    this.secondComments = shown.slice(0, FIRST_REPLIES);
+    this.expandStatus = Expand;
   }
 
   /** Stands before the text of a reply. */

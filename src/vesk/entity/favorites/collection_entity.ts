@@ -11,6 +11,6 @@ export class CollectionEntity extends record({
   subBizType: int,
 }) {
   override toJson() {
-    return { ...super.toJson(), equipmentId: DeviceInfoHelper.instance.equipmentId };
+    return { ...super.toJson(), equipmentId: DeviceInfoHelper.instance.getEquipmentId() };
   }
 }

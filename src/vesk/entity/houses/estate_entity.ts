@@ -43,8 +43,11 @@ export class FamilyStructurDetailEntity extends record({
   }
 }
 
-/** By the code `houseStructure`. */
-const HOUSE_STRUCTURES: Record<number, string> = { 1: '平层', 2: '错层', 3: '跃层', 4: '复式', 5: '别墅' };
+/** The code `houseStructure` counts them from 1. */
+export const HOUSE_STRUCTURES: readonly string[] = ['平层', '错层', '跃层', '复式', '别墅'];
+
+/** The `areaId` of a house for which no district is named. */
+export const WHOLE_CITY = -2;
 
 /** Servers send this one as a number or as a text. */
 const area: Field<number> = {
@@ -59,7 +62,6 @@ export const OWN_HOUSE = 1;
 export class EstateEntity extends record({
   address: text,
   area: text,
-  /** -2 for the whole city. */
   areaId: int,
   areaName: text,
   bathroomNum: int,
@@ -102,7 +104,7 @@ export class EstateEntity extends record({
 
   /** Empty for an unknown code. */
   get structureWord() {
-    return HOUSE_STRUCTURES[this.houseStructure ?? 0] ?? '';
+    return HOUSE_STRUCTURES[(this.houseStructure ?? 0) - 1] ?? '';
   }
 
   /** The region, ready to stand before the rest of an address line. */

@@ -9,6 +9,13 @@ export enum OrderStatus {
   cancelled = 3,
 }
 
+export const ORDER_STATUS_NAMES: Partial<Record<number, string>> = {
+  [OrderStatus.unpaid]: '待付款',
+  [OrderStatus.underWay]: '进行中',
+  [OrderStatus.completed]: '已完成',
+  [OrderStatus.cancelled]: '已取消',
+};
+
 /** The payment that is due. */
 export class OrderPayRecordVO extends record({
   amount: real,

@@ -1,5 +1,5 @@
 import { VideoServiceHelper } from '../../pages/videos/video_service_helper';
-import { VideoEntity, VideoMerchandiseEntity } from './video_entity';
+import { VideoEntity } from './video_entity';
 
 test('a bare video offers nothing but itself', () => {
   const video = VideoEntity.singleVideo('a.mp4');
@@ -29,10 +29,4 @@ test('the services of a video start in their order, on the page that is there', 
   helper.unRegisterCallback();
   helper.commitServiceForm(all);
   expect(calls).toEqual(['comments', 'goods', 'views']);
-});
-
-test('a page of products without a list writes none', () => {
-  const page = VideoMerchandiseEntity.fromJson({ page: 1 });
-  expect(page.list).toBeNull();
-  expect(Object.keys(page.toJson())).toEqual(['end', 'page', 'rows', 'start', 'totalPage', 'totalRows']);
 });

@@ -1,5 +1,3 @@
-import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
-
 import { CollectionEntity } from '../favorites/collection_entity';
 
 /** What the page of a video offers besides the video. */
@@ -42,8 +40,7 @@ interface Options {
   shareLinks?: string | null;
 }
 
-/** One video of the full-screen pager. The pager and its pages share it, and change its counters in place. */
-
+/** One video of the full-screen pager. Its counters are those that the opener knows. */
 export interface VideoEntity extends Options {}
 
 export class VideoEntity {
@@ -108,29 +105,3 @@ export interface VideoListPageArgs {
   videoList: VideoEntity[];
   pageSize?: number;
 }
-
-export class VideoMerchandise extends record({
-  id: int,
-  imageUrl: text,
-  name: text,
-  newProduct: bool,
-  /** In fen. */
-  price: int,
-  propValues: text,
-  sales: int,
-  spuId: int,
-  unitId: int,
-  unitName: text,
-  convertedPrice: text,
-}) {}
-
-/** A page of the products that are linked to a video. */
-export class VideoMerchandiseEntity extends record({
-  end: int,
-  list: optional(list(() => VideoMerchandise)),
-  page: int,
-  rows: int,
-  start: int,
-  totalPage: int,
-  totalRows: int,
-}) {}

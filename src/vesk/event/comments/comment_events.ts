@@ -14,6 +14,10 @@ export class KeyboardTextEventBus {
     /** Of the case or video it is written for; none when all may take it. */
     readonly caseId: number | null = null,
   ) {}
+
+  isFor(caseId: number) {
+    return this.caseId === null || this.caseId === caseId;
+  }
 }
 
 export class CancelKeyboardFocusEventBus {}

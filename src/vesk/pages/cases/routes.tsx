@@ -1,4 +1,6 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { CasePictureDetailsPage } from './case_picture_details_page';
 
 export interface CaseDetailsArg {
   caseId: number;
@@ -10,4 +12,4 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const casesRoutes = [notBuilt('/casePictureDetailsPage', '案例详情')];
+export const casesRoutes = [route('/casePictureDetailsPage', arg => <CasePictureDetailsPage arg={arg} />, { example: () => ({ caseId: 7001 }) })];

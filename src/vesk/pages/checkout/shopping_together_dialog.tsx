@@ -1,16 +1,15 @@
-import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { Spinner } from '@/vesk_base/widgets/spinner';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
-import { HomeSelectHouseEvent } from '../../event/orders/order_events';
 import {
   type ConstructionAddEditHouseInfoArg,
   ConstructionHouseType,
@@ -28,14 +27,10 @@ interface Props {
 /** The sheet in which the user chooses the house that a product is for. */
 export function ShoppingTogetherDialog(props: Props) {
   const [model] = useState(() => new ShoppingTogetherDialogViewModel());
-  useEffect(
-    () => VeskApplication.eventBus.on(HomeSelectHouseEvent, ({ estate }) => void model.choose(estate)),
-    [model],
-  );
   return (
     <ProviderWidget
       model={model}
-      onModelReady={() => void model.getHomeList()}
+      onModelReady={() => void model.initData()}
       builder={() => <Panel model={model} {...props} />}
     />
   );
@@ -45,9 +40,9 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
   const { bottom } = useSafeAreaInsets();
   const { estateEntity: estate, inService, busy, hasFailed } = model;
   return (
-    <View style={[styles.panel, { paddingTop: w(16), paddingBottom: w(8) + bottom }]}>
+    <View style={[styles.panel, { paddingBottom: w(8) + bottom }]}>
       <SelectAddressTitleWidget title="请选择房屋位置" onClose={() => onDone()} />
-      <View style={{ marginTop: w(12), marginHorizontal: w(16), gap: w(12), minHeight: w(94) }}>
+      <View style={styles.house}>
         {busy ? (
           <View style={styles.busy}>
             <Spinner size={w(28)} color="#8E8E93" />
@@ -59,7 +54,7 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
         )}
         {!busy && inService === false && <ShopSeeArea onTap={onContactService} />}
       </View>
-      <View style={[styles.next, { marginTop: w(40) }]}>
+      <View style={styles.next}>
         <GradientBgButton
           width={w(343)}
           height={w(44)}
@@ -87,8 +82,9 @@ async function changeHouse(model: ShoppingTogetherDialogViewModel) {
   if (await NavigatorUtils.push('/constructiuonHousePage', { params })) await model.getHomeList();
 }
 
-const styles = StyleSheet.create({
-  panel: { backgroundColor: '#FFFFFF', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+const styles = scaledStyles(() => ({
+  panel: { paddingTop: w(16), borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: AppColors.white },
+  house: { minHeight: w(94), marginTop: w(12), marginHorizontal: w(16), gap: w(12) },
   busy: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  next: { alignItems: 'center' },
-});
+  next: { marginTop: w(40), alignItems: 'center' },
+}));

@@ -1,11 +1,11 @@
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { GetEmployeeApi, MyHouseApi } from '../../api/houses/estate_apis';
-import { EstateEntity, OWN_HOUSE } from '../../entity/houses/estate_entity';
+import { EstateEntity, OWN_HOUSE, WHOLE_CITY } from '../../entity/houses/estate_entity';
+import { HomeSelectHouseEvent } from '../../event/orders/order_events';
 
 /** The staff that a house is served by. */
 const STAFF_TYPE = 2;
-const WHOLE_CITY = -2;
 
 /** The house that something is bought for, and whether the platform serves it. */
 export class ShoppingTogetherDialogViewModel extends ViewStateModel {
@@ -17,6 +17,11 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   /** Only a house with floors to work on goes on. */
   get isComplete() {
     return this.inService === true && (this.estateEntity.insideArea ?? 0) >= 1;
+  }
+
+  initData() {
+    this.on(HomeSelectHouseEvent, ({ estate }) => this.choose(estate));
+    return this.getHomeList();
   }
 
   async getHomeList() {

@@ -1,17 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import type { Unsubscribe } from '@/platform/emitter';
 import { w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
 
 import { Global } from '../../config/global';
 import { KeyboardTextEventBus, KeyboardType } from '../../event/comments/comment_events';
-import { GoLoginEvent } from '../../event/login/session_events';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { openProfile } from '../../utils/open_profile';
+import { whenSignedIn } from '../../utils/when_signed_in';
 import { CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { showKeyboardUpPage } from './keyboard_up_page';
 import { sendComment } from './send_comment';
@@ -32,7 +30,6 @@ interface Props {
 /** The bar below comments. It shows what has not been sent; a tap on it opens the sheet to write in. */
 export class CommentKeyboardWidget extends BaseState<Props> {
   private pending: KeyboardTextEventBus | null = null;
-  private stopListening?: Unsubscribe;
 
   override get isPageObserver() {
     return false;
@@ -43,9 +40,8 @@ export class CommentKeyboardWidget extends BaseState<Props> {
   }
 
   override initState() {
-    this.stopListening = VeskApplication.eventBus.on(KeyboardTextEventBus, event => {
-      if (event.caseId === null || event.caseId === this.props.caseId)
-        this.update(() => (this.pending = event));
+    this.on(KeyboardTextEventBus, event => {
+      if (event.isFor(this.props.caseId)) this.update(() => (this.pending = event));
     });
   }
 
@@ -53,26 +49,15 @@ export class CommentKeyboardWidget extends BaseState<Props> {
     if (this.props.showInputAtOnce) this.openInput();
   }
 
-  override dispose() {
-    this.stopListening?.();
-    super.dispose();
-  }
-
   private openInput() {
     const { caseId, keyboardType = KeyboardType.VideoKeyboard } = this.props;
     void showKeyboardUpPage({ caseId, keyboardType, hintText: HINT, pendingText: this.text });
   }
 
-  private readonly tapInput = () => {
-    if (Global.isLoginUserAccount()) this.openInput();
-    else VeskApplication.eventBus.fire(new GoLoginEvent());
-  };
+  private readonly tapInput = () => whenSignedIn(() => this.openInput());
 
-  private readonly tapAvatar = () => {
-    const userId = Global.getLocalUserAccount()?.id ?? null;
-    if (userId === null) return VeskApplication.eventBus.fire(new GoLoginEvent());
-    openProfile(userId, { canSendMessage: false });
-  };
+  private readonly tapAvatar = () =>
+    whenSignedIn(() => openProfile(Global.getLocalUserAccount()!.id!, { canSendMessage: false }));
 
   private readonly send = () => {
     if (this.pending) sendComment(this.props.caseId, this.pending.content, this.pending.id);

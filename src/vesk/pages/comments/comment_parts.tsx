@@ -4,6 +4,16 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { sp, w } from '@/platform/screen';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+
+/** Dims the page behind everything that has to do with comments. */
+export const COMMENT_BARRIER = '#2222224C';
+
+export const RingedAvatar = ({ url, size }: { url: string | null; size: number }) => (
+  <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}>
+    {NetworkImageUtil.loadNetworkImage(url)}
+  </View>
+);
 
 /** Of what is written into a comment's field. */
 export const commentStyle = () => ({ fontSize: sp(14), color: AppColors.grey33 });
@@ -39,6 +49,7 @@ export const SendButton = ({ isEnabled, onPress }: { isEnabled: boolean; onPress
 );
 
 const styles = StyleSheet.create({
+  ring: { overflow: 'hidden', borderWidth: 0.5, borderColor: '#EFEFEF' },
   frame: { justifyContent: 'center', backgroundColor: AppColors.greyF7 },
   send: { alignItems: 'center', justifyContent: 'center' },
 });

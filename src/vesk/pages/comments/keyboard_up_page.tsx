@@ -17,7 +17,7 @@ import {
   type KeyboardType,
 } from '../../event/comments/comment_events';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
-import { CommentFrame, commentStyle, SendButton } from './comment_parts';
+import { COMMENT_BARRIER, CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { COMMENT_LIMIT, sendComment } from './send_comment';
 
 interface Props {
@@ -34,7 +34,7 @@ const format = limitLength(COMMENT_LIMIT);
 
 /** Opens the sheet in which a comment is written. */
 export const showKeyboardUpPage = (props: Props) =>
-  showSheet(() => <KeyboardUpPage {...props} />, { barrierColor: '#2222224D' });
+  showSheet(() => <KeyboardUpPage {...props} />, { barrierColor: COMMENT_BARRIER });
 
 /**
  * A text field that rests on the keyboard. It tells each edit, so that what has not been sent is still there when

@@ -1,9 +1,14 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { SafeAreaView } from 'react-native-safe-area-context';
 
-import type { KeyboardType } from '../../event/comments/comment_events';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { KeyboardType } from '../../event/comments/comment_events';
+import { VideoCommentPage } from './video_comment_page';
 
 export interface VideoCommentPageArg {
   caseId: number;
+  /** As far as the opener knows. */
   commentCount: number;
   keyboardType: KeyboardType;
   showInputAtOnce?: boolean;
@@ -16,4 +21,4 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const commentsRoutes = [notBuilt('/videoCommentPage', '评论')];
+export const commentsRoutes = [route('/videoCommentPage', arg => <SafeAreaView edges={['top']} style={{ flex: 1, backgroundColor: AppColors.white }}><VideoCommentPage arg={arg} /></SafeAreaView>, { example: () => ({ caseId: 7001, commentCount: 21, keyboardType: KeyboardType.AllCommentKeyboard }) })];

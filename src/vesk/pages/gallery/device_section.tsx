@@ -27,7 +27,7 @@ type Action = 'onPress' | 'onPressIn' | 'onPressOut';
 const Camera = ({ serial }: { serial: string }) => (
   <View style={[styles.picture, { height: w(200) }]}>
     <EzvizCameraView
-      accessToken="at.gallery"
+      accessToken={`at.${serial}`}
       appKey={settings.ezvizAppKey}
       deviceSerial={serial}
       loadingWidget={<Text style={styles.loading}>正在连接</Text>}

@@ -16,6 +16,7 @@ import { mediaSection } from './media_section';
 import { pickersSection } from './pickers_section';
 import { refreshSection } from './refresh_section';
 import { statusSection } from './status_section';
+import { viewersSection } from './viewers_section';
 
 const SECTIONS: Record<string, GallerySection> = {
   controls: controlsSection,
@@ -25,6 +26,7 @@ const SECTIONS: Record<string, GallerySection> = {
   kit: kitSection,
   status: statusSection,
   media: mediaSection,
+  viewers: viewersSection,
   live: liveSection,
   files: filesSection,
   device: deviceSection,

@@ -3,7 +3,7 @@ import { ScrollView, StatusBar, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
-import { Emitter, type Unsubscribe } from '@/platform/emitter';
+import { Emitter } from '@/platform/emitter';
 import { screen, w } from '@/platform/screen';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -44,7 +44,6 @@ const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
 export class HomeFramePage extends BaseState {
   private readonly model = new HomeFrameViewModel();
   private readonly scroll = new Emitter();
-  private readonly stops: Unsubscribe[] = [];
   private lastTap = -Infinity;
   private isCovered = false;
 
@@ -52,18 +51,10 @@ export class HomeFramePage extends BaseState {
     super.initState();
     ExposureDetectorController.instance.exposureTime = EXPOSURE_TIME;
     const { model } = this;
-    const bus = VeskApplication.eventBus;
-    this.stops.push(
-      bus.on(LoginSuccessEvent, () => model.userHasCome()),
-      bus.on(LoginOutEvent, () => model.userHasGone()),
-      bus.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh()),
-      bus.on(FreshCommentCountEvent, event => model.updateCase(event)),
-    );
-  }
-
-  override dispose() {
-    for (const stop of this.stops.splice(0)) stop();
-    super.dispose();
+    this.on(LoginSuccessEvent, () => model.userHasCome());
+    this.on(LoginOutEvent, () => model.userHasGone());
+    this.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh());
+    this.on(FreshCommentCountEvent, event => model.updateCase(event));
   }
 
   override didPushNext() {

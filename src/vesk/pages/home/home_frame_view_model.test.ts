@@ -98,7 +98,7 @@ test('the next start shows the feed before any answer, and keeps it without a ne
 });
 
 test('a stored feed that cannot be read does no harm', async () => {
-  keyValue.openCache().set('HomeFrameViewModel', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}');
+  keyValue.openCache().set('HomeFrameViewModel', ['null', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}']);
   const load = firstLoad();
   expect(model.busy).toBe(true);
   await load;
@@ -133,6 +133,41 @@ test('after a failed first load the list begins with its first page', async () =
   await model.loadMore();
   expect((await sandbox.requests('case/v2/list')).at(-1)?.url).toContain('page=1');
   expect(model.caseList.length).toBe(10);
+});
+
+test('stored cases do not stand for a first page that has failed', async () => {
+  await firstLoad();
+  await spoil('case/*');
+  const next = new HomeFrameViewModel();
+  await firstLoad(next);
+  await sandbox.spoil({ path: '/app/case/*' });
+  await next.loadMore();
+  expect((await sandbox.requests('case/v2/list')).at(-1)?.url).toContain('page=1');
+  await next.loadMore();
+  expect(new Set(next.caseList.map(it => it.id)).size).toBe(20);
+});
+
+test('nothing of the feed of Anna is left for Ben, stored or shown', async () => {
+  const signIn = async (name: string) => Global.saveUserAccount(await sandbox.signIn(name));
+  const startAnew = async () => {
+    const next = new HomeFrameViewModel();
+    await firstLoad(next);
+    return next.caseList.length;
+  };
+  await signIn('anna');
+  await firstLoad();
+  await spoil('case/*');
+  expect(await startAnew()).toBe(10);
+
+  await signIn('ben');
+  expect(await startAnew()).toBe(0);
+  model.userHasCome();
+  expect([model.caseList, model.productList]).toEqual([[], []]);
+
+  await sandbox.spoil({ path: '/app/case/*' });
+  await refresh();
+  await spoil('case/*');
+  expect(await startAnew()).toBe(10);
 });
 
 test('a page that comes after a refresh belongs to the old list', async () => {

@@ -36,6 +36,8 @@ import { homeMenuDefaults } from './home_menu_data';
 const FAULT = '数据出了点儿差错！';
 const PAGE_SIZE = 10;
 
+const userId = () => Global.getLocalUserAccount()?.id ?? null;
+
 type StoredFeed = Partial<Record<string, string>>;
 
 /** The feed of the home page: all of it loads at once, each part by itself. */
@@ -59,14 +61,16 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Part of the names under which things are reported as seen: they count again when it has changed. */
   exposureVersion = 0;
 
-  /** The last page of cases that is in the list, and whether another one follows. */
-  private page = 1;
+  /** The last page of cases that has arrived, and whether another one follows. Stored cases count as none. */
+  private page = 0;
   private hasMore = true;
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
   /** Whom the feed was last loaded for. */
   private user: number | null = null;
+  /** Whether this user's feed has been stored in this run. */
+  private isStored = false;
   private readonly cache = new CacheSingleDataBinding(this, 'HomeFrameViewModel');
 
   get liveTabTypes() {
@@ -76,7 +80,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Begins to load the feed. The first load shows what the last visit has left until then. */
   requestApi({ init = false } = {}) {
     if (init && !this.caseList.length) {
-      this.cache.showCacheData();
+      this.cache.showCacheData(userId());
       if (this.empty) this.setBusy();
     }
     this.previewEnabled.value = false;
@@ -87,7 +91,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   private async loadFeed(init: boolean) {
     const run = ++this.run;
     const { refreshController } = this;
-    const hasLoaded = await this.loadData(() => run === this.run && !this.disposed);
+    const user = (this.user = userId());
+    const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
     if (run !== this.run || this.disposed) return;
 
     if (hasLoaded) refreshController.refreshCompleted();
@@ -101,17 +106,19 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
     if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
     this.setIdle();
-    if (init && hasLoaded) this.cache.cacheFirstLoadData();
+    if (hasLoaded && !this.isStored && user === userId()) {
+      this.cache.cacheFirstLoadData(user);
+      this.isStored = true;
+    }
   }
 
   /** Every part shows what has come for it, whatever became of the others. True when all have come. */
-  private async loadData(isWanted: () => boolean): Promise<boolean> {
+  private async loadData(user: number | null, isWanted: () => boolean): Promise<boolean> {
     const load = async <T>(call: Promise<HttpData<T>>, show: (result: T | null) => void) => {
       const { success, result } = await call;
       if (success && isWanted()) show(result);
       return success;
     };
-    const user = (this.user = Global.getLocalUserAccount()?.id ?? null);
 
     const optional = [
       load(new FrontPageConfigApi().start(), it => (this.frontPageConfig = it?.frontPageConfig ?? [])),
@@ -158,18 +165,18 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.requestApi();
   }
 
-  /** The next page of cases. It waits for a feed that is loading, and begins anew where there is none. */
+  /** The next page of cases. It waits for a feed that is loading, and begins anew where the first has not come. */
   async loadMore() {
     await this.feedLoad;
     if (this.disposed) return;
-    if (!this.caseList.length) {
+    if (!this.page || !this.caseList.length) {
       this.requestApi();
       return this.feedLoad;
     }
     const { run, refreshController } = this;
     const page = this.page + 1;
     this.previewEnabled.value = false;
-    const { success, result } = await new CaseV2ListApi().start({ page });
+    const { success, result } = await this.ask(new CaseV2ListApi(), { page }, { quiet: true });
     if (run !== this.run || this.disposed) return;
     if (!success) return refreshController.loadFailed();
 
@@ -185,12 +192,23 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** Loads what the user sees; at a start with a stored user that has been done. */
   userHasCome() {
-    if (this.user !== (Global.getLocalUserAccount()?.id ?? null)) this.refreshController.requestRefresh();
+    if (this.user === userId()) return;
+    // The stars and the recommendations are somebody else's, also should the new feed not come.
+    this.caseList = [];
+    this.productList = [];
+    this.isStored = false;
+    this.notifyListeners();
+    // A load that runs was asked for in that somebody's name.
+    if (!this.idle) this.requestApi({ init: true });
+    else if (this.refreshController.refreshStatus === 'refreshing') this.requestApi();
+    else this.refreshController.requestRefresh();
   }
 
   userHasGone() {
     this.user = null;
+    this.isStored = false;
     this.productList = [];
+    for (const it of this.caseList) it.isCollection = it.isLike = false;
     this.liveTabIndex.value = 0;
     this.notifyListeners();
   }

@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
+import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -44,6 +45,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
+onScroll={lookAgain}
         contentContainerStyle={[styles.strip, { paddingHorizontal: homeLayout.margin - w(4) }]}
         style={{ marginTop: w(12), marginBottom: w(4) }}
       >

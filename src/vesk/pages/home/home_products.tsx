@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
+import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { sp, w } from '@/platform/screen';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -53,6 +54,7 @@ export const HomeProducts = ({ products, exposureVersion }: Props) => (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+onScroll={lookAgain}
       contentContainerStyle={{ gap: homeLayout.gap, paddingHorizontal: w(12), paddingBottom: w(12) }}
     >
       {products.map((product, index) => (

@@ -18,7 +18,7 @@ const opened: unknown[][] = [];
 beforeEach(() => {
   opened.length = 0;
   const note = (name: string) => (async (...args: unknown[]) => void opened.push([name, ...args])) as never;
-  jest.spyOn(NavigatorUtils, 'push').mockImplementation(note('push'));
+  jest.spyOn(NavigatorUtils, 'pushByName').mockImplementation(note('push'));
   jest.spyOn(VeskWebView, 'enter').mockImplementation(note('web'));
   jest.spyOn(ToastUtil, 'show').mockImplementation(note('toast'));
   jest.spyOn(VeskApplication.eventBus, 'fire').mockImplementation(note('event'));

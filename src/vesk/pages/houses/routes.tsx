@@ -1,6 +1,18 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
-import type { EstateEntity } from '../../entity/houses/estate_entity';
+import { type EstateEntity, OWN_HOUSE } from '../../entity/houses/estate_entity';
+import type { DigitalHomeRoomEntity } from '../../entity/houses/room_entity';
+import { DigitalHomeDetailPage } from './dashboard/digital_home_detail_page';
+import { familyStructureArgOf, renovationPlanArgOf } from './dashboard/editor_args';
+import { firstHouse, firstHouseId, firstRoom } from './examples';
+import { CreateEditFamilyStructurePage } from './family/create_edit_family_structure_page';
+import { AddEditHouseInfoPage } from './form/add_edit_house_info_page';
+import { ConstructionAddEditHousePage } from './form/construction_add_edit_house_page';
+import { EditRenovationPlanPage } from './plan/edit_renovation_plan_page';
+import { DigitalAddFriendPage } from './relatives/digital_add_friend_page';
+import { AddRoomPage } from './rooms/add_room_page';
+import { DeletePhotoPage } from './rooms/delete_photo_page';
+import { SelectHousePage } from './select/select_house_page';
 
 export interface SelectHouseArg {
   /** The one chosen so far. */
@@ -10,7 +22,8 @@ export interface SelectHouseArg {
 
 export interface DigitalHomeDetailArg {
   estateId: number;
-  isOwn: boolean;
+  /** The house is the user's own, not a relative's. */
+  isOwner: boolean;
 }
 
 export interface DigitalAddFriendArg {
@@ -24,6 +37,7 @@ export enum HouseType {
 
 export interface AddEditHouseInfoArg {
   houseType: HouseType;
+  /** The house to edit. */
   estateEntity: EstateEntity | null;
 }
 
@@ -32,7 +46,6 @@ export enum ConstructionHouseType {
   edit = 'ConstructionHouseType.edit',
 }
 
-/** The page closes with true when a house has been added. */
 export interface ConstructionAddEditHouseInfoArg {
   houseType: ConstructionHouseType;
   /** The house to edit. */
@@ -40,20 +53,35 @@ export interface ConstructionAddEditHouseInfoArg {
   showServiceTip: boolean;
 }
 
+export enum RenovationPlanType {
+  add = 'RenovationPlanType.add',
+  edit = 'RenovationPlanType.edit',
+}
+
 export interface RenovationPlanArg {
   estateId: string;
-  planType: HouseType;
+  /** `edit` for a house that has a plan. */
+  planType: RenovationPlanType;
+  /** "yyyy-MM-dd", or empty. */
   reformTime: string;
 }
 
+export enum StructureType {
+  add = 'StructureType.add',
+  edit = 'StructureType.edit',
+}
+
 export interface FamilyStructureArg {
-  structureType: HouseType;
-  id: number;
-  customerId: number;
+  structureType: StructureType;
   estateId: number;
-  liveConditions: string[];
-  livePositions: string[];
-  memberAges: string[];
+  /** False as the second step to a new house. */
+  standalone: boolean;
+  /** Of the family structure to edit; 0 when the house has none. */
+  id?: number;
+  /** The names of the options chosen so far. */
+  liveConditions?: string[];
+  livePositions?: string[];
+  memberAges?: string[];
 }
 
 export interface AddRoomArg {
@@ -61,31 +89,52 @@ export interface AddRoomArg {
 }
 
 export interface DeletePhotoArg {
-  room: object;
+  room: DigitalHomeRoomEntity;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/selectHousePage': { arg: SelectHouseArg | null };
+    '/selectHousePage': { arg: SelectHouseArg | null; result: EstateEntity };
     '/digitalHomeDetailPage': { arg: DigitalHomeDetailArg };
     '/digitalAddFriendPage': { arg: DigitalAddFriendArg };
-    '/addEditHouseInfoPage': { arg: AddEditHouseInfoArg };
-    '/constructiuonHousePage': { arg: ConstructionAddEditHouseInfoArg; result: boolean };
-    '/editRenovationPlanPage': { arg: RenovationPlanArg };
-    '/familyStructure': { arg: FamilyStructureArg };
-    '/addRoom': { arg: AddRoomArg; result: boolean };
+    '/addEditHouseInfoPage': { arg: AddEditHouseInfoArg; result: true };
+    /** True for a new house, an empty object for a changed one. */
+    '/constructiuonHousePage': { arg: ConstructionAddEditHouseInfoArg; result: true | object };
+    '/editRenovationPlanPage': { arg: RenovationPlanArg; result: true };
+    /** False when the user gives up the second step to a new house, which ends the first one too. */
+    '/familyStructure': { arg: FamilyStructureArg; result: boolean };
+    '/addRoom': { arg: AddRoomArg; result: true };
     '/deletePhotoPage': { arg: DeletePhotoArg; result: boolean };
   }
 }
 
 export const housesRoutes = [
-  notBuilt('/selectHousePage', '选择房产'),
-  notBuilt('/digitalHomeDetailPage', '数字家'),
-  notBuilt('/digitalAddFriendPage', '添加家人'),
-  notBuilt('/addEditHouseInfoPage', '房屋信息'),
-  notBuilt('/constructiuonHousePage', '施工房屋'),
-  notBuilt('/editRenovationPlanPage', '装修计划'),
-  notBuilt('/familyStructure', '家庭结构'),
-  notBuilt('/addRoom', '添加房间'),
-  notBuilt('/deletePhotoPage', '管理照片'),
+  route('/selectHousePage', arg => <SelectHousePage arg={arg} />),
+  route('/digitalHomeDetailPage', arg => <DigitalHomeDetailPage arg={arg} />, {
+    example: async () => {
+      const { id, relegationType } = await firstHouse();
+      return { estateId: id ?? 0, isOwner: relegationType === OWN_HOUSE };
+    },
+  }),
+  route('/digitalAddFriendPage', arg => <DigitalAddFriendPage arg={arg} />, {
+    example: async () => ({ estateId: await firstHouseId() }),
+  }),
+  route('/addEditHouseInfoPage', arg => <AddEditHouseInfoPage arg={arg} />, {
+    example: () => ({ houseType: HouseType.add, estateEntity: null }),
+  }),
+  route('/constructiuonHousePage', arg => <ConstructionAddEditHousePage arg={arg} />, {
+    example: () => ({ houseType: ConstructionHouseType.add, estateEntity: null, showServiceTip: true }),
+  }),
+  route('/editRenovationPlanPage', arg => <EditRenovationPlanPage arg={arg} />, {
+    example: async () => renovationPlanArgOf(await firstHouse()),
+  }),
+  route('/familyStructure', arg => <CreateEditFamilyStructurePage arg={arg} />, {
+    example: async () => familyStructureArgOf(await firstHouse()),
+  }),
+  route('/addRoom', arg => <AddRoomPage arg={arg} />, {
+    example: async () => ({ estateId: await firstHouseId() }),
+  }),
+  route('/deletePhotoPage', arg => <DeletePhotoPage arg={arg} />, {
+    example: async () => ({ room: await firstRoom() }),
+  }),
 ];

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -60,8 +60,8 @@ export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldSt
         model={this.model}
         builder={model => (
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-            <View style={{ padding: w(24), paddingTop: w(20) }}>
-              <Text accessibilityRole="header" style={[AppTheme.grey3330Bold, { marginBottom: w(32) }]}>
+            <View style={styles.form}>
+              <Text accessibilityRole="header" style={[AppTheme.grey3330Bold, styles.title]}>
                 {this.title}
               </Text>
               {this.buildFields()}
@@ -79,13 +79,16 @@ export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldSt
 function LoginButton({ model, onTap }: { model: LoginViewModel; onTap: () => void }) {
   const enabled = useSelector(model, it => it.loginEnabled);
   return (
-    <View style={[{ marginVertical: w(24), borderRadius: w(6) }, enabled && styles.shadow]}>
+    <View style={[styles.button, enabled && styles.shadow]}>
       <GradientBgButton title="登录/注册" height={w(44)} enabled={enabled} onTap={onTap} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   page: { flexGrow: 1, justifyContent: 'space-between' },
+  form: { padding: w(24), paddingTop: w(20) },
+  title: { marginBottom: w(32) },
+  button: { marginVertical: w(24), borderRadius: w(6) },
   shadow: { boxShadow: '0 4px 12px #35C4C44D' },
-});
+}));

@@ -6,6 +6,8 @@ import { PassLoginApi } from '../../api/login/oauth_api';
 import { appType, LoginViewModel, PHONE_LENGTH } from './login_view_model';
 
 const MIN_PASSWORD_LENGTH = 6;
+/** Milliseconds between the reply and the news of it. */
+const SUCCESS_DELAY = 1000;
 
 /** Signs in with a phone number and a password. */
 export class LoginPasswordViewModel extends LoginViewModel {
@@ -26,11 +28,12 @@ export class LoginPasswordViewModel extends LoginViewModel {
       password: md5(this.password.trim()),
       type: appType(),
     });
-    if (isSignedIn)
-      void VeskEventTracker.trackCustomEvent('loginSucces', {
-        loginType_var: '密码登录',
-        loginStatus_var: '登录成功',
-      });
-    return isSignedIn;
+    if (!isSignedIn) return false;
+    void VeskEventTracker.trackCustomEvent('loginSucces', {
+      loginType_var: '密码登录',
+      loginStatus_var: '登录成功',
+    });
+    await new Promise(resolve => setTimeout(resolve, SUCCESS_DELAY));
+    return true;
   }
 }

@@ -152,7 +152,12 @@ test('a password signs in; blanks around it do not count', async () => {
   expect(withPassword('1380000100', 'anna1001').loginEnabled).toBe(false);
   const model = withPassword(ANNA, ' anna1001 ');
   expect(model.loginEnabled).toBe(true);
+  let repliedAt = Infinity;
+  const stop = VeskApplication.eventBus.on(LoginSuccessEvent, () => (repliedAt = Date.now()));
   expect(await model.login()).toBe(true);
+  stop();
+  // The page tells of the success a second later.
+  expect(Date.now() - repliedAt).toBeGreaterThan(900);
 
   expect(storedUser()).toBe('安娜');
   const [login] = await sandbox.requests('oauth/login');

@@ -10,7 +10,6 @@ export const PHONE_LENGTH = 11;
 /** What the app's own ways to sign in have in common. */
 export abstract class LoginViewModel extends ViewStateModel {
   phone = '';
-  private request: Api<LoginEntity> | null = null;
 
   /** Whether there is enough to ask the server. */
   abstract get loginEnabled(): boolean;
@@ -27,14 +26,8 @@ export abstract class LoginViewModel extends ViewStateModel {
     const sender = await describeDevice();
     // The user may have left the page by now.
     if (this.disposed) return false;
-    this.request = api;
-    const reply = await api.start({ ...params, ...sender });
+    const reply = await this.ask<LoginEntity, object>(api, { ...params, ...sender }, { quiet: true });
     return !reply.cancel && SignIn.finish(reply);
-  }
-
-  override dispose() {
-    this.request?.cancel();
-    super.dispose();
   }
 }
 

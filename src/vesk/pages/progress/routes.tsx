@@ -1,13 +1,26 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { OnlineWatcherApi } from '../../api/progress/online_watcher_api';
+import type { Types } from '../../entity/progress/online_watcher_progress_entity';
+import { BuildProgressDetailPage } from './build_progress_detail_page';
+import { BuildProgressPage } from './build_progress_page';
 
 export interface BuildProgressPageArgs {
-  groupId?: string;
+  /** Empty for a service without a chat group; left out for somebody who only watches the site. */
+  imGroupId?: string;
+  /** The service's record. */
   recordId: number;
+  /** The stage to scroll to. */
   stageId?: number | null;
 }
 
 export interface BuildProgressDetailPageArgs {
-  recordId: number;
+  types: Types[];
+  /** The place of the stage to open, and that of the item in it. */
+  index: number;
+  subIndex: number;
+  /** Empty for a service without a chat group; `GUEST` for somebody who only watches the site. */
+  imGroupId: string;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
@@ -18,6 +31,13 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const progressRoutes = [
-  notBuilt('/buildProgressPage', '施工进度'),
-  notBuilt('/buildProgressDetailPage', '进度详情'),
+  route('/buildProgressPage', arg => <BuildProgressPage arg={arg} />, {
+    example: () => ({ recordId: 5001, imGroupId: 'trv_5001_1_6' }),
+  }),
+  route('/buildProgressDetailPage', arg => <BuildProgressDetailPage arg={arg} />, {
+    example: async () => {
+      const { result } = await new OnlineWatcherApi().start({ recordId: 5001 });
+      return { types: result?.types ?? [], index: 2, subIndex: 0, imGroupId: 'trv_5001_1_6' };
+    },
+  }),
 ];

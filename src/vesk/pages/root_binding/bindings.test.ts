@@ -1,4 +1,5 @@
 import { registerFarEnd } from '@/platform/native/channel';
+import { overlay } from '@/platform/view/overlay_host';
 import { Emitter } from '@/platform/emitter';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -8,6 +9,7 @@ import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webvie
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { SignIn } from '../../app/sign_in';
+import { CommentListApi } from '../../api/comments/comment_apis';
 import { Global } from '../../config/global';
 import {
   DeleteCommentEventBus,
@@ -17,6 +19,7 @@ import {
 } from '../../event/comments/comment_events';
 import { ChatBinding } from './chat_binding';
 import { CommentBinding } from './comment_binding';
+import { InvitationBinding } from './invitation_binding';
 import { ReportBinding } from './report_binding';
 
 const sandbox = withSandbox();
@@ -68,18 +71,29 @@ test('a comment is posted and deleted for whoever has asked', async () => {
   const next = <E extends object>(type: new (...args: never[]) => E) =>
     new Promise<E>(resolve => eventBus.on(type, resolve));
   const sent = next(SendCommentSuccessEvent);
-  eventBus.fire(new SendCommentEventBus(9, '很漂亮'));
-  expect(await sent).toMatchObject({ caseId: 9, id: null, commentCount: 1 });
+  eventBus.fire(new SendCommentEventBus(7004, '很漂亮'));
+  expect(await sent).toMatchObject({ caseId: 7004, id: null, commentCount: 1 });
 
   const refusal = new Promise(resolve => {
     jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation(resolve);
   });
-  eventBus.fire(new DeleteCommentEventBus(77, 9));
+  eventBus.fire(new DeleteCommentEventBus(77, 7004));
   expect(await refusal).toBe('评论不存在');
 
   const deleted = next(DeleteCommentSuccessEvent);
-  eventBus.fire(new DeleteCommentEventBus(1, 9));
-  expect(await deleted).toMatchObject({ caseId: 9, commentCount: 0 });
+  const { result } = await new CommentListApi().start({ caseId: 7004, rows: 1, noPager: false, lastId: 0 });
+  eventBus.fire(new DeleteCommentEventBus(result![0]!.id!, 7004));
+  expect(await deleted).toMatchObject({ caseId: 7004, commentCount: 0 });
+});
+
+test('the room knows when it is entered from an invitation', async () => {
+  const show = jest.spyOn(overlay, 'insert').mockReturnValue(() => {});
+  const enter = jest.spyOn(VeskIM.instance, 'enterPrivateLive').mockResolvedValue();
+  await sandbox.call('invite', { user: 'anna', live: 'staff' });
+  await new InvitationBinding(() => true).query();
+  const buildBanner = show.mock.lastCall![0] as () => { props: { onAnswer(): void } };
+  buildBanner().props.onAnswer();
+  expect(enter).toHaveBeenCalledWith(expect.objectContaining({ fromDialog: '1' }));
 });
 
 test('what goes wrong on the native side reaches the team', async () => {

@@ -102,6 +102,6 @@ const answer = ({ groupId, userId, hostId, hostName, jobName, roomId }: PrivateV
     hostName: hostName ?? '',
     hostJobName: jobName,
     roomId: String(roomId),
-    fromDialog: '',
+    fromDialog: '1',
     goBackPath: '',
   });

@@ -1,3 +1,4 @@
+import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -22,21 +23,23 @@ const FOR_A_HOUSE = 10;
 
 /** Leads from a product on a web page to the checkout. */
 export class PurchaseBinding extends Binding {
-  private isBusy = false;
+  /** The pages whose purchase is under way. Its sheet may wait far below another page that sells something. */
+  private readonly buying = new Set<AppRoute | undefined>();
 
   override start() {
     this.on(GetProductInformationEvent, ({ product }) => this.handle(product));
   }
 
   private async handle(json: Record<string, unknown>) {
-    if (this.isBusy) return;
-    this.isBusy = true;
+    const page = VeskApplication.routeObserver.routes.findLast(it => !it.seeThrough);
+    if (this.buying.has(page)) return;
+    this.buying.add(page);
     try {
       if (!Global.isLoginUserAccount()) return void SignIn.run();
       const arg = await choose(DesignInfo.fromJson(json));
       if (arg) void NavigatorUtils.push('/shopTogether', { params: arg });
     } finally {
-      this.isBusy = false;
+      this.buying.delete(page);
       // The page waits behind a layer of its own.
       VeskApplication.eventBus.fire(new DismissMantleEvent());
     }

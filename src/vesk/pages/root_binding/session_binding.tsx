@@ -46,13 +46,16 @@ export class SessionBinding extends Binding {
 
   override start() {
     const fire = (event: object) => VeskApplication.eventBus.fire(event);
-    this.on(TokenExpiredEvent, () => this.endSession('登录已过期，请重新登录'));
+    this.on(TokenExpiredEvent, () => {
+      // A visitor is led to the sign-in too, unless she is there already.
+      if (Global.isLoginUserAccount() || !SignIn.isRunning) return this.endSession('登录已过期，请重新登录');
+    });
     this.on(KickedOfflineEvent, () => {
       // A private live room that is open lets go of its host.
       fire(new PrivateAnchorOffEvent(null, null, true));
       clearTimeout(this.kickedOffline);
       this.kickedOffline = setTimeout(
-        () => void this.endSession('您的账号已在其他设备登录'),
+        () => Global.isLoginUserAccount() && void this.endSession('您的账号已在其他设备登录'),
         KICKED_OFFLINE_DELAY,
       );
     });
@@ -82,8 +85,8 @@ export class SessionBinding extends Binding {
   }
 
   private async endSession(reason: string) {
-    // Late news of a session that is over already, or about to be.
-    if (this.showsDialog || UserViewModel.instance.loggedOut || !Global.isLoginUserAccount()) return;
+    // Late news of a session that is ending already.
+    if (this.showsDialog || UserViewModel.instance.loggingOut) return;
     this.showsDialog = true;
     this.hooks.onSessionOver?.();
     const loggedOut = UserViewModel.instance.userLogout();

@@ -15,14 +15,13 @@ import {
 
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
+import { NEW_APPLICATION } from '../../entity/settle/designer_apply_entities';
 import { VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
 import type { DesignTopicTabPageArg } from '../topics/routes';
 import { openWebPage } from '../../utils/open_web_page';
 import { Binding } from './binding';
 
 const STAFF_APP = 'terravo-staff://';
-/** An application that is yet to be written. */
-const NEW_APPLICATION = -1;
 
 /** Leads on from web pages: to other pages, back, or out of the app. */
 export class WebBinding extends Binding {

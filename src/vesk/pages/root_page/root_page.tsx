@@ -118,8 +118,16 @@ export class RootPage extends BaseScaffoldState {
     const user = UserViewModel.instance;
     void user.putUserStatus(OnlineStatus.foreground);
     void this.model.userLoginRecord();
-    // Only who is signed in to the chats can answer a call, or hears of later ones.
-    await user.chats?.resume();
+    this.askWhoWaits();
+    const { chats } = user;
+    const isOnline = () => chats?.isOnline().catch(() => false);
+    if (await isOnline()) return;
+    await chats?.resume();
+    // Until now the user could not answer a call, nor hear of one that has begun meanwhile.
+    if (await isOnline()) this.askWhoWaits();
+  }
+
+  private askWhoWaits() {
     void this.model.checkCalling();
     void this.invitations.query();
   }

@@ -5,15 +5,18 @@ import { ExposureArea } from '@/exposure/exposure_area';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 
+import { isStaffApp } from '../../config/settings';
+import { RootTab } from '../../view_model/root_view_model';
 import { HomeFramePage } from '../home/home_frame_page';
-import { NotBuiltView } from '@/vesk_base/router/not_built';
-import { MineTab } from './mine_tab';
+import { MessagesTab } from './messages_tab';
+import { MinePage } from '../mine/tab/mine_page';
 
-const PAGES = [() => <HomeFramePage />, () => <NotBuiltView title="消息" />, () => <MineTab />];
+const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage />];
 
 /** The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. */
 export function TabPages({ index }: { index: number }) {
-  const [opened, setOpened] = useState([index]);
+  // The staff's lists count the unread messages and the waiting times, so they work before anybody looks.
+  const [opened, setOpened] = useState(isStaffApp ? [index, RootTab.messages] : [index]);
   if (!opened.includes(index)) setOpened([...opened, index]);
   return PAGES.map(
     (build, it) =>

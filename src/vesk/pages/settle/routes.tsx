@@ -1,14 +1,18 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { NEW_APPLICATION } from '../../entity/settle/designer_apply_entities';
+import { DesignerSettlePage } from './designer_settle_page';
 
 export interface DesignerSettlePageArg {
-  /** -1 for an application that is yet to be written. */
   applyId: number;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/designerSettlePage': { arg: DesignerSettlePageArg };
+    '/designerSettlePage': { arg: DesignerSettlePageArg | null };
   }
 }
 
-export const settleRoutes = [notBuilt('/designerSettlePage', '设计师入驻')];
+export const settleRoutes = [
+  route('/designerSettlePage', arg => <DesignerSettlePage applyId={arg?.applyId ?? NEW_APPLICATION} />),
+];

@@ -1,18 +1,26 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { BuildingSiteDetailPage } from './building_site_detail_page';
+import { BuildingSiteListPage } from './building_site_list_page';
 
 export interface BuildingSiteDetailArgs {
-  id: number;
+  id: number | null;
+  /** For the analytics; may be empty. */
   estateName: string;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/buildingSiteListPage': { arg: { title?: string } | null };
+    '/buildingSiteListPage': { arg: { title?: string | null } | null };
     '/buildingSiteDetailPage': { arg: BuildingSiteDetailArgs };
   }
 }
 
 export const sitesRoutes = [
-  notBuilt('/buildingSiteListPage', '在施工地'),
-  notBuilt('/buildingSiteDetailPage', '工地详情'),
+  route('/buildingSiteListPage', arg => <BuildingSiteListPage title={arg?.title ?? ''} />, {
+    example: () => ({ title: '看工地' }),
+  }),
+  route('/buildingSiteDetailPage', arg => <BuildingSiteDetailPage arg={arg} />, {
+    example: () => ({ id: 1, estateName: '翠苑新村' }),
+  }),
 ];

@@ -86,7 +86,7 @@ function CollapsingToolbar({ customWidget, customBgIcon }: Pick<Props, 'customWi
   const { top } = useSafeAreaInsets();
   const bar = useAnimatedStyle(() => {
     const isCollapsed = scrolled.get() >= maxExtent - minExtent;
-    return { backgroundColor: isCollapsed ? AppColors.theme : 'transparent' };
+    return { backgroundColor: isCollapsed ? AppColors.white : 'transparent' };
   });
   const picture = useAnimatedStyle(() => {
     const opacity = toolbarOpacity(scrolled.get(), { minExtent, maxExtent });
@@ -129,7 +129,7 @@ export function FlexibleHeaderBackground(props: { background: ReactNode; collaps
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  header: { overflow: 'hidden', backgroundColor: AppColors.theme },
+  header: { overflow: 'hidden', backgroundColor: AppColors.white },
   // It is read out before the header that it lies upon.
   toolbar: {
     position: 'absolute',

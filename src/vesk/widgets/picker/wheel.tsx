@@ -76,12 +76,14 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
     },
   );
 
-  const rollTo = (to: number, duration = SETTLING) => {
+  const rollTo = (to: number, duration?: number) => {
     'worklet';
     // Outside of worklets a phone does not read at once what has just been set.
     const rest = Math.min(Math.max(to, first), last);
     target.set(rest);
-    position.set(withTiming(Math.round(rest), { duration, easing: Easing.out(Easing.cubic) }));
+    position.set(
+      withTiming(Math.round(rest), { duration: duration ?? SETTLING, easing: Easing.out(Easing.cubic) }),
+    );
   };
 
   useImperativeHandle(ref, () => ({

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listenToMouseMoves } from '@/platform/input/mouse_moves';
 import { w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+import { ImageButton } from '@/video_controls/image_button';
 import { useControlledVideo } from '@/video_controls/use_controlled_video';
 import { VideoProgressColors } from '@/video_controls/video_progress_colors';
 
@@ -21,7 +21,7 @@ import { formatDuration } from '@/video_controls/video_utils';
 
 const BAR_HEIGHT = 48;
 
-const COLORS = new VideoProgressColors({
+export const PROGRESS_COLORS = new VideoProgressColors({
   playedColor: AppColors.theme,
   bufferedColor: AppColors.white,
   handleColor: AppColors.white,
@@ -119,7 +119,7 @@ function BottomBar({ controlled, model }: PartProps) {
         />
         <VideoProgressBar
           controller={videoPlayerController}
-          colors={COLORS}
+          colors={PROGRESS_COLORS}
           onDragStart={model.startDrag}
           onDragEnd={model.endDrag}
         />
@@ -138,24 +138,6 @@ function BottomBar({ controlled, model }: PartProps) {
     </View>
   );
 }
-
-interface ImageButtonProps {
-  name: string;
-  image: string;
-  size: number;
-  onPress: () => void;
-}
-
-const ImageButton = ({ name, image, size, onPress }: ImageButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={name}
-    style={{ padding: w(10) }}
-    onPress={onPress}
-  >
-    {ImageUtil.loadAssetImage(image, { width: w(size), height: w(size) })}
-  </Pressable>
-);
 
 const Fading = ({ isHidden, children }: { isHidden: boolean; children: ReactNode }) => (
   <Animated.View style={[styles.fading, { opacity: isHidden ? 0 : 1 }]}>{children}</Animated.View>

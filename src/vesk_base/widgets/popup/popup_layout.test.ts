@@ -1,4 +1,4 @@
-import { layOutPopup } from './popup_layout';
+import { columnCount, layOutPopup } from './popup_layout';
 
 const screen = { width: 375, top: 40 };
 const anchor = (x: number, y: number) => ({ x, y, width: 20, height: 20 });
@@ -12,7 +12,7 @@ it.each([
   [4, 7, 4, 2],
   [2, 3, 2, 2],
 ])('with at most %i columns, %i items stand in %i columns and %i rows', (maxColumn, count, columns, rows) => {
-  const layout = layOutPopup(anchor(100, 700), count, maxColumn, screen);
+  const layout = layOutPopup(anchor(100, 700), count, columnCount(count, maxColumn), screen);
   expect([layout.columns, layout.width, layout.height]).toEqual([columns, columns * 140, rows * 48]);
 });
 

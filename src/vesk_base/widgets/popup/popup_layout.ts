@@ -5,10 +5,24 @@ export interface Rect {
   height: number;
 }
 
-export const ITEM = { width: 140, height: 48 };
-export const ARROW = { width: 15, height: 10 };
+export const ARROW_HEIGHT = 10;
 /** Least distance from the edges of the screen. */
 const MARGIN = 10;
+
+export interface PopupSizes {
+  item: { width: number; height: number };
+  arrowWidth: number;
+  rightMargin: number;
+  /** What has to stay free below the status bar for the menu to stand above its anchor. */
+  headroom: number;
+}
+
+export const LARGE_ITEMS: PopupSizes = {
+  item: { width: 140, height: 48 },
+  arrowWidth: 15,
+  rightMargin: MARGIN,
+  headroom: MARGIN,
+};
 
 export interface PopupLayout extends Rect {
   columns: number;
@@ -21,28 +35,29 @@ export interface PopupLayout extends Rect {
 export function layOutPopup(
   anchor: Rect,
   count: number,
-  maxColumn: number,
+  columns: number,
   screen: { width: number; top: number },
+  { item, arrowWidth, rightMargin, headroom } = LARGE_ITEMS,
 ): PopupLayout {
-  const columns = columnCount(count, maxColumn);
-  const width = ITEM.width * columns;
-  const height = ITEM.height * Math.ceil(count / columns);
+  const width = item.width * columns;
+  const height = item.height * Math.ceil(count / columns);
   const centre = anchor.x + anchor.width / 2;
-  const rightmost = screen.width - width - MARGIN;
+  const rightmost = screen.width - width - rightMargin;
   const left = Math.max(centre - width / 2, MARGIN);
-  const isDown = anchor.y - height > screen.top + MARGIN;
+  const isDown = anchor.y - height > screen.top + headroom;
   return {
     x: left + width > screen.width && rightmost > MARGIN ? rightmost : left,
-    y: isDown ? anchor.y - height - ARROW.height : anchor.y + anchor.height + ARROW.height,
+    y: isDown ? anchor.y - height - ARROW_HEIGHT : anchor.y + anchor.height + ARROW_HEIGHT,
     width,
     height,
     columns,
     isDown,
-    arrowX: centre - ARROW.width / 2,
+    arrowX: centre - arrowWidth / 2,
   };
 }
 
-function columnCount(count: number, maxColumn: number) {
+/** Fills the rows about evenly. */
+export function columnCount(count: number, maxColumn: number) {
   if (maxColumn !== 4 && maxColumn > 0) return maxColumn;
   if (count === 4) return 2;
   if (count <= maxColumn) return Math.max(count, 1);

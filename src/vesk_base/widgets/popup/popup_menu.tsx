@@ -7,43 +7,60 @@ import { overlay } from '@/platform/view/overlay_host';
 import { screen } from '@/platform/screen';
 import { Barrier } from '../popups';
 
-import { ARROW, ITEM, layOutPopup, type Rect } from './popup_layout';
+import {
+  ARROW_HEIGHT,
+  columnCount,
+  LARGE_ITEMS,
+  layOutPopup,
+  type PopupSizes,
+  type Rect,
+} from './popup_layout';
 
 export interface MenuItem {
-  image: ReactNode;
+  /** Without one the title stands in the middle. */
+  image?: ReactNode;
   title: string;
   textStyle: TextStyle;
 }
 
-interface Options {
-  items: readonly MenuItem[];
-  onClickMenu?: (item: MenuItem) => void;
+interface Options<Item> {
+  items: readonly Item[];
+  onClickMenu?: (item: Item) => void;
+  /** Runs once when the menu has gone, after `onClickMenu`. */
+  onDismiss?: () => void;
   maxColumn?: number;
+  /** Exactly so many, whatever `maxColumn` says. */
+  columns?: number;
+  sizes?: PopupSizes;
+  barrierColor?: string;
+  highlightColor?: string;
   backgroundColor?: string;
   lineColor?: string;
 }
 
-const PRESSED = '#00000055';
 /** Pixels after which a touch is a drag. */
 const DRAG_SLOP = 10;
 
 /** A small menu beside a view, with an arrow that points at it. One menu shows at a time. */
-export class PopupMenu {
+export class PopupMenu<Item extends MenuItem = MenuItem> {
   private static dismissCurrent = () => {};
 
   /** Puts this menu away if it shows; another one stays. */
   dismiss = () => {};
 
-  constructor(private readonly options: Options) {}
+  constructor(private readonly options: Options<Item>) {}
 
   /** Shows the menu beside a view that is on the screen. */
   show(anchor: View) {
     PopupMenu.dismissCurrent();
+    if (!this.options.items.length) return;
     let isWanted = true;
     let remove = () => {};
     const dismiss = () => {
+      if (!isWanted) return;
       isWanted = false;
       remove();
+      this.options.onDismiss?.();
     };
     this.dismiss = PopupMenu.dismissCurrent = dismiss;
     anchor.measureInWindow((x, y, width, height) => {
@@ -56,24 +73,26 @@ export class PopupMenu {
   }
 }
 
-interface MenuProps extends Options {
+interface MenuProps<Item> extends Options<Item> {
   anchor: Rect;
   onDismiss: () => void;
 }
 
-function Menu({
+function Menu<Item extends MenuItem>({
   items,
   onClickMenu,
   maxColumn = 1,
+  columns = columnCount(items.length, maxColumn),
+  sizes = LARGE_ITEMS,
+  barrierColor = '#00000066',
+  highlightColor = '#00000055',
   backgroundColor = '#FFFFFF',
   lineColor = 'transparent',
   anchor,
   onDismiss,
-}: MenuProps) {
-  const { x, y, width, height, columns, isDown, arrowX } = layOutPopup(anchor, items.length, maxColumn, {
-    width: screen.width,
-    top: initialWindowMetrics?.insets.top ?? 0,
-  });
+}: MenuProps<Item>) {
+  const room = { width: screen.width, top: initialWindowMetrics?.insets.top ?? 0 };
+  const { x, y, width, height, isDown, arrowX } = layOutPopup(anchor, items.length, columns, room, sizes);
   // A finger that starts on an item and then moves chooses nothing.
   const [drag] = useState(() =>
     PanResponder.create({
@@ -87,8 +106,14 @@ function Menu({
   const rows = Math.ceil(items.length / columns);
   return (
     <View style={StyleSheet.absoluteFill} {...drag.panHandlers}>
-      <Barrier color="#00000066" onPress={onDismiss} />
-      <Arrow color={backgroundColor} isDown={isDown} x={arrowX} y={isDown ? y + height : y - ARROW.height} />
+      <Barrier color={barrierColor} onPress={onDismiss} />
+      <Arrow
+        width={sizes.arrowWidth}
+        color={backgroundColor}
+        isDown={isDown}
+        x={arrowX}
+        y={isDown ? y + height : y - ARROW_HEIGHT}
+      />
       <View role="menu" style={[styles.menu, { left: x, top: y, width, height, backgroundColor }]}>
         {items.map((item, index) => (
           <Pressable
@@ -101,14 +126,17 @@ function Menu({
             }}
             style={({ pressed }) => [
               styles.item,
-              pressed && styles.pressed,
+              // Shares, since scaled widths may add up to a hair more than a row.
+              { width: `${Math.floor(1000 / columns) / 10}%`, height: sizes.item.height },
+              item.image ? styles.withImage : styles.plain,
+              pressed && { backgroundColor: highlightColor },
               {
                 borderRightColor: index % columns < columns - 1 ? lineColor : 'transparent',
                 borderBottomColor: index < (rows - 1) * columns ? lineColor : 'transparent',
               },
             ]}
           >
-            <View style={styles.image}>{item.image}</View>
+            {!!item.image && <View style={styles.image}>{item.image}</View>}
             <Text numberOfLines={1} style={item.textStyle}>
               {item.title}
             </Text>
@@ -119,8 +147,16 @@ function Menu({
   );
 }
 
-function Arrow({ color, isDown, x, y }: { color: string; isDown: boolean; x: number; y: number }) {
-  const { width, height } = ARROW;
+interface ArrowProps {
+  width: number;
+  color: string;
+  isDown: boolean;
+  x: number;
+  y: number;
+}
+
+function Arrow({ width, color, isDown, x, y }: ArrowProps) {
+  const height = ARROW_HEIGHT;
   const points = isDown
     ? `0,-1 ${width},-1 ${width / 2},${height}`
     : `${width / 2},0 0,${height + 1} ${width},${height + 1}`;
@@ -136,14 +172,12 @@ function Arrow({ color, isDown, x, y }: { color: string; isDown: boolean; x: num
 const styles = StyleSheet.create({
   menu: { position: 'absolute', flexDirection: 'row', flexWrap: 'wrap', overflow: 'hidden', borderRadius: 4 },
   item: {
-    ...ITEM,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 11,
-    paddingLeft: 11,
     borderRightWidth: 1,
     borderBottomWidth: 1,
   },
-  pressed: { backgroundColor: PRESSED },
+  withImage: { gap: 11, paddingLeft: 11 },
+  plain: { justifyContent: 'center' },
   image: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
 });

@@ -4,6 +4,8 @@ import { Gesture, type NativeGesture } from 'react-native-gesture-handler';
 import { type AnimatedRef, makeMutable, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { lookAgain } from '@/exposure/exposure_detector_controller';
+
 import type { RefreshController } from '../../view_model/refresh_controller';
 import { RefreshFlow } from './refresh_flow';
 
@@ -71,6 +73,7 @@ export class Refresher {
     const { measures, distanceToEnd } = this;
     this.measures = { ...measures, ...change };
     this.sharedMeasures.set(this.measures);
+    lookAgain();
     if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
     // Whoever stands at the end sees the footer come.
     const isFooter = this.measures.content > measures.content && this.controller.loadStatus === 'loading';

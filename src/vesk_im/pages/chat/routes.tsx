@@ -1,4 +1,6 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { ChatPage } from './chat_page';
 
 /** What a chat is opened with. What is missing is not known. */
 export interface ChatArg {
@@ -33,4 +35,4 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const chatRoutes = [notBuilt('/im/chat', '聊天')];
+export const chatRoutes = [route('/im/chat', arg => <ChatPage arg={arg} />, { example: () => ({ userID: 'brask_3001', showName: '林屿', hasConversation: true, canSendMessage: true }) })];

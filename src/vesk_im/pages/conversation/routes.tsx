@@ -1,4 +1,13 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { ConversationServiceTitleType as Kind } from '../../config/vesk_im_config';
+import { ConversationPage, ConversationPrivateChatPage } from './conversation_page';
+import { ConversationSearchPage } from './search/conversation_search_page';
+import { ConversationServicePage } from './staff/conversation_service_page';
+import { ConversationServicePrivateChatPage } from './staff/staff_list';
+
+/** The pages of private chats, one for each list that folds them. */
+export type FolderRoute = `/im/conversation${'' | 'ServiceLeft' | 'ServiceOne' | 'ServiceRight'}/private`;
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
@@ -13,11 +22,17 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const conversationRoutes = [
-  notBuilt('/im/conversation', '消息'),
-  notBuilt('/im/conversation/private', '私聊'),
-  notBuilt('/im/conversationSearch', '搜索'),
-  notBuilt('/im/conversationService', '消息'),
-  notBuilt('/im/conversationServiceLeft/private', '私聊'),
-  notBuilt('/im/conversationServiceOne/private', '私聊'),
-  notBuilt('/im/conversationServiceRight/private', '私聊'),
+  route('/im/conversation', () => <ConversationPage />),
+  route('/im/conversation/private', () => <ConversationPrivateChatPage />),
+  route('/im/conversationSearch', () => <ConversationSearchPage />),
+  route('/im/conversationService', () => <ConversationServicePage />),
+  route('/im/conversationServiceLeft/private', () => (
+    <ConversationServicePrivateChatPage kind={Kind.advisory} />
+  )),
+  route('/im/conversationServiceOne/private', () => (
+    <ConversationServicePrivateChatPage kind={Kind.message} />
+  )),
+  route('/im/conversationServiceRight/private', () => (
+    <ConversationServicePrivateChatPage kind={Kind.service} />
+  )),
 ];

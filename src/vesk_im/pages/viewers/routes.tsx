@@ -1,17 +1,23 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { imContext } from '../../im_context';
+import { LiveStreamPlayPage } from './live_stream_play_page';
+import { PhotoViewGalleryScreen } from './photo_view_gallery_screen';
+import { PhotoViewWidget } from './photo_view_widget';
 
 export interface VideoPreviewArg {
   url: string;
 }
 
 export interface SingleImagePreviewArg {
+  /** An address, or the path of a file. */
   pictureUrl: string;
 }
 
 export interface PhotoGalleryArg {
   imgList: string[];
   index: number;
-  /** Names the picture that grows into the gallery. */
+  /** Names the picture that was tapped. */
   heroTag?: string;
 }
 
@@ -23,8 +29,26 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
+const stored = (path: string) =>
+  `${new URL(imContext.apiUrl).protocol}//${imContext.mediaHost}/storage/${path}`;
+
 export const viewersRoutes = [
-  notBuilt('/live/liveStreamPlayPage', '视频'),
-  notBuilt('/live/photoView', '图片'),
-  notBuilt('/live/photoViewGallery', '图片'),
+  route('/live/liveStreamPlayPage', arg => <LiveStreamPlayPage arg={arg} />, {
+    example: () => ({ url: stored('videos/site_visit.mp4') }),
+  }),
+  route('/live/photoView', arg => <PhotoViewWidget arg={arg} />, {
+    example: () => ({ pictureUrl: stored('cases/living_room_cream.webp') }),
+  }),
+  route('/live/photoViewGallery', arg => <PhotoViewGalleryScreen arg={arg} />, {
+    example: () => ({
+      imgList: [
+        'living_room_cream',
+        'kitchen_modern_wide',
+        'bedroom_japandi',
+        'study_nordic',
+        'bathroom_wabi',
+      ].map(it => stored(`cases/${it}.webp`)),
+      index: 2,
+    }),
+  }),
 ];

@@ -10,8 +10,8 @@ import { imContext } from '../../im_context';
 import { VeskIM } from '../../vesk_im';
 import { AppImClient } from '../im/app_im_client';
 
+/** The caller is the signed-in user. */
 interface Invitation {
-  callType: TrcImCallType;
   invitee: string;
   roomId: number;
   charId?: string | null;
@@ -28,20 +28,27 @@ export class ImSignalingUtils {
     return VeskApplication.routeObserver.routes.some(it => it.settings.name.startsWith('/im_rtc/oto'));
   }
 
-  /** Nobody waits for it: an invitation that is lost ends like one that is not answered. */
-  static async sendCall({ invitee, ...call }: Invitation): Promise<void> {
+  static sendCallOfAudio = (call: Invitation) => ImSignalingUtils.sendCall(TrcImCallType.audio, call);
+  static sendCallOfVideo = (call: Invitation) => ImSignalingUtils.sendCall(TrcImCallType.video, call);
+
+  /** Answers the invitation's id. One that is lost has none, and ends like one that is not answered. */
+  private static async sendCall(callType: TrcImCallType, { invitee, ...call }: Invitation) {
     const { tid, nickName, faceUrl } = imContext;
     const signal = AudioVideoSignalingEntity.fromJson({
       ...call,
+      callType,
       userId: tid,
       userName: nickName,
       avatarAddress: faceUrl,
       actionType: AudioVideoActionType.initiateCall,
       type: 'signaling_message',
     });
-    await AppImClient.instance.signalingManager
+    return AppImClient.instance.signalingManager
       .invite({ invitee, data: JSON.stringify(signal) })
-      .catch(error => LogUtil.e(error));
+      .catch(error => {
+ LogUtil.e(error);
+ return null;
+});
   }
 
   /** Lets the phone ring, unless the user is in a call already. */

@@ -12,6 +12,8 @@ interface Options {
   recognizeLinks?: boolean;
   /** The font of the marks that tell how long somebody waits for an answer. */
   specialTextStyle?: TextStyle;
+  /** On phones a link takes the whole touch, so a view around it would not hear of a long press. */
+  onLongPress?: () => void;
 }
 
 /** By the letter in the mark: low, middle and high. */
@@ -50,7 +52,7 @@ export class CustomSpecialTextSpanBuilder {
     fontSize: number,
     onTap?: (link: string) => void,
   ) {
-    const { isOwnMessage, specialTextStyle } = this.options;
+    const { isOwnMessage, specialTextStyle, onLongPress } = this.options;
     switch (kind) {
       case 'emoji':
         return <Emoji key={start} name={content} size={EMOJI_SIZE * fontSize} />;
@@ -65,6 +67,7 @@ export class CustomSpecialTextSpanBuilder {
               textDecorationLine: content ? 'underline' : 'none',
             }}
             onPress={content && onTap ? () => onTap(source) : undefined}
+            onLongPress={onLongPress}
           >
             {source}
           </Text>
@@ -76,6 +79,7 @@ export class CustomSpecialTextSpanBuilder {
             key={start}
             style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}
             onPress={() => {}}
+            onLongPress={onLongPress}
           >
             {content}
           </Text>

@@ -11,6 +11,7 @@ export function SpecialTextField({
   controller,
   placeholder,
   placeholderTextColor = '#999999',
+  cursorColor,
   autoFocus,
   format,
   onSubmit,
@@ -47,6 +48,8 @@ export function SpecialTextField({
       autoCorrect={false}
       placeholder={placeholder}
       placeholderTextColor={placeholderTextColor}
+      cursorColor={cursorColor}
+      selectionColor={cursorColor && Platform.OS === 'android' ? `${cursorColor}4D` : cursorColor}
       returnKeyType={sends ? 'send' : 'default'}
       submitBehavior={sends ? 'submit' : 'newline'}
       style={[style, { flex: 1, padding: 0, lineHeight, maxHeight: lineHeight * maxLines }]}

@@ -11,6 +11,7 @@ export function SpecialTextField({
   controller,
   placeholder,
   placeholderTextColor = '#999999',
+  cursorColor,
   autoFocus = false,
   format,
   maxLines = 5,
@@ -50,7 +51,7 @@ export function SpecialTextField({
       <Text
         ref={field}
         aria-label={placeholder}
-        style={[style, styles.field, { lineHeight, maxHeight: lineHeight * maxLines }]}
+        style={[style, styles.field, { lineHeight, maxHeight: lineHeight * maxLines, caretColor: cursorColor } as TextStyle]}
         {...({ role: 'textbox', 'aria-multiline': true } as object)}
       />
     </View>

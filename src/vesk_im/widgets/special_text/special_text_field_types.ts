@@ -7,6 +7,8 @@ export interface SpecialTextFieldProps {
   /** Shown while the field is empty, and what a screen reader calls the field. */
   placeholder: string;
   placeholderTextColor?: ColorValue;
+  /** Of the caret, and paler of what is selected; as "#RRGGBB". */
+  cursorColor?: string;
   autoFocus?: boolean;
   /** Decides what becomes of an edit, for example of one that makes the text too long. */
   format?: (oldText: string, newText: string) => string;

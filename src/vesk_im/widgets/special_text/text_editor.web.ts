@@ -25,6 +25,8 @@ export function editText(
     editable.show(controller.text, emojiStyle());
     onBlank(!controller.text);
     if (controller.hasFocus && controller.selection.baseOffset >= 0) editable.select(controller.selection);
+    // A browser follows only the caret that it has moved itself.
+    if (controller.selection.baseOffset === controller.text.length) element.scrollTop = element.scrollHeight;
   };
   const accept = (text: string, caret: number) => {
     const accepted = format(controller.text, text);
@@ -79,10 +81,11 @@ export function editText(
   element.contentEditable = 'plaintext-only';
   const detach = controller.attach({
     focus() {
-      const { length } = controller.text;
+      const { selection, text } = controller;
+      const caret = selection.baseOffset < 0 ? text.length : selection.baseOffset;
       // The page would scroll to a field that still slides in.
       element.focus({ preventScroll: true });
-      editable.select({ baseOffset: length, extentOffset: length });
+      editable.select({ baseOffset: caret, extentOffset: caret });
     },
     blur: () => element.blur(),
   });

@@ -40,12 +40,10 @@ export function FlowView({ url, onTap, onClose }: Props) {
     .onEnd(swallowClick);
 
   return (
-    <GestureHandlerRootView style={[StyleSheet.absoluteFill, styles.host]}>
+    // No larger than the window: on Android this view takes every touch that falls on it.
+    <GestureHandlerRootView style={[styles.host, { width, height, left: x, top: y }]}>
       <GestureDetector gesture={drag}>
-        <View
-          collapsable={false}
-          style={[styles.window, { width, height, left: x, top: y, borderRadius: w(8.5) }]}
-        >
+        <View collapsable={false} style={[styles.window, { borderRadius: w(8.5) }]}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="返回直播间"
@@ -88,8 +86,8 @@ export function FlowView({ url, onTap, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  host: { pointerEvents: 'box-none' },
-  window: { position: 'absolute', boxShadow: '0 4px 2px 1.5px #80808026' },
+  host: { position: 'absolute' },
+  window: { flex: 1, boxShadow: '0 4px 2px 1.5px #80808026' },
   stream: {
     position: 'absolute',
     top: 0.5,

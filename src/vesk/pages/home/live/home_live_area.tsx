@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
+import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -185,6 +186,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
+onScroll={lookAgain}
         aria-hidden={!isShown}
         style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
         contentContainerStyle={{ paddingHorizontal: w(12), gap: w(8) }}

@@ -17,8 +17,9 @@ export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): bool
   useEffect(() => {
     if (!isWanted) return;
     const look = () => {
-      const bounds = view.current?.getBoundingClientRect();
-      const info = bounds && new VisibilityInfo('', bounds, area());
+      const clip = area();
+      const bounds = clip && view.current?.getBoundingClientRect();
+      const info = bounds && new VisibilityInfo('', bounds, clip);
       setSeen(appLife.state !== 'paused' && (info?.visibleFraction ?? 0) >= 0.5);
     };
     look();

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -57,9 +57,9 @@ export class LiveListItemPage extends BaseState<Props> {
               numColumns={2}
               keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
               showsVerticalScrollIndicator={false}
-              contentContainerStyle={{ paddingHorizontal: w(8), paddingTop: w(8) }}
+              contentContainerStyle={styles.list}
               renderItem={({ item, index }) => (
-                <View style={{ paddingHorizontal: w(4), paddingBottom: w(8) }}>
+                <View style={styles.cell}>
                   <LiveListItemWidget item={item} onTap={() => this.open(item, index)} />
                 </View>
               )}
@@ -70,3 +70,8 @@ export class LiveListItemPage extends BaseState<Props> {
     );
   }
 }
+
+const styles = scaledStyles(() => ({
+  list: { paddingHorizontal: w(8), paddingTop: w(8) },
+  cell: { paddingHorizontal: w(4), paddingBottom: w(8) },
+}));

@@ -8,6 +8,7 @@ import { LiveListVm } from './live_list_vm';
 
 const sandbox = withSandbox();
 const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
+const refusal = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const ALL = -1;
 
 beforeAll(() => Object.assign(imContext, { apiUrl: ServerUrl.instance.appUrl }));
@@ -20,7 +21,7 @@ test('the list comes page by page, and a page that fails is asked for again', as
   await sandbox.spoil({ path: '/app/publicRoom/roomMedia', status: 503, times: 1 });
   await model.loadMore();
   expect([model.list.length, model.refreshController.loadStatus]).toEqual([10, 'failed']);
-  expect(toast).toHaveBeenCalledTimes(1);
+  expect(refusal).toHaveBeenCalledTimes(1);
 
   await model.loadMore();
   await model.loadMore();
@@ -30,6 +31,23 @@ test('the list comes page by page, and a page that fails is asked for again', as
   const { index, onePageData, typeList } = model.feedAt(23);
   expect([index, onePageData.page, onePageData.totalPage, typeList]).toEqual([3, 3, 3, [ALL, 0, 3, 2]]);
   expect(onePageData.list![index]).toBe(model.list[23]);
+});
+
+test('neither a pull that fails nor a slow one doubles or loses a page', async () => {
+  const model = new LiveListItemVm(ALL, [ALL]);
+  const rows = () => model.list.map(it => it.media!.id);
+  await model.initData();
+  await model.loadMore();
+  await sandbox.spoil({ path: '/app/publicRoom/roomMedia', status: 503, times: 1 });
+  await model.refresh();
+  await model.loadMore();
+  const all = rows();
+  expect([all.length, new Set(all).size]).toEqual([27, 27]);
+
+  await sandbox.spoil({ path: '/app/publicRoom/roomMedia', delay: 300, times: 1 });
+  await Promise.all([model.refresh(), model.loadMore()]);
+  await model.loadMore();
+  expect([rows(), model.refreshController.loadStatus]).toEqual([all, 'noMore']);
 });
 
 test('a full page that is the last one ends the list', async () => {

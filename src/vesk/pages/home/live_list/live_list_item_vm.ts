@@ -1,9 +1,8 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
 import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
-
-import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 
 /** The lives and replays of one kind. */
 export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
@@ -20,11 +19,9 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { type: this.type, rows: this.pageSize, page: pageNum };
-    const { success, result, message } = await new LiveListItemApi().start(params);
-    if (!success) {
-      ToastUtil.show(message);
-      throw new Error(message);
-    }
+    const { success, result, message } = await this.ask(new LiveListItemApi(), params);
+    // Throwing keeps the rows that are there; without any, it leads to the view with another try.
+    if (!success) throw new Error(message);
     this.totalPage = result?.totalPage ?? null;
     return result?.list ?? [];
   }
@@ -49,8 +46,9 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
 
   /** Whether a live is on the air; if not, the user reads so. */
   async checkServerLivingStatus({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
-    const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
-    if (!result?.living) ToastUtil.show('直播已结束');
+    const params = { id: roomLiveMediaVO?.id };
+    const { result, cancel } = await this.ask(new LiveIsLivingApi(), params, { quiet: true });
+    if (!result?.living && !cancel) ToastUtil.show('直播已结束');
     return !!result?.living;
   }
 }

@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
@@ -19,16 +20,16 @@ export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap:
   const picture = { useOriginImg: false, scaleType: ScaleType.scaleByWidth };
   return (
     <TouchWidget borderRadius={w(8)} onTap={onTap}>
-      <View style={[styles.card, { height: w(263), borderRadius: w(8) }]}>
-        <View style={{ height: w(229) }}>
+      <View style={styles.card}>
+        <View style={styles.cover}>
           {NetworkImageUtil.loadImageCustomPlaceHolder(scaleImg, {
             ...picture,
             targetWidth: 720,
             placeHolderWidget: <View style={[styles.fill, { backgroundColor: holderColor(id) }]} />,
           })}
-          <LinearGradient colors={['#00000000', '#00000080']} style={[styles.band, { height: w(64) }]} />
-          <View style={[styles.host, { left: w(8), right: w(44), bottom: w(8), gap: w(5) }]}>
-            <View style={[styles.avatar, { width: w(20), height: w(20), borderRadius: w(10) }]}>
+          <LinearGradient colors={['#00000000', '#00000080']} style={styles.band} />
+          <View style={styles.host}>
+            <View style={styles.avatar}>
               {NetworkImageUtil.loadImageCustomPlaceHolder(anchor?.avatar, { ...picture, targetWidth: 72 })}
             </View>
             <Text numberOfLines={1} style={[AppTheme.white12, styles.fill]}>
@@ -36,15 +37,15 @@ export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap:
             </Text>
           </View>
           {item.isLive && (
-            <View style={[styles.likes, { right: w(4), bottom: w(4) }]}>
+            <View style={styles.likes}>
               <SvgaLoop path={R.assetsImagesHomeLiveListLike} width={w(36)} height={w(72)} fit="contain" />
             </View>
           )}
-          <LiveBadge item={item} countsReplays />
+          <LiveBadge item={item} isInList />
         </View>
         <Text
           numberOfLines={1}
-          style={[AppTheme.grey3313, { lineHeight: w(34), height: w(34), paddingHorizontal: w(8) }]}
+          style={[AppTheme.grey3313, styles.title]}
         >
           {title ?? ''}
         </Text>
@@ -53,11 +54,13 @@ export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap:
   );
 }
 
-const styles = StyleSheet.create({
-  card: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+const styles = scaledStyles(() => ({
+  card: { height: w(263), borderRadius: w(8), overflow: 'hidden', backgroundColor: AppColors.white },
+  cover: { height: w(229) },
   fill: { flex: 1 },
-  band: { position: 'absolute', left: 0, right: 0, bottom: 0 },
-  host: { position: 'absolute', flexDirection: 'row', alignItems: 'center' },
-  avatar: { overflow: 'hidden', backgroundColor: '#E8EAED' },
-  likes: { position: 'absolute' },
-});
+  band: { position: 'absolute', left: 0, right: 0, bottom: 0, height: w(64) },
+  host: { position: 'absolute', left: w(8), right: w(44), bottom: w(8), flexDirection: 'row', alignItems: 'center', gap: w(5) },
+  avatar: { width: w(20), height: w(20), borderRadius: w(10), overflow: 'hidden', backgroundColor: '#E8EAED' },
+  likes: { position: 'absolute', right: w(4), bottom: w(4) },
+  title: { height: w(34), lineHeight: w(34), paddingHorizontal: w(8) },
+}));

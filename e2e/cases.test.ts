@@ -1,0 +1,153 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const button = (phone: Phone, name: string | RegExp) =>
+  phone.page.getByRole('button', { name, exact: true }).last();
+
+async function write(phone: Phone, text: string) {
+  const field = phone.page.getByRole('textbox');
+  await field.tap();
+  await phone.page.keyboard.insertText(text);
+  await button(phone, '发送').tap();
+  await field.waitFor({ state: 'detached' });
+}
+
+/** Waits until this many players are on the page, and so many of them play. */
+const players = (phone: Phone, alive: number, playing: number) =>
+  phone.page.waitForFunction(
+    wanted => {
+      const all = [...document.querySelectorAll('video')];
+      return `${all.length} ${all.filter(it => !it.paused).length}` === wanted;
+    },
+    `${alive} ${playing}`,
+  );
+
+journey('a case is collected, and a reply to a reply is written and deleted', { user: 'anna' }, async phone => {
+  await phone.open();
+  await button(phone, /^89㎡马卡龙客厅/).tap();
+  await phone.see('2141人浏览');
+  await phone.see(/^屋主想要一个/);
+  await button(phone, '收藏 261').tap();
+  await button(phone, '已收藏 262').waitFor();
+
+  await phone.tap('展开5条回复');
+  await phone.tap(/学到了，谢谢$/);
+  await write(phone, '我也学到了');
+  await phone.see('评论 (22)');
+  await phone.tap('展开6条回复');
+  await phone.page.getByText(/^回复 .+ 我也学到了$/).click({ delay: 900 });
+  await phone.tap('删除');
+  await phone.tap('确定');
+  await button(phone, '评论 21').waitFor();
+
+  await button(phone, '返回').tap();
+  await phone.page.getByText('评论 (21)').waitFor({ state: 'detached' });
+  await phone.page.getByText('262', { exact: true }).waitFor();
+});
+
+journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
+  phone.expectError(/503/);
+  await phone.open();
+  await phone.page.getByRole('button', { name: '电视墙别再贴瓷砖了' }).first().tap();
+  await button(phone, '说点什么吧').tap();
+  await phone.see('0条评论');
+  await button(phone, '说点什么吧').tap();
+  await phone.spoil({ path: '/app/caseComment/save', status: 503, times: 1 });
+  await write(phone, '沙发');
+  await phone.see('服务器暂无响应');
+  await button(phone, '沙发').waitFor();
+
+  await button(phone, '发送').tap();
+  await phone.see('1条评论');
+  await button(phone, '说点什么吧').waitFor();
+  assert.equal(await phone.page.getByRole('textbox').count(), 0);
+  assert.equal((await phone.requests('caseComment/save')).length, 2);
+});
+
+journey('a visitor is counted as a view, and asked to sign in for more', async phone => {
+  await phone.open('/casePictureDetailsPage');
+  await phone.see('2141人浏览');
+  await button(phone, '点赞 348').tap();
+  await phone.see(/登录/);
+  assert.deepEqual(await phone.requests('/app/like'), []);
+});
+
+journey('the text of a case runs nothing and leads nowhere', async phone => {
+  phone.expectError(/404/);
+  const content = `<script>window.hit = 1</script><img src="/static/none.png" onerror="window.hit = 1" />
+    <custom_tag><a href="javascript:window.hit = 1">链接</a></custom_tag>`;
+  const body = JSON.stringify({ code: 1, data: { id: 7001, name: '案例', content } });
+  await phone.spoil({ path: '/app/case/v2/queryById', status: 200, body });
+  await phone.open('/casePictureDetailsPage');
+  await phone.see('官方');
+  await phone.tap('链接');
+  assert.equal(await phone.page.evaluate(() => 'hit' in window), false);
+});
+
+journey('a panorama changes its room and takes a comment in a low window', { user: 'anna', height: 667 }, async phone => {
+  await phone.open();
+  await phone.page.getByRole('button', { name: /^封闭厨房改开放/ }).first().tap();
+  await phone.see('4095人正在浏览');
+  await button(phone, '厨房').tap();
+  await phone.see('空间选择');
+  await button(phone, '书房').tap();
+  await phone.page.frameLocator('iframe').getByRole('img', { name: '书房' }).waitFor();
+  await phone.page.getByText('空间选择').waitFor({ state: 'detached' });
+  await button(phone, '书房').waitFor();
+
+  await button(phone, '评论 4').tap();
+  await phone.see('4条评论');
+  await button(phone, '说点什么吧').tap();
+  await write(phone, '像真的一样');
+  await phone.see('5条评论');
+  const send = (await button(phone, '发送').boundingBox())!;
+  assert.ok(send.y + send.height <= 667.5, 'the input lies inside of the window');
+  await button(phone, '关闭').tap();
+  await button(phone, '评论 5').waitFor();
+
+  await button(phone, /￥/).tap();
+  await phone.page.locator('iframe[src*="originType=4%7C7003%7C%7C%7C3011"]').waitFor();
+});
+
+journey('videos play one at a time, behind their comments, and not under a page', { user: 'anna' }, async phone => {
+  await phone.open('/commonVideoListPage');
+  await phone.see('3118人正在浏览');
+  await phone.spoil({ path: '/app/like', delay: 1500 });
+  await button(phone, '点赞 961').tap();
+  await phone.drag(600, 100);
+  await phone.see('7026人正在浏览');
+  await players(phone, 1, 1);
+  await button(phone, '点赞 1513').waitFor();
+  await phone.drag(150, 650);
+  await button(phone, '已点赞 962').waitFor();
+
+  await button(phone, '评论 20').tap();
+  await phone.see('20条评论');
+  await players(phone, 1, 1);
+  await phone.page.getByRole('button', { name: /的主页$/ }).first().tap();
+  await players(phone, 1, 0);
+  await phone.page.goBack();
+  await players(phone, 1, 1);
+  await button(phone, '关闭').tap();
+
+  await button(phone, '作者主页').tap();
+  await players(phone, 1, 0);
+});
+
+journey('a film that fails can be tried again, and one that never comes can be left', async phone => {
+  phone.expectError(/404/);
+  await phone.spoil({ path: '/storage/videos/site_visit.mp4', status: 404 });
+  await phone.spoil({ path: '/storage/videos/corner.mp4', delay: 600_000 });
+  await phone.open('/commonVideoListPage');
+  await button(phone, '视频无法播放，重试').waitFor();
+  await phone.spoil({ path: '/storage/videos/site_visit.mp4' });
+  await button(phone, '视频无法播放，重试').tap();
+  await players(phone, 1, 1);
+
+  await phone.drag(600, 100);
+  await players(phone, 0, 0);
+  await button(phone, '返回').tap();
+  await button(phone, '返回').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,29 @@
+import type { Page } from 'playwright-core';
+
+type Point = readonly [x: number, y: number];
+
+/** Moves one finger or several, each in a straight line. `beforeLift` runs while they still lie on the screen. */
+export async function slide(
+  page: Page,
+  ways: [from: Point, to: Point][],
+  beforeLift?: () => Promise<unknown>,
+) {
+  const devTools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', share: number) =>
+    devTools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: ways.map(([from, to], id) => ({
+        id,
+        x: from[0] + (to[0] - from[0]) * share,
+        y: from[1] + (to[1] - from[1]) * share,
+      })),
+    });
+  await touch('touchStart', 0);
+  for (let step = 1; step <= 15; step++) await touch('touchMove', step / 15);
+  await beforeLift?.();
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await devTools.detach();
+}
+
+export const swipe = (page: Page, from: Point, to: Point, beforeLift?: () => Promise<unknown>) =>
+  slide(page, [[from, to]], beforeLift);

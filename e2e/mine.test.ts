@@ -1,0 +1,101 @@
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+
+import { root } from '../scripts/setup.mjs';
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const PERSON = '/app/mycenter/person';
+
+const button = (phone: Phone, name: string | RegExp) =>
+  phone.page.getByRole('button', { name, exact: true }).last();
+
+async function openTab(phone: Phone) {
+  await phone.page.getByRole('tab', { name: /我的/ }).tap();
+  await phone.see('更多功能');
+}
+
+async function pickAvatar(phone: Phone) {
+  const chooser = phone.page.waitForEvent('filechooser');
+  await button(phone, '更换头像').tap();
+  await (await chooser).setFiles(join(root, 'sandbox/media/avatars/fang.webp'));
+}
+
+journey('a rename that the user does not wait for closes no other page', { user: 'anna' }, async anna => {
+  await anna.open('/personalInfoPage');
+  await anna.tap('昵称');
+  await anna.atRest('保存');
+  await anna.page.keyboard.insertText('的新家一二三四五六七八九');
+  assert.equal(await anna.page.getByLabel('昵称', { exact: true }).inputValue(), '安娜的新家一二三四五六七');
+  await anna.spoil({ path: PERSON, delay: 2500, times: 1 });
+  await anna.tap('保存');
+  await anna.tap('保存');
+  await button(anna, '返回').tap();
+  await anna.see('保存成功!');
+  await button(anna, /昵称.*安娜的新家/).waitFor();
+  assert.equal((await anna.requests(PERSON)).length, 1);
+
+  // What was tapped in a sheet that was closed does not count in the next.
+  await anna.tap('性别');
+  await anna.page.getByRole('radio', { name: '男' }).tap();
+  await button(anna, '关闭').tap();
+  await anna.page.getByText('选择你的性别').waitFor({ state: 'detached' });
+  await anna.tap('性别');
+  await anna.tap('确定');
+  await anna.until(async () => (await anna.requests(PERSON)).length === 2);
+  assert.deepEqual((await anna.requests(PERSON))[1]!.body, { gender: 2 });
+
+  await anna.page.getByText('选择你的性别').waitFor({ state: 'detached' });
+  await button(anna, '返回').tap();
+  await openTab(anna);
+  await anna.see('安娜的新家一二三四五六七');
+});
+
+journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }, async anna => {
+  const pictures = (part: string) => anna.page.locator(`img[src*="${part}"]`);
+  anna.expectError(/status of 500/);
+  await anna.open('/personalInfoPage');
+  await anna.until(async () => (await anna.requests('canUpdate')).length > 0);
+  await anna.spoil({ path: '/storage/', status: 500, times: 1 });
+  await pickAvatar(anna);
+  await anna.see('上传失败');
+  assert.equal((await anna.requests(PERSON)).length, 0);
+
+  await pickAvatar(anna);
+  await anna.see('保存成功!');
+  await anna.until(async () => (await anna.requests(PERSON)).length > 0);
+  const { avatar } = (await anna.requests(PERSON))[0]!.body as { avatar: string };
+  assert.equal((await fetch(avatar)).status, 200);
+  await button(anna, '返回').tap();
+  await openTab(anna);
+  await pictures(avatar).first().waitFor();
+
+  await button(anna, '设置').tap();
+  await anna.tap('一键清理');
+  await anna.see(/^\d+\.\d\dK$/);
+  await anna.tap('一键清理');
+  await anna.see('清理成功');
+  await anna.see('0.00B');
+});
+
+journey('a log-out ends on a dead network, whatever becomes of its overlay', { user: 'anna' }, async anna => {
+  await anna.open();
+  await openTab(anna);
+  await anna.see(/我们的家（\d）/);
+  await anna.spoil({ path: '/app/oauth/*', delay: 60_000 });
+  await anna.logOut();
+  await anna.see('加载中...');
+  await anna.page.evaluate(() => history.back());
+  await anna.page.getByRole('tab', { name: '首页', selected: true }).waitFor({ timeout: 20_000 });
+  await anna.page.getByText('确定退出当前帐号登录吗？').waitFor({ state: 'detached' });
+  assert.doesNotMatch(await anna.page.evaluate(() => document.body.textContent!), /安娜|我们的家（/);
+});
+
+journey('the notification row follows the system', { user: 'anna' }, async anna => {
+  await anna.page.context().clearPermissions();
+  await anna.open('/setNotificationPage');
+  await anna.see('去开启');
+  await anna.page.context().grantPermissions(['notifications']);
+  await anna.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await anna.see('去关闭');
+});

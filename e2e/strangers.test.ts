@@ -1,0 +1,83 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+type FarEnds = typeof globalThis & { farEnds: { calls: { channel: string }[] } };
+
+const frames = (phone: Phone) => phone.page.locator('iframe[title="网页"]');
+const inPage = (phone: Phone) => frames(phone).last().contentFrame();
+const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
+
+/** Has the web page on top send a message to the app. */
+const send = (phone: Phone, channel: string, message: object = {}) =>
+  inPage(phone)
+    .locator('body')
+    .evaluate(
+      (_, [name, text]) => (window as never as Record<string, Window>)[name]!.postMessage(text),
+      [`_APP_ACTION_${channel}`, JSON.stringify(message)] as const,
+    );
+
+/** Opens a page of the platform, and answers its origin and a foreign one. */
+async function openOwnPage(phone: Phone) {
+  await phone.open('/webview/home');
+  await inPage(phone).locator('#answers').waitFor();
+  const own = new URL(phone.page.url());
+  return { own: own.origin, foreign: `http://${own.hostname}:${Number(own.port) + 1}` };
+}
+
+journey('a foreign page cannot leave a script on the way back', { user: 'anna' }, async phone => {
+  const { own, foreign } = await openOwnPage(phone);
+  await send(phone, 'openPage', { webUrl: `${foreign}/static/mall.html`, title: '网页' });
+  await inPage(phone).getByText('未登录').waitFor();
+  await inPage(phone)
+    .locator('body')
+    .evaluate((_, next) => {
+      const script = 'javascript:void (top.loot = localStorage.getItem("preferences/loginUserInfo"))';
+      parent.postMessage({ terravo: true, kind: 'started', url: script }, '*');
+      parent.postMessage({ terravo: true, kind: 'navigate', url: next }, '*');
+    }, `${own}/static/bridge.html`);
+  await inPage(phone).locator('#answers').waitFor();
+
+  await button(phone, '返回').tap();
+  await inPage(phone).getByText('未登录').waitFor();
+  assert.equal(await phone.page.evaluate('window.loot'), undefined);
+});
+
+journey('an unknown page says so, is fetched once and leaves a way back', { user: 'anna' }, async phone => {
+  phone.expectError(/404/);
+  const { own, foreign } = await openOwnPage(phone);
+  for (const origin of [own, foreign]) {
+    await send(phone, 'openPage', { webUrl: `${origin}/static/nowhere.html`, title: '' });
+    await inPage(phone).getByText('页面不存在').waitFor();
+    // The foreign host is asked whether it is there at all.
+    if (origin === foreign) await phone.until(async () => (await phone.requests(foreign)).some(it => it.method === 'HEAD'));
+    await button(phone, '返回').tap();
+    await frames(phone).nth(1).waitFor({ state: 'detached' });
+    const fetched = await phone.requests(`${origin}/static/nowhere.html`);
+    assert.deepEqual(fetched.map(it => it.status), [404]);
+  }
+});
+
+journey('who signs in from the privacy policy gets into the chats only after her consent', async phone => {
+  const chatCalls = () =>
+    phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.filter(it => it.channel === 'easy_im').length);
+  await phone.launch();
+  await phone.page.evaluate(() => localStorage.clear());
+  await phone.launch();
+  await phone.tap('《Terravo隐私政策》');
+  await inPage(phone).getByText('您的权利').waitFor();
+  await send(phone, 'isLogin');
+  await phone.page.getByLabel('手机号').fill('13800001001');
+  await phone.tap('获取验证码');
+  const message = await phone.page.getByText(/您的验证码是/).textContent();
+  await phone.page.getByLabel('验证码', { exact: true }).fill(/\d{6}/.exec(message!)![0]);
+  await button(phone, '登录').tap();
+  await phone.until(async () => (await phone.requests('userLoginRecord')).length);
+  assert.equal(await chatCalls(), 0);
+
+  await phone.page.goBack();
+  await phone.tap('同意');
+  await phone.page.getByRole('tab', { name: /消息，\d+条未读/ }).waitFor();
+  assert.ok(await chatCalls());
+});

@@ -1,0 +1,159 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
+import { writeFileSync } from 'node:fs';
+
+import CookieManager from '@preeternal/react-native-cookie-manager';
+import { Linking, Platform } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { SoundMessageNode } from '@/easy_im/entity/message_node';
+import { MethodChannel } from '@/platform/native/channel';
+import { overlay } from '@/platform/view/overlay_host';
+import type { AppRoute } from '@/vesk_base/router/app_route';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskRouter } from '@/vesk_base/router/vesk_router';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { home } from './disk';
+import { placeOf } from './refusals';
+import { RunningApp, until } from './running_app';
+
+/** `ROUTES=order npx jest --selectProjects android --forceExit` opens only the routes with that in their name; `LOG=1` shows the app's log. */
+const WANTED = new RegExp(process.env.ROUTES ?? '');
+/** `SHARE=2/3` opens the second third of them, so that several phones can run side by side. */
+const [SHARE = 1, SHARES = 1] = process.env.SHARE?.split('/').map(Number) ?? [];
+/** Of the buttons that are made alike, the rows of a list for one, so many are pressed. */
+const MOST_ALIKE = 6;
+
+const app = new RunningApp();
+const stack = VeskApplication.routeObserver;
+const imClient = () =>
+  (require('@/vesk_im/utils/im/app_im_client') as typeof import('@/vesk_im/utils/im/app_im_client'))
+    .AppImClient.instance;
+
+beforeAll(async () => {
+  await app.start('terravo://root');
+  await until(async () => {
+    expect(app.takeFaults()).toEqual([]);
+    return stack.top?.settings.name === '/root' && (await imClient().loginManager.getLoginUser());
+  }, 'the root page and the login to the chats');
+}, 240_000);
+afterAll(() => app.stop());
+
+function backToRoot() {
+  for (let it = 0; it < 3; it++) overlay.handleBack();
+  NavigatorUtils.popUntil('/root');
+}
+
+/** Follows the link to a page. */
+async function open(name: string): Promise<AppRoute> {
+  backToRoot();
+  const [, listener] = jest.mocked(Linking.addEventListener).mock.lastCall!;
+  if (name !== '/root') listener({ url: `terravo://${name}` });
+  let route: AppRoute | undefined;
+  const stop = stack.changes.listen(it => (route ??= it.route.settings.name === name ? it.route : undefined));
+  if (name === '/root') route = stack.top;
+  await until(() => route, `the example of ${name}`).finally(stop);
+  await app.settle();
+  app.inspect();
+  return route!;
+}
+
+const textOf = (node: ReactTestInstance | string): string =>
+  typeof node === 'string' ? node : node.children.map(textOf).join('');
+
+/** The buttons of a page, by what tells one from the other. */
+function buttonsOf(route: AppRoute) {
+  const page = app.viewOf(route);
+  const buttons = new Map<string, ReactTestInstance>();
+  const alike = new Map<string, number>();
+  for (const it of page?.findAll(node => node.props.onPress && !node.props.disabled) ?? []) {
+    if (it.parent?.props.onPress === it.props.onPress) continue;
+    const place = placeOf(it).join();
+    const count = (alike.get(place) ?? 0) + 1;
+    alike.set(place, count);
+    if (count <= MOST_ALIKE) buttons.set(`${place} ${count}`, it);
+  }
+  return buttons;
+}
+
+const PRESS = {
+  nativeEvent: { pageX: 1, pageY: 1, locationX: 1, locationY: 1 },
+  preventDefault() {},
+  stopPropagation() {},
+};
+
+async function pressEverything(name: string, route: AppRoute, note: (when: string) => void) {
+  for (const key of buttonsOf(route).keys()) {
+    if (!stack.isOpen(route)) route = await open(name);
+    const button = buttonsOf(route).get(key);
+    if (!button) continue;
+    const label = button.props.accessibilityLabel ?? button.props['aria-label'] ?? textOf(button);
+    button.props.onPress(PRESS);
+    await app.settle();
+    app.inspect();
+    note(`after "${label}"`);
+    overlay.handleBack();
+    if (stack.isOpen(route)) stack.popUntil(it => it === route);
+  }
+}
+
+test('a recording reaches the storage', async () => {
+  const path = `${home}/voice.wav`;
+  writeFileSync(path, 'RIFF');
+  const sdk = (method: string, args: Record<string, unknown>) =>
+    new MethodChannel('easy_im').invoke<unknown>(method, args);
+  const node = JSON.stringify(SoundMessageNode.of(path, 2));
+  const msgID = await sdk('sendMessage', { node, receiver: 'brask_1002', groupID: null });
+  let url: string | undefined;
+  await until(async () => {
+    const found = (await sdk('findMessages', { msgIDList: [msgID] })) as { node: { url: string } }[];
+    return (url = found[0]?.node.url);
+  }, 'the message');
+  expect(await (await fetch(url!)).text()).toBe('RIFF');
+});
+
+test("the mall's first request carries its cookie on Android", async () => {
+  const { VeskWebView } =
+    require('@/vesk_webview/vesk_web_view') as typeof import('@/vesk_webview/vesk_web_view');
+  const pages = () => app.root.findAll(it => it.props.source?.uri?.includes('mall.example'));
+  let stored = (_isDone: boolean) => {};
+  const set = jest.mocked(CookieManager.set).mockReturnValueOnce(new Promise(resolve => (stored = resolve)));
+  void VeskWebView.enter({
+    url: 'https://www.mall.example/',
+    token: 'a;b',
+    domain: '.mall.example',
+    appBar: true,
+    statusBar: true,
+  });
+  if (Platform.OS === 'android') {
+    await until(() => set.mock.lastCall, 'the cookie');
+    const [site, { expires, ...cookie }] = set.mock.lastCall!;
+    expect([site, cookie]).toEqual([
+      'https://mall.example',
+      { name: 'SCN', value: 'a%3Bb', domain: '.mall.example' },
+    ]);
+    expect((Date.parse(expires!) - Date.now()) / 86_400_000).toBeCloseTo(10);
+    expect(pages()).toHaveLength(0);
+    stored(true);
+  }
+  await until(() => pages().length, 'the page');
+  expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 1 : 0);
+});
+
+test('every page opens; on Android its buttons are pressed', async () => {
+  const faults: string[] = [];
+  const wanted = VeskRouter.names.filter(it => it !== '/' && WANTED.test(it));
+  expect(wanted).not.toEqual([]);
+  const names = wanted.filter((_, index) => index % SHARES === SHARE - 1);
+  for (const name of names) {
+    const note = (when: string) => faults.push(...app.takeFaults().map(it => `${name}, ${when}: ${it}`));
+    try {
+      const route = await open(name);
+      note('opened');
+      if (Platform.OS === 'android') await pressEverything(name, route, note);
+    } catch (error) {
+      faults.push(`${name}: ${(error as Error).stack?.slice(0, 700)}`);
+    }
+  }
+  expect(faults).toEqual([]);
+}, 1_500_000);

@@ -1,0 +1,85 @@
+import fs from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+
+/** The phone's disk: a folder of this machine. */
+export const home = fs.mkdtempSync(join(tmpdir(), 'phone-'));
+
+export const pathOf = (uri: string) => decodeURIComponent(uri.replace(/^file:\/\//, ''));
+
+class Entry {
+  readonly uri: string;
+  constructor(...parts: (string | Entry)[]) {
+    this.uri = parts.map(it => (typeof it === 'string' ? it : it.uri)).join('/');
+    if (!this.uri.startsWith('file://')) throw new Error(`${this.uri} is no address of a file`);
+  }
+  get path() {
+    return pathOf(this.uri);
+  }
+  get parentDirectory() {
+    return new Directory(dirname(this.uri));
+  }
+  delete() {
+    fs.rmSync(this.path, { recursive: true });
+  }
+}
+
+class Directory extends Entry {
+  create() {
+    fs.mkdirSync(this.path, { recursive: true });
+  }
+  list() {
+    return fs.readdirSync(this.path).map(it => new Entry(this, encodeURIComponent(it)));
+  }
+}
+
+class File extends Entry {
+  static async downloadFileAsync(url: string, folder: Directory) {
+    const file = new File(folder, 'download');
+    fs.writeFileSync(file.path, url);
+    return file;
+  }
+  get exists() {
+    return fs.statSync(this.path, { throwIfNoEntry: false })?.isFile() ?? false;
+  }
+  get size() {
+    return fs.statSync(this.path).size;
+  }
+  async bytes() {
+    return new Uint8Array(fs.readFileSync(this.path));
+  }
+  async arrayBuffer() {
+    return (await this.bytes()).buffer;
+  }
+  create() {
+    this.parentDirectory.create();
+    fs.writeFileSync(this.path, '');
+  }
+  open() {
+    return { writeBytes: (bytes: Uint8Array) => fs.appendFileSync(this.path, bytes), close() {} };
+  }
+  async move({ path }: File) {
+    fs.renameSync(this.path, path);
+  }
+}
+
+const folder = (name: string) => {
+  const it = new Directory(`file://${home}/${name}`);
+  it.create();
+  return it;
+};
+
+/** Takes the place of `expo-file-system`. */
+export const fileSystem = {
+  File,
+  Directory,
+  FileMode: {},
+  Paths: { cache: folder('Library/Caches'), document: folder('Documents') },
+};
+
+/** A copy of one of the sandbox's files, as a picker or a camera hands it over. */
+export function copyOf(source: string) {
+  const path = join(fs.mkdtempSync(join(home, 'taken-')), source.split('/').pop()!);
+  fs.copyFileSync(join(__dirname, '..', source), path);
+  return `file://${path}`;
+}

@@ -1,0 +1,146 @@
+// The native side of a phone's requests. What lies above it is the phone's own code, with all that it refuses.
+import { EventEmitter } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { type IncomingMessage, request } from 'node:http';
+import { buffer } from 'node:stream/consumers';
+
+import { pathOf } from './disk';
+
+type Headers = Record<string, string>;
+
+/** Only the sandbox can be reached. */
+function send(
+  url: string,
+  method: string,
+  headers: Headers,
+  body?: Uint8Array | string | null,
+  signal?: AbortSignal,
+) {
+  return new Promise<IncomingMessage>((resolve, reject) => {
+    if (!url.startsWith('http://127.0.0.1:'))
+      return reject(new Error(`Unable to resolve the host of ${url}`));
+    const length = body ? { 'content-length': Buffer.byteLength(body) } : {};
+    const call = request(url, { method, headers: { ...headers, ...length }, agent: false }, resolve).on(
+      'error',
+      reject,
+    );
+    signal?.addEventListener('abort', () => call.destroy(new Error('Aborted')));
+    call.end(body ?? undefined);
+  });
+}
+
+interface Part {
+  headers: Headers;
+  string?: string;
+  uri?: string;
+}
+
+const BOUNDARY = 'phone-boundary';
+
+const formBody = (parts: Part[]) =>
+  Buffer.concat([
+    ...parts.flatMap(({ headers, string, uri }) => [
+      Buffer.from(
+        `--${BOUNDARY}\r\n${Object.entries(headers)
+          .map(it => `${it.join(': ')}\r\n`)
+          .join('')}\r\n`,
+      ),
+      uri ? readFileSync(pathOf(uri)) : Buffer.from(string!),
+      Buffer.from('\r\n'),
+    ]),
+    Buffer.from(`--${BOUNDARY}--\r\n`),
+  ]);
+
+const events = new EventEmitter().setMaxListeners(0);
+const running = new Map<number, AbortController>();
+let requests = 0;
+
+export const isAsking = () => running.size > 0;
+
+/** What React Native's `XMLHttpRequest` stands on. */
+export const networking = {
+  addListener(name: string, listener: (args: unknown[]) => void) {
+    events.on(name, listener);
+    return { remove: () => events.off(name, listener) };
+  },
+  sendRequest(
+    ...[method, , url, headers, data, type, , , onId]: [
+      string,
+      unknown,
+      string,
+      Headers,
+      string | { getParts(): Part[] } | null,
+      string,
+      boolean,
+      number,
+      (id: number) => void,
+    ]
+  ) {
+    const id = ++requests;
+    const abort = new AbortController();
+    running.set(id, abort);
+    onId(id);
+    const answer = async () => {
+      const isForm = typeof data === 'object' && data !== null;
+      const own = isForm
+        ? { ...headers, 'content-type': `multipart/form-data; boundary=${BOUNDARY}` }
+        : headers;
+      const reply = await send(url, method, own, isForm ? formBody(data.getParts()) : data, abort.signal);
+      const content = await buffer(reply);
+      events.emit('didReceiveNetworkResponse', [id, reply.statusCode, reply.headers, url]);
+      events.emit('didReceiveNetworkData', [id, content.toString(type === 'base64' ? 'base64' : 'utf8')]);
+    };
+    void answer()
+      .then(() => '', String)
+      .then(error => running.delete(id) && events.emit('didCompleteNetworkResponse', [id, error, false]));
+  },
+  abortRequest(id: number) {
+    running.get(id)?.abort();
+    running.delete(id);
+  },
+};
+
+/** What Expo's `fetch` stands on. */
+export function fetchModule() {
+  class NativeResponse {
+    content = Buffer.alloc(0);
+    reply?: IncomingMessage;
+    get status() {
+      return this.reply?.statusCode;
+    }
+    get _rawHeaders() {
+      return Object.entries(this.reply?.headers ?? {}).map(([name, value]) => [name, String(value)]);
+    }
+    addListener() {}
+    removeListener() {}
+    removeAllListeners() {}
+    cancelStreaming() {}
+    async startStreaming() {
+      return new Uint8Array(this.content);
+    }
+    async arrayBuffer() {
+      return new Uint8Array(this.content).buffer;
+    }
+    async text() {
+      return this.content.toString();
+    }
+  }
+  class NativeRequest {
+    private readonly abort = new AbortController();
+    constructor(private readonly response: NativeResponse) {}
+    async start(url: string, init: { method: string; headers: [string, string][] }, body: Uint8Array | null) {
+      this.response.reply = await send(
+        url,
+        init.method,
+        Object.fromEntries(init.headers),
+        body,
+        this.abort.signal,
+      );
+      this.response.content = await buffer(this.response.reply);
+    }
+    cancel() {
+      this.abort.abort();
+    }
+  }
+  return { NativeRequest, NativeResponse };
+}

@@ -1,0 +1,58 @@
+// What a phone refuses and a browser forgives.
+import { StyleSheet } from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { faultsOfWorklet } from './worklets';
+
+const LENGTH =
+  /^((min|max)?(width|height)|top|left|right|bottom|(margin|padding)\w*|(row|column)?gap|fontSize|lineHeight|flexBasis)$/i;
+const HOLDS_TEXT = /Text|TSpan/;
+
+/** The names of the components around a view, the innermost first. */
+export function placeOf(node: ReactTestInstance | null): string[] {
+  const names = [];
+  for (; node; node = node.parent) {
+    const name = typeof node.type === 'function' && node.type.name;
+    if (name && name !== 'Component') names.push(name);
+  }
+  return names;
+}
+
+/** Everything below a view that a phone would not draw, or not let the user touch. */
+export function refusalsIn(
+  node: ReactTestInstance,
+  { hasGestureRoot = false, isInText = false } = {},
+): string[] {
+  const found: string[] = [];
+  const refuse = (what: string) => found.push(`${what} (in ${placeOf(node).slice(0, 5).join(' < ')})`);
+  const { type, props } = node;
+
+  if (typeof type === 'string') {
+    isInText = HOLDS_TEXT.test(type);
+    for (const [name, value] of Object.entries(StyleSheet.flatten(props.style) ?? {})) {
+      const isCss = typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value);
+      if (LENGTH.test(name) && (isCss || Number.isNaN(value))) refuse(`${name}: ${value} is no length`);
+      if (name === 'position' && !/^(absolute|relative|static)$/.test(String(value ?? 'static')))
+        refuse(`position: ${value}`);
+    }
+    if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
+  } else if (type === GestureHandlerRootView) {
+    hasGestureRoot = true;
+    if (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents)
+      refuse('Android ignores pointerEvents on a GestureHandlerRootView');
+  } else if (type === GestureDetector) {
+    if (!hasGestureRoot) refuse('a gesture without a GestureHandlerRootView above it');
+    for (const { handlers, config } of props.gesture.toGestureArray())
+      if (!config.runOnJS)
+        Object.values(handlers)
+          .flatMap(it => faultsOfWorklet(it))
+          .forEach(refuse);
+  }
+
+  for (const child of node.children) {
+    if (typeof child !== 'string') found.push(...refusalsIn(child, { hasGestureRoot, isInText }));
+    else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
+  }
+  return found;
+}

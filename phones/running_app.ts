@@ -1,0 +1,147 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
+import { fork } from 'node:child_process';
+import { once } from 'node:events';
+import { rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import { createElement } from 'react';
+import { AppRegistry, Linking } from 'react-native';
+import { create, type ReactTestInstance, type ReactTestRenderer } from 'react-test-renderer';
+
+import { OverlayHost } from '@/platform/view/overlay_host';
+import type { AppRoute } from '@/vesk_base/router/app_route';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { home } from './disk';
+import { isAsking } from './network';
+import { refusalsIn } from './refusals';
+
+const { phoneStores } = globalThis as unknown as { phoneStores: Record<string, Map<string, string>> };
+const LAYOUT = { x: 0, y: 0, width: 390, height: 844 };
+/** The renderer's own notice, and the gallery's pages that are broken on purpose. */
+const EXPECTED = /react-test-renderer is deprecated|(page that|This view) cannot be drawn/;
+const PATIENCE = 30_000;
+
+export async function until(holds: () => unknown, what: string) {
+  // Only the waiting counts: loading the app's code can hold this thread for a minute.
+  for (let waited = 0; !(await holds()); waited += 20) {
+    if (waited > PATIENCE) throw new Error(`Waited in vain for ${what}`);
+    await sleep(20);
+  }
+}
+
+/** The whole app on a phone without a screen, signed in as Anna, against a sandbox of its own. */
+export class RunningApp {
+  url = '';
+  private readonly faults = new Set<string>();
+  private readonly laidOut = new WeakSet<object>();
+  private renderer?: ReactTestRenderer;
+  private readonly sandbox = fork(join(__dirname, '../sandbox/main.ts'), {
+    execArgv: ['--import', 'tsx'],
+    env: { ...process.env, PORT: '0', DATA_DIR: join(home, 'sandbox') },
+    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
+  });
+
+  get root() {
+    return this.renderer!.root;
+  }
+
+  /** Starts the app as a tap on `link` does. */
+  async start(link: string) {
+    this.url = String((await once(this.sandbox.stdout!, 'data'))[0]).trim();
+    Object.assign(process.env, { EXPO_PUBLIC_SANDBOX: this.url, EXPO_PUBLIC_DEV: '1' });
+    const kept = await this.tell('session', { user: 'anna' });
+    for (const [path, text] of Object.entries({
+      ...kept,
+      'preferences/is_agree_privacy_agreement_version': '3',
+    })) {
+      const [store, key] = path.split('/');
+      phoneStores[store!]!.set(key!, text);
+    }
+
+    process.on('uncaughtException', error => this.note([error]));
+    jest.spyOn(console, 'error').mockImplementation((...parts) => this.note(parts));
+    // The app logs what it has caught. A refusal is its business; a slip of the code is not.
+    jest.spyOn(console, 'log').mockImplementation(line => {
+      if (process.env.LOG) process.stdout.write(`${line}\n`);
+      if (/(Type|Reference|Syntax)Error|Invariant|Cannot find/.test(line)) this.note([line]);
+    });
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    jest.mocked(Linking.getInitialURL).mockResolvedValue(link);
+    const register = jest.spyOn(AppRegistry, 'registerComponent');
+    require('../index');
+    this.renderer = create(createElement(register.mock.lastCall![1]()));
+  }
+
+  async stop() {
+    this.renderer?.unmount();
+    this.sandbox.disconnect();
+    await once(this.sandbox, 'exit');
+    rmSync(home, { recursive: true, force: true });
+  }
+
+  /** Sets a switch of the sandbox. */
+  async tell(name: string, body: object) {
+    const headers = { 'content-type': 'application/json' };
+    const reply = await fetch(`${this.url}/_test/${name}`, {
+      method: 'POST',
+      headers,
+      body: JSON.stringify(body),
+    });
+    return (await reply.json()) as Record<string, string>;
+  }
+
+  /** Lets replies arrive and lays out what they bring, until nothing more happens. */
+  async settle() {
+    for (let round = 0, quiet = 0; round < 40 && quiet < 2; round++) {
+      await sleep(15);
+      const fresh = this.find(
+        it => typeof it.type === 'string' && it.props.onLayout && !this.laidOut.has(it),
+      );
+      for (const it of fresh) {
+        this.laidOut.add(it);
+        it.props.onLayout({ nativeEvent: { layout: LAYOUT }, persist() {} });
+      }
+      quiet = fresh.length || isAsking() ? 0 : quiet + 1;
+    }
+  }
+
+  /** Notes what a phone would refuse of the views that are there now. */
+  inspect() {
+    for (const { node, hasGestureRoot } of this.inFront())
+      for (const it of refusalsIn(node, { hasGestureRoot })) this.faults.add(it);
+  }
+
+  /** The view of a route in front. */
+  viewOf({ key }: AppRoute): ReactTestInstance | undefined {
+    return this.inFront().find(({ node }) => node.props.route?.key === key)?.node;
+  }
+
+  /** The two uppermost routes and what floats above them. The root page is large, and counts only on top. */
+  private inFront() {
+    const keys = VeskApplication.routeObserver.routes.map(it => it.key);
+    const front = keys.length > 1 ? keys.slice(1).slice(-2) : keys;
+    const isHost = (it: ReactTestInstance) => it.type === OverlayHost;
+    return this.root
+      .findAll(it => isHost(it) || (it.type as { name?: string }).name === 'RouteView', { deep: false })
+      .filter(it => isHost(it) || front.includes(it.props.route.key))
+      .map(node => ({ node, hasGestureRoot: !isHost(node) }));
+  }
+
+  private find(matches: (node: ReactTestInstance) => boolean) {
+    return this.inFront().flatMap(({ node }) => node.findAll(matches));
+  }
+
+  /** What has gone wrong since the last call. */
+  takeFaults() {
+    const faults = [...this.faults];
+    this.faults.clear();
+    return faults;
+  }
+
+  private note(parts: unknown[]) {
+    const text = parts.map(it => (it as Error | null)?.stack ?? String(it)).join(' ');
+    if (!EXPECTED.test(text)) this.faults.add(text.slice(0, 700));
+  }
+}

@@ -1,0 +1,182 @@
+// The native halves of the packages. Everything in `src`, and the packages' own scripts where they run, is real.
+/* global jest */
+require('react-native-gesture-handler/jestSetup');
+
+// The app runs by itself here, as on a phone, and not in the steps of a test.
+globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+
+const SCREEN = { x: 0, y: 0, width: 390, height: 844 };
+const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
+
+const standIn = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
+const view = name => props => require('react').createElement(name, props);
+const subscription = () => ({ remove() {} });
+const done = async () => {};
+const granted = async () => ({ granted: true, status: 'granted' });
+const picture = () => require('./disk').copyOf('public/icon.png');
+
+globalThis.performance.mark = () => {};
+
+// Requests.
+standIn('react-native/Libraries/Network/RCTNetworking', () => ({ default: require('./network').networking }));
+standIn('expo/src/winter/fetch/ExpoFetchModule', () => ({
+  ExpoFetchModule: require('./network').fetchModule(),
+}));
+globalThis.XMLHttpRequest = require('react-native/Libraries/Network/XMLHttpRequest').default;
+globalThis.FormData = jest
+  .requireActual('expo/src/winter/FormData')
+  .installFormDataPatch(require('react-native/Libraries/Network/FormData').default);
+globalThis.WebSocket = require('../node_modules/ws/index.js');
+
+// Nothing is laid out: every view is as large as the screen.
+const { Dimensions, Linking, NativeModules } = require('react-native');
+const size = { ...SCREEN, scale: 3, fontScale: 1 };
+Dimensions.set({ window: size, screen: size });
+Object.assign(require('@react-native/jest-preset/jest/MockNativeMethods').default, {
+  measure: answer => answer(0, 0, SCREEN.width, SCREEN.height, 0, 0),
+  measureInWindow: answer => answer(...Object.values(SCREEN)),
+  measureLayout: (_, answer) => answer(...Object.values(SCREEN)),
+  getBoundingClientRect: () => ({ ...SCREEN, top: 0, left: 0, right: SCREEN.width, bottom: SCREEN.height }),
+});
+require('react-native/Libraries/ReactNative/RendererProxy').findNodeHandle = it => (it ? 1 : null);
+standIn('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
+  ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+  measureParentSize: () => SCREEN,
+  measureFirstChildLayout: () => SCREEN,
+  measureItemLayout: () => ({ ...SCREEN, height: 200 }),
+}));
+standIn('react-native-safe-area-context/src/InitialWindow', () => ({
+  initialWindowMetrics: { frame: SCREEN, insets: INSETS },
+}));
+
+// Motion.
+jest.doMock('react-native-worklets', () =>
+  require('./worklets').watched(require('react-native-worklets/src/mock')),
+);
+jest.doMock('react-native-reanimated', () =>
+  require('./worklets').watched(jest.requireActual('react-native-reanimated')),
+);
+
+// Storage.
+const stores = (globalThis.phoneStores = { preferences: new Map(), cache: new Map(), secure: new Map() });
+standIn('react-native-mmkv', () => ({
+  createMMKV: ({ id }) => ({
+    getString: key => stores[id].get(key),
+    set: (key, text) => stores[id].set(key, text),
+    remove: key => stores[id].delete(key),
+    getAllKeys: () => [...stores[id].keys()],
+  }),
+}));
+standIn('expo-secure-store', () => ({
+  getItemAsync: async key => stores.secure.get(key) ?? null,
+  setItemAsync: async (key, text) => void stores.secure.set(key, text),
+}));
+standIn('expo-file-system', () => require('./disk').fileSystem);
+standIn('expo-asset', () => ({
+  Asset: {
+    fromModule: path => ({
+      uri: `file://${path}`,
+      downloadAsync: async () => ({ localUri: `file://${path}` }),
+    }),
+  },
+}));
+standIn('expo-font', () => ({ loadAsync: done }));
+
+// The device.
+NativeModules.ImageLoader.getSize = async () => ({ width: 320, height: 240 });
+Linking.openURL.mockImplementation(done);
+jest.doMock('@react-native-community/netinfo', () =>
+  require('@react-native-community/netinfo/jest/netinfo-mock'),
+);
+jest.doMock('react-native-permissions', () => require('react-native-permissions/mock'));
+standIn('expo-crypto', () => ({ randomUUID: require('node:crypto').randomUUID }));
+standIn('expo-application', () => ({
+  nativeApplicationVersion: '1.0.0',
+  nativeBuildVersion: '1',
+  getAndroidId: () => 'android-id',
+  getIosIdForVendorAsync: async () => 'vendor-id',
+}));
+standIn('expo-location', () => ({
+  Accuracy: {},
+  hasServicesEnabledAsync: async () => true,
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 39.9, longitude: 116.4 } }),
+}));
+standIn('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
+standIn('expo-notifications/build/setBadgeCountAsync', () => ({ default: done, setBadgeCountAsync: done }));
+standIn('expo-keep-awake', () => ({
+  useKeepAwake() {},
+  activateKeepAwakeAsync: done,
+  deactivateKeepAwake: done,
+}));
+standIn('expo-brightness', () => ({
+  getBrightnessAsync: async () => 0.5,
+  setBrightnessAsync: done,
+  restoreSystemBrightnessAsync: done,
+}));
+standIn('react-native-volume-manager', () => ({
+  VolumeManager: { getVolume: async () => ({ volume: 0.5 }), setVolume: done, showNativeVolumeUI: done },
+}));
+standIn('react-native-file-viewer-turbo', () => ({ open: done }));
+
+// Web pages.
+standIn('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));
+standIn('@preeternal/react-native-cookie-manager', () => ({ default: { set: jest.fn(async () => true) } }));
+
+// Pictures and sound.
+class Player {
+  listeners = new Map();
+  addListener(name, listener) {
+    this.listeners.set(name, listener);
+    return subscription();
+  }
+  async replaceAsync() {
+    await null;
+    this.listeners.get('sourceLoad')?.({
+      duration: 10,
+      availableVideoTracks: [{ size: { width: 360, height: 640 } }],
+    });
+    this.listeners.get('statusChange')?.({ status: 'readyToPlay' });
+  }
+  play() {
+    this.listeners.get('playingChange')?.({ isPlaying: true });
+  }
+  pause() {
+    this.listeners.get('playingChange')?.({ isPlaying: false });
+  }
+  remove() {}
+  release() {}
+}
+class Microphone {
+  addListener = subscription;
+  start = done;
+  stop() {}
+  release() {}
+}
+standIn('expo-video', () => ({ createVideoPlayer: () => new Player(), VideoView: view('VideoView') }));
+standIn('expo-audio', () => ({
+  createAudioPlayer: () => new Player(),
+  setAudioModeAsync: done,
+  setIsAudioActiveAsync: done,
+  AudioModule: { AudioStream: Microphone },
+}));
+standIn('expo-video-thumbnails', () => ({
+  getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),
+}));
+standIn('react-native-compressor', () => ({
+  getVideoMetaData: async () => ({ duration: 10 }),
+  Video: { compress: async address => address },
+}));
+standIn('expo-media-library', () => ({
+  requestPermissionsAsync: granted,
+  Asset: { create: async id => ({ id }) },
+}));
+const pick = async () => ({
+  assets: [{ uri: picture(), fileName: 'icon.png', name: 'icon.png', width: 1024, height: 1024 }],
+});
+standIn('expo-image-picker', () => ({ launchImageLibraryAsync: pick, launchCameraAsync: pick }));
+standIn('expo-document-picker', () => ({ getDocumentAsync: pick }));
+standIn('expo-image-manipulator', () => {
+  const rendered = { width: 1024, height: 1024, saveAsync: async () => ({ uri: picture() }) };
+  const context = { resize: () => context, renderAsync: async () => rendered };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => context } };
+});

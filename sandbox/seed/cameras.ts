@@ -1,0 +1,29 @@
+/** A camera as its maker's cloud knows it. */
+export interface Camera {
+  serialNo: string;
+  /** Opens its stream. */
+  token: string;
+  /** What it looks at. */
+  picture: string;
+  isOnline: boolean;
+}
+
+const camera = (serialNo: string, picture: string, isOnline = true): Camera => ({
+  serialNo,
+  token: `at.${serialNo}`,
+  picture: `{storage}sites/${picture}.webp`,
+  isOnline,
+});
+
+export const cameraSeed = (): Camera[] => [
+  camera('S1001', 'tiles'),
+  camera('S1002', 'sealing'),
+  camera('S1003', 'pipes'),
+  camera('S4001', 'pipes'),
+  camera('S6001', 'wood'),
+  camera('S6002', 'tiles', false),
+  camera('S7001', 'sealing'),
+  // Those of the gallery.
+  camera('C10000001', 'paint'),
+  camera('C20000002', 'walls'),
+];

@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+
+import type { Phone } from '../../e2e/phone';
+import type { Measure } from '../bench';
+
+const LOADED = 1000;
+/** The seed numbers the texts of its long chat; the two newest have no number. */
+const NEWEST = 10_000;
+const LONGEST_TASK = 50;
+const ROUNDS = 30;
+
+const listOf = (page: Page) => page.getByRole('list', { name: '聊天记录' });
+
+/** Anna's chat of 10,000 messages, with its first page. */
+async function openLongChat(anna: Phone) {
+  await anna.open();
+  await anna.tap('消息');
+  await anna.tap('私聊');
+  await anna.atRest('周航');
+  await anna.tap('周航');
+  await listOf(anna.page).getByText('不用特意过来').waitFor();
+  await anna.atRest('不用特意过来');
+  // The pictures fade in.
+  await anna.page.waitForTimeout(1500);
+}
+
+/**
+ * Scrolls back frame by frame until the message with this number shows. Answers the longest task, the most rows that
+ * were mounted, and how far a row in sight has ever moved by anything but the scrolling.
+ */
+function scrollBack(page: Page, seq: number) {
+  return listOf(page).evaluate(async (list, seq) => {
+    let [longestTask, mostRows, jump] = [0, 0, 0];
+    new PerformanceObserver(tasks => {
+      for (const { duration } of tasks.getEntries()) longestTask = Math.max(longestTask, duration);
+    }).observe({ type: 'longtask' });
+    const end = Date.now() + 120_000;
+    while (!list.textContent.includes(`(${seq})`)) {
+      if (Date.now() > end) throw new Error('The history has stopped coming');
+      list.scrollTop += 90;
+      const rows = Array.from(list.querySelectorAll('[role=listitem]'));
+      const row = rows.find(it => it.getBoundingClientRect().top < innerHeight / 2);
+      const before = row?.getBoundingClientRect().bottom;
+      await new Promise(requestAnimationFrame);
+      if (row?.isConnected) jump = Math.max(jump, Math.abs(row.getBoundingClientRect().bottom - before!));
+      mostRows = Math.max(mostRows, rows.length);
+    }
+    return { longestTask, mostRows, jump };
+  }, seq);
+}
+
+/** Milliseconds of the page's main thread for one message that arrives. */
+async function costOfMessage(anna: Phone, text: string) {
+  const devTools = await anna.page.context().newCDPSession(anna.page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const busyTime = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics');
+    return metrics.find(it => it.name === 'TaskDuration')!.value * 1000;
+  };
+  const start = await busyTime();
+  for (let round = 0; round < ROUNDS; round++) {
+    await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: `${text} ${round}` } });
+    await anna.page.waitForTimeout(150);
+  }
+  const cost = ((await busyTime()) - start) / ROUNDS;
+  await listOf(anna.page).getByText(`${text} ${ROUNDS - 1}`).waitFor();
+  return cost;
+}
+
+export const longChat: Measure = async (_, __, turnOn) => {
+  const anna = await turnOn({ user: 'anna' });
+  await openLongChat(anna);
+  const withFew = await costOfMessage(anna, '刚开始');
+  const { longestTask, mostRows, jump } = await scrollBack(anna.page, NEWEST - LOADED);
+  await listOf(anna.page).evaluate(list => list.scrollTo(0, 0));
+  await anna.page.waitForTimeout(1000);
+  const withMany = await costOfMessage(anna, '后来');
+  return {
+    'longest task while scrolling back, ms': [longestTask, LONGEST_TASK],
+    'jump of a row in sight, px': [jump, 1],
+    'most rows mounted': mostRows,
+    'a new message with 20 loaded, ms': withFew,
+    'a new message with 1,000 loaded, times that': [withMany / withFew, 2],
+  };
+};
+
+export const typing: Measure = async (_, __, turnOn) => {
+  const anna = await turnOn({ user: 'anna' });
+  const { page } = anna;
+  await openLongChat(anna);
+  await page.getByRole('textbox').tap();
+  // React gives an element new props each time that it draws it, even when nothing on the screen changes.
+  const propsOfRows = () =>
+    listOf(page).evaluateHandle(list =>
+      Array.from(list.querySelectorAll('[role=listitem] *'), it => Object.entries(it).find(([name]) => name.startsWith('__reactProps'))?.[1] as unknown).filter(Boolean),
+    );
+  const before = await propsOfRows();
+  await page.keyboard.type('好的周经理', { delay: 120 });
+  await page.waitForTimeout(600);
+  const redrawn = await before.evaluate((old, now) => {
+    if (!old.length) throw new Error('No row was found');
+    return old.filter(it => !now.includes(it)).length;
+  }, await propsOfRows());
+  return { 'parts of rows redrawn by typing': [redrawn, 0] };
+};
+
+export const burst: Measure = async (_, __, turnOn) => {
+  const anna = await turnOn({ user: 'anna' });
+  await openLongChat(anna);
+  const found = await anna.page.evaluateHandle(() => {
+    const found = { longestTask: 0 };
+    new PerformanceObserver(tasks => {
+      for (const { duration } of tasks.getEntries()) found.longestTask = Math.max(found.longestTask, duration);
+    }).observe({ type: 'longtask' });
+    return found;
+  });
+  await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: '在吗', times: LOADED } });
+  await listOf(anna.page).getByText(`在吗 ${LOADED}`).waitFor();
+  return { 'longest task while 1,000 messages arrive, ms': [(await found.jsonValue()).longestTask, LONGEST_TASK] };
+};

@@ -1,0 +1,32 @@
+import { swipe } from '../../e2e/fingers';
+import type { Measure } from '../bench';
+
+const PICTURES = 200;
+const BY_FINGER = 30;
+
+/** Pages through a whole gallery: first with a finger, then with the wheel. */
+export const benchPhotoGallery: Measure = async (page, address) => {
+  await page.goto(new URL('/#/_gallery/viewers', address).href);
+  await page.getByText('两百张').tap();
+  await page.getByText(`1/${PICTURES}`).waitFor();
+  await page.waitForTimeout(1000);
+  await page.evaluate(`
+    window.found = { pictures: 0, task: 0 };
+    new PerformanceObserver(list => {
+      for (const { duration } of list.getEntries()) found.task = Math.max(found.task, duration);
+    }).observe({ type: 'longtask' });
+    new MutationObserver(() => {
+      found.pictures = Math.max(found.pictures, document.querySelectorAll('img[alt="图片"]').length);
+    }).observe(document.body, { childList: true, subtree: true });
+  `);
+  await page.mouse.move(180, 400);
+  for (let number = 2; number <= PICTURES; number++) {
+    if (number <= BY_FINGER) await swipe(page, [340, 400], [40, 400]);
+    else await page.mouse.wheel(120, 0);
+    await page.getByText(`${number}/${PICTURES}`).waitFor();
+    await page.waitForTimeout(160); // or two turns of the wheel count as one
+  }
+  const { pictures, task } = await page.evaluate<{ pictures: number; task: number }>('found');
+  if (!pictures) throw new Error('No picture was seen');
+  return { 'pictures mounted at once': [pictures, 3], 'longest task, ms': [task, 50] };
+};

@@ -1,0 +1,65 @@
+import type { Measure } from '../bench';
+
+const VIDEOS = 100;
+
+interface Watched {
+  /** A player is alive while its element holds a film, on the page or not. */
+  players: WeakRef<HTMLVideoElement>[];
+  mostAlive: number;
+}
+
+/** Runs in the page, before the app. */
+const WATCH = `{
+  const watched = (window.watched = { players: [], mostAlive: 0 });
+  const create = document.createElement.bind(document);
+  document.createElement = (...args) => {
+    const element = create(...args);
+    if (args[0] === 'video') watched.players.push(new WeakRef(element));
+    return element;
+  };
+  setInterval(() => {
+    const alive = watched.players.filter(it => it.deref()?.hasAttribute('src')).length;
+    watched.mostAlive = Math.max(watched.mostAlive, alive);
+  }, 10);
+}`;
+
+/** Swipes through a hundred videos, each of which begins to play. */
+export const benchSwiping: Measure = async (_page, _address, turnOn) => {
+  const phone = await turnOn();
+  const { page } = phone;
+  await page.addInitScript(WATCH);
+  // The sandbox has fifty videos, so the feed goes round: its fourth page is followed by the first.
+  await page.route('**/app/case/v2/list*parentType*', async route => {
+    const url = new URL(route.request().url());
+    const wanted = Number(url.searchParams.get('page'));
+    url.searchParams.set('page', String(((wanted - 1) % 4) + 1));
+    await route.fulfill({ response: await route.fetch({ url: url.href }) });
+  });
+  const plays = (count: number) =>
+    page.waitForFunction(least => {
+      const { players } = (window as unknown as { watched: Watched }).watched;
+      const alone = document.querySelectorAll('video').length === 1;
+      return players.length >= least && alone && players.at(-1)!.deref()?.paused === false;
+    }, count);
+  const devTools = await page.context().newCDPSession(page);
+  const heap = async () => {
+    await devTools.send('HeapProfiler.collectGarbage');
+    return (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6;
+  };
+
+  await phone.open('/commonVideoListPage');
+  await phone.see(/^[1-9].*人正在浏览/);
+  const made = () => page.evaluate(() => (window as unknown as { watched: Watched }).watched.players.length);
+  const others = (await made()) - 1;
+  const heapBefore = await heap();
+  for (let count = 2; count <= VIDEOS; count++) {
+    await phone.drag(620, 100);
+    await plays(others + count);
+  }
+  const mostAlive = await page.evaluate(() => (window as unknown as { watched: Watched }).watched.mostAlive);
+  return {
+    'videos played': (await made()) - others,
+    'players alive at a time': [mostAlive, 2],
+    'growth of the heap, MB': [(await heap()) - heapBefore, 10],
+  };
+};

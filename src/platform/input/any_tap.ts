@@ -1,0 +1,18 @@
+import type { GestureResponderEvent } from 'react-native';
+
+/** Milliseconds and pixels beyond which a touch is a long press or a drag. */
+const TAP_TIME = 300;
+const TAP_SLOP = 10;
+
+/** Props for a view that hears of taps within it. Unlike a button it takes no touch away from a list inside. */
+export function listenToTaps(onTap: () => void): object {
+  let start = { x: 0, y: 0, time: 0 };
+  return {
+    onTouchStart({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
+      start = { x: pageX, y: pageY, time: Date.now() };
+    },
+    onTouchEnd({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
+      if (Date.now() - start.time < TAP_TIME && Math.hypot(pageX - start.x, pageY - start.y) < TAP_SLOP) onTap();
+    },
+  };
+}

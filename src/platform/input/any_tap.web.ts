@@ -1,0 +1,1 @@
+export const listenToTaps = (onTap: () => void): object => ({ onClick: onTap });

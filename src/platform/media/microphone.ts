@@ -1,0 +1,34 @@
+import { AudioModule, setAudioModeAsync } from 'expo-audio';
+
+import type { OpenMicrophone } from './microphone_types';
+import { VOICE_RATE } from './wav';
+
+export const openMicrophone: OpenMicrophone = async onSamples => {
+  // eslint-disable-next-line import/namespace -- the native module is an object, which the rule takes for a file
+  const stream = new AudioModule.AudioStream({ sampleRate: VOICE_RATE, channels: 1, encoding: 'float32' });
+  let sampleRate = VOICE_RATE;
+  const subscription = stream.addListener('audioStreamBuffer', buffer => {
+    sampleRate = buffer.sampleRate;
+    // The native side may use its buffer again.
+    onSamples(new Float32Array(buffer.data).slice());
+  });
+  const close = () => {
+    subscription.remove();
+    stream.stop();
+    stream.release();
+    // Without this, an iPhone stays set up for recording and plays nothing.
+    setAudioModeAsync({ playsInSilentMode: true, allowsRecording: false }).catch(() => {});
+  };
+  try {
+    await stream.start();
+  } catch (error) {
+    close();
+    throw error;
+  }
+  return {
+    get sampleRate() {
+      return sampleRate;
+    },
+    close,
+  };
+};

@@ -1,0 +1,38 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { FamilyStructurEntity } from '../../entity/houses/family_structur_entity';
+import { BaseApi } from '../base_api';
+
+/** The options that a family is described with. */
+export class FamilyStructureApi extends BaseApi<FamilyStructurEntity> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'estate/queryHomeInfo';
+  }
+  override onExtractResult(data: unknown) {
+    return FamilyStructurEntity.fromJson(data);
+  }
+}
+
+interface ChosenOption {
+  type: number | null;
+  name: string;
+  checked: boolean;
+}
+
+interface FamilyStructureChange {
+  /** Left out for a house that has just been made. */
+  id?: number;
+  customerId: number | null;
+  estateId: number;
+  liveConditions: ChosenOption[];
+  memberAge: ChosenOption[];
+  livePosition: ChosenOption[];
+}
+
+export class CreateEditFamilyStructureApi extends BaseApi<unknown, FamilyStructureChange> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'estate/updateHomeInfo';
+  }
+}

@@ -1,0 +1,57 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { DigitalHomeRoomEntity } from '../../entity/houses/room_entity';
+import { BaseApi } from '../base_api';
+
+export class QueryRoomInfoByEstateIdApi extends BaseApi<DigitalHomeRoomEntity[], { estateId: number }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod({ estateId }: { estateId: number }) {
+    return `estate/queryRoomInfoByEstateId/${estateId}`;
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? DigitalHomeRoomEntity.listFrom(data) : [];
+  }
+}
+
+/** Adds photos to a room. It takes the room's JSON with the new photos alone. */
+export class AddRoomInfoApi extends BaseApi<DigitalHomeRoomEntity, Record<string, unknown>> {
+  override apiMethod() {
+    return 'estate/addRoomInfo';
+  }
+  override onExtractResult(data: unknown) {
+    return DigitalHomeRoomEntity.fromJson(data);
+  }
+}
+
+export class DeleteRoomApi extends BaseApi<unknown, { id: string }> {
+  override readonly httpMethod = HttpMethod.delete;
+  override apiMethod() {
+    return 'estate/deleteRoomById';
+  }
+}
+
+export class UpdateRenameRoomApi extends BaseApi<unknown, { id: string; name: string }> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'estate/updateRoom';
+  }
+}
+
+export class BatchInsertRoomApi extends BaseApi<
+  unknown,
+  { estateRooms: { estateId: number; name: string }[] }
+> {
+  override apiMethod() {
+    return 'estate/batchInsertRooms';
+  }
+}
+
+export class DeletePhotosInRoomApi extends BaseApi<
+  unknown,
+  { estateRooms: { attachFiles: { id: number | null }[]; id: number | null }[] }
+> {
+  override readonly httpMethod = HttpMethod.delete;
+  override apiMethod() {
+    return 'estate/batchDeleteRoomInfos';
+  }
+}

@@ -1,0 +1,36 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { DeviceResEntity } from '../../entity/sites/device_res_entity';
+import { BaseApi } from '../base_api';
+
+/** The user's cameras. */
+export class EquipmentServeRecordApi extends BaseApi<DeviceResEntity[]> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'equipmentServeRecord/list';
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? DeviceResEntity.listFrom(data) : [];
+  }
+}
+
+/** Lets the camera of a service record play an uploaded voice. */
+export class EquipmentSendAudioApi extends BaseApi<unknown, { audioUrl: string }> {
+  override readonly httpMethod = HttpMethod.post;
+  constructor(private readonly id: number) {
+    super();
+  }
+  override apiMethod() {
+    return `equipmentServeRecord/${this.id}/sendAudio`;
+  }
+}
+
+export class EquipmentRenameDeviceApi extends BaseApi<unknown, { name: string }> {
+  override readonly httpMethod = HttpMethod.put;
+  constructor(private readonly id: number) {
+    super();
+  }
+  override apiMethod() {
+    return `equipmentServeRecord/${this.id}/renameDevice`;
+  }
+}

@@ -1,0 +1,27 @@
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { ServerUrl } from '../config/server_url';
+import { settings } from '../config/settings';
+import { KeyboardType } from '../event/comments/comment_events';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { openCaseGoods } from '../pages/cases/open_case_goods';
+import { showCommentSheet } from '../pages/comments/comment_sheet';
+import { openProfile } from '../utils/open_profile';
+import { ShareWidget } from '../widgets/share/share_widget';
+
+/** Connects the web module to the app. */
+export function wireWeb() {
+  const { appUrl, ownHosts } = ServerUrl.instance;
+  VeskWebView.init({
+    apiUrl: appUrl,
+    ownHosts: [...ownHosts],
+    primaryColor: AppColors.theme,
+    payReferrer: settings.payReferrer,
+
+    onWebUserDetailsClick: userId => openProfile(userId, { canSendMessage: false }),
+    onWebShowCommentClick: (caseId, commentCount) => showCommentSheet({ caseId, commentCount, keyboardType: KeyboardType.VRKeyboard }, { barrierColor: 'transparent' }),
+    onWebShareClick: (_caseId, title, description, image, link) =>
+      ShareWidget.show(description, image, title, link),
+    onWebGoodsDetailsClick: (goodsId, caseId, { braskId }) => openCaseGoods(goodsId, caseId, braskId),
+  });
+}

@@ -1,0 +1,75 @@
+import { any, bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+/** One member of a chat group. */
+export class GroupMemberList extends record({
+  typeName: text,
+  id: any,
+  type: any,
+  userName: text,
+  userId: any,
+  nickName: text,
+  status: any,
+  supervisorPhone: any,
+  isAdmin: any,
+  phone: any,
+  remindType: any,
+  jobType: int,
+  gender: any,
+  tid: text,
+  delType: int,
+  headImg: text,
+  chatGroupId: any,
+  imChatGroupId: any,
+  createTime: any,
+  onlineStatus: any,
+  updateTime: any,
+  account: any,
+  personName: any,
+  isSupervisor: any,
+  genderName: any,
+}) {}
+
+const GROUP = {
+  name: text,
+  id: int,
+  type: int,
+  sort: any,
+  userId: any,
+  /** 1 while the serving person is the contact, else the butler is. */
+  status: int,
+  currentTime: any,
+  serveStatus: any,
+  imGroupId: text,
+  businessType: int,
+  businessId: int,
+  orderStatus: any,
+  roomId: any,
+  introduction: text,
+  firstOpenTime: int,
+  workEndTime: any,
+  unWorked: any,
+  workStartTime: any,
+  createTime: int,
+  updateTime: int,
+  groupMemberList: optional(list(() => GroupMemberList)),
+  unWorkTimeTip: any,
+  loginApp: any,
+  customerType: any,
+  msgPager: any,
+  defaultText: any,
+  faceUrl: text,
+  searchContent: text,
+  notification: text,
+};
+
+export class ServeChatGroup extends record(GROUP) {}
+
+export class ButlerChatGroup extends record({
+  ...GROUP,
+  currentTime: int,
+  firstOpenTime: any,
+  workEndTime: int,
+  unWorked: bool,
+  workStartTime: int,
+  unWorkTimeTip: text,
+}) {}

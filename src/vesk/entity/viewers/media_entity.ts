@@ -1,0 +1,18 @@
+export enum MediaType {
+  Image = 'MediaType.Image',
+  Video = 'MediaType.Video',
+}
+
+/** A picture or a video in the media viewer. */
+export interface MediaEntity {
+  mediaType: MediaType;
+  /** The caption; may be empty. */
+  desc: string;
+  url: string;
+}
+
+export interface MediaViewerPageArgs {
+  /** Lies inside of the list. */
+  startIndex: number;
+  mediaList: MediaEntity[];
+}

@@ -1,0 +1,73 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import type { CaseDetailsEntity } from '../../entity/cases/case_entities';
+import { R } from '../../res/r';
+import { RingedAvatar } from '../comments/comment_parts';
+import { PICTURE_SIZE } from './case_pictures';
+
+const HEIGHT = 44;
+
+interface Props {
+  details: CaseDetailsEntity;
+  /** How far the page has been scrolled. */
+  scrolled: SharedValue<number>;
+  onBack: () => void;
+  onShare: () => void;
+}
+
+/** Clear over the pictures, it turns white as they leave. */
+export function CaseHeaderBar({ details, scrolled, onBack, onShare }: Props) {
+  const { top } = useSafeAreaInsets();
+  const way = w(PICTURE_SIZE - HEIGHT) - top;
+  const fading = useAnimatedStyle(() => ({ opacity: Math.min(Math.max(scrolled.get() / way, 0), 1) }));
+  return (
+    <View style={styles.place}>
+      <View style={[styles.bar, { marginTop: top }]}>
+        <Button name="返回" image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack} onPress={onBack} />
+        <Button name="分享" image={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare} onPress={onShare} />
+      </View>
+      <Animated.View aria-hidden style={[StyleSheet.absoluteFill, styles.white, { paddingTop: top }, fading]}>
+        <View style={styles.bar}>
+          {icon(R.assetsImagesHomeIcHomeCaseDetailsBlackBack)}
+          <View style={styles.author}>
+            <RingedAvatar url={details.authorAvatar} size={w(24)} />
+            <Text numberOfLines={1} style={styles.name}>
+              {details.authorNickname}
+            </Text>
+          </View>
+          {icon(R.assetsImagesHomeIcHomeCaseDetailsBlackShare)}
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const icon = (image: string) => ImageUtil.loadAssetImage(image, { width: w(32), height: w(32) });
+
+const Button = ({ name, image, onPress }: { name: string; image: string; onPress: () => void }) => (
+  <Pressable accessibilityRole="button" accessibilityLabel={name} hitSlop={w(6)} onPress={onPress}>
+    {icon(image)}
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  place: { position: 'absolute', top: 0, left: 0, right: 0 },
+  white: { backgroundColor: AppColors.white, pointerEvents: 'none' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: w(12),
+    height: w(HEIGHT),
+    paddingHorizontal: w(12),
+  },
+  author: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: w(12) },
+  name: { flexShrink: 1, fontSize: sp(14), fontWeight: FontWeightExt.medium, color: AppColors.grey33 },
+}));

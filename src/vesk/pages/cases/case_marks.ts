@@ -1,0 +1,125 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { CollectionStatusApi, LikePostApi, ViewPostApi } from '../../api/cases/case_apis';
+import { CollectionPostApi } from '../../api/cases/collection_post_api';
+import { CollectionAndLikeCountApi } from '../../api/videos/short_video_apis';
+import type { CollectionEntity } from '../../entity/favorites/collection_entity';
+
+/** The numbers of a case, and what the signed-in user has done with it. */
+export interface Marks {
+  isLike: boolean;
+  likeCount: number;
+  isCollection: boolean;
+  collectionCount: number;
+  commentCount: number;
+  viewCount: number;
+}
+
+const NONE: Marks = {
+  isLike: false,
+  likeCount: 0,
+  isCollection: false,
+  collectionCount: 0,
+  commentCount: 0,
+  viewCount: 0,
+};
+
+type Known = { [K in keyof Marks]?: Marks[K] | null };
+
+const QUIET = { quiet: true };
+
+/**
+ * Reads and changes the marks of one case, panorama or video. A like that is on its way when the page closes is
+ * still announced, so that the lists below show it.
+ */
+export class CaseMarks {
+  readonly values = { ...NONE };
+
+  // The server only toggles. A reading that crossed a toggle would be counted twice or not at all, so they take turns.
+  private toggles = Promise.resolve();
+  private readings: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    readonly target: CollectionEntity,
+    private readonly onChange: () => void,
+    known: Known = {},
+  ) {
+    this.store(known);
+  }
+
+  get caseId() {
+    return this.target.relationId ?? -1;
+  }
+
+  /** What is absent stays as it is. */
+  update(known: Known) {
+    this.store(known);
+    this.onChange();
+  }
+
+  /** Takes over what has happened to this case on any page. True when the news was about it. */
+  hear(event: FreshCommentCountEvent): boolean {
+    const isOwn = event.caseId === null || event.caseId === this.caseId;
+    if (isOwn) this.update(event);
+    return isOwn;
+  }
+
+  /** True when they have come, as with the counters. */
+  fetchStatus() {
+    return this.read(() => ask(new CollectionStatusApi(), { id: String(this.caseId) }, QUIET));
+  }
+
+  fetchCounts() {
+    return this.read(async () => {
+      const { result } = await ask(new CollectionAndLikeCountApi(), { caseId: String(this.caseId) }, QUIET);
+      // The reply to the own view has the newer number of views.
+      return { result: result && { ...result, viewCount: null } };
+    });
+  }
+
+  async countView() {
+    const { result } = await ask(new ViewPostApi(), this.target.toJson(), QUIET);
+    if (result) this.update({ viewCount: result.viewCount });
+  }
+
+  toggleLike() {
+    return this.toggle(new LikePostApi(), ({ isLike, likeCount }) => {
+      if (isLike) ToastUtil.showPositiveToast('点赞已取消');
+      return { isLike: !isLike, likeCount: likeCount + (isLike ? -1 : 1) };
+    });
+  }
+
+  toggleCollection() {
+    return this.toggle(new CollectionPostApi(), ({ isCollection, collectionCount }) => {
+      ToastUtil.showPositiveToast(isCollection ? '收藏已取消' : '收藏成功');
+      return { isCollection: !isCollection, collectionCount: collectionCount + (isCollection ? -1 : 1) };
+    });
+  }
+
+  private store(known: Known) {
+    for (const name of Object.keys(NONE) as (keyof Marks)[])
+      Object.assign(this.values, { [name]: known[name] ?? this.values[name] });
+  }
+
+  private read(call: () => Promise<{ result: Known | null }>): Promise<boolean> {
+    const reading = this.toggles.then(call).then(({ result }) => {
+      if (result) this.update(result);
+      return !!result;
+    });
+    this.readings = Promise.all([this.readings, reading]);
+    return reading;
+  }
+
+  private toggle(api: LikePostApi | CollectionPostApi, flip: (marks: Marks) => Known): Promise<void> {
+    return (this.toggles = Promise.all([this.toggles, this.readings]).then(async () => {
+      const { success } = await ask(api, this.target.toJson(), QUIET);
+      if (!success) return;
+      this.update(flip(this.values));
+      const news = { ...this.values, commentCount: null, caseId: this.caseId };
+      VeskApplication.eventBus.fire(new FreshCommentCountEvent(news));
+    }));
+  }
+}

@@ -1,0 +1,75 @@
+import { StatusBar, View } from 'react-native';
+import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import { CaseDetailPageStatusFactory } from '../../factory/page_status_factories';
+import { ShareWidget } from '../../widgets/share/share_widget';
+import { CaseBottomBar } from './case_bottom_bar';
+import { CaseCommentSection } from './case_comment_section';
+import { CaseDescription } from './case_description';
+import { CaseGoods } from './case_goods';
+import { CaseHeaderBar } from './case_header_bar';
+import { CaseInformation } from './case_information';
+import { CasePictureDetailsViewModel } from './case_picture_details_view_model';
+import { CasePictures } from './case_pictures';
+import type { CaseDetailsArg } from './routes';
+
+/** A design case: pictures, author, text, goods and comments. */
+export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetailsArg }> {
+  private readonly model = new CasePictureDetailsViewModel(this.props.arg.caseId);
+
+  /** The keyboard belongs to the sheets above. */
+  override get resizeToAvoidBottomInset() {
+    return false;
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={model => void model.initData()}
+        pageStatusFactory={new CaseDetailPageStatusFactory({ onRetry: () => void this.model.fetchListData() })}
+        builder={model => <Content model={model} onBack={() => this.close()} />}
+      />
+    );
+  }
+}
+
+function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack: () => void }) {
+  const details = model.caseDetailsEntity;
+  const scrolled = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrolled.set(contentOffset.y));
+  const share = () =>
+    ShareWidget.show('点击即可查看优秀设计案例哦~', details.imageUrl, details.name, details.shareLinks);
+  return (
+    <>
+      <StatusBar barStyle="dark-content" />
+      <Animated.ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+      >
+        <CasePictures model={model} />
+        <CaseInformation model={model} />
+        <CaseDescription html={details.content ?? ''} />
+        {model.merchandiseList.length > 0 && (
+          <>
+            <View style={styles.band} />
+            <CaseGoods model={model} />
+          </>
+        )}
+        <View style={styles.band} />
+        <CaseCommentSection model={model} />
+      </Animated.ScrollView>
+      <CaseHeaderBar details={details} scrolled={scrolled} onBack={onBack} onShare={share} />
+      <CaseBottomBar model={model} />
+    </>
+  );
+}
+
+const styles = scaledStyles(() => ({ band: { height: w(8), backgroundColor: '#F4F4F4' } }));

@@ -1,0 +1,80 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { CaseV2ListApi } from '../../api/home/home_apis';
+import { DeleteCommentSuccessEvent } from '../../event/comments/comment_events';
+import { CasePictureDetailsViewModel } from './case_picture_details_view_model';
+
+const sandbox = withSandbox();
+const { eventBus } = VeskApplication;
+const thanks = jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
+jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+jest.spyOn(ToastUtil, 'show').mockImplementation();
+
+const models: CasePictureDetailsViewModel[] = [];
+afterEach(() => {
+  for (const it of models.splice(0)) it.dispose();
+  thanks.mockClear();
+});
+
+async function open(caseId = 7001) {
+  const model = new CasePictureDetailsViewModel(caseId);
+  models.push(model);
+  await model.initData();
+  return model;
+}
+
+const card = async () => (await new CaseV2ListApi().start({ page: 1 })).result!.list![0]!;
+
+test.each(['case/getStates', 'case/v2/commentCount', 'caseComment/list', 'case/v2/queryById', 'relationSpu/skus'])(
+  'without %s the page does not show, until it is tried again',
+  async path => {
+    await sandbox.spoil({ path: `/app/${path}`, status: 503, times: 1 });
+    const model = await open();
+    expect(model.error).toBe(true);
+    await model.fetchListData();
+    expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
+  },
+);
+
+test('quick taps toggle in turn, and the card shows the same to this user alone', async () => {
+  await sandbox.signIn('anna');
+  const { marks } = await open();
+  await Promise.all([marks.toggleLike(), marks.toggleLike(), marks.toggleLike(), marks.toggleCollection()]);
+  const numbers = { likeCount: 349, collectionCount: 262, commentCount: 21 };
+  expect(marks.values).toMatchObject({ ...numbers, isLike: true, isCollection: true });
+  expect(thanks.mock.calls).toEqual([['点赞已取消'], ['收藏成功']]);
+  expect((await sandbox.requests('/app/like'))[0]!.body).toMatchObject({ authorId: 3001, subBizType: 2 });
+  expect(await card()).toMatchObject({ ...numbers, isLike: true, isCollection: true });
+
+  await sandbox.signIn('ben');
+  expect(await card()).toMatchObject({ ...numbers, isLike: false, isCollection: false });
+});
+
+test('a like that fails changes nothing, and one that crosses a reading counts once', async () => {
+  await sandbox.signIn('anna');
+  const { marks } = await open();
+  await sandbox.spoil({ path: '/app/like', status: 503, times: 1 });
+  await marks.toggleLike();
+  expect(marks.values).toMatchObject({ isLike: false, likeCount: 348 });
+
+  await sandbox.spoil({ path: '/app/like', delay: 200 });
+  await Promise.all([marks.toggleLike(), marks.fetchStatus(), marks.fetchCounts()]);
+  expect(marks.values).toMatchObject({ isLike: true, likeCount: 349 });
+  const order = (await sandbox.requests()).map(it => it.url).filter(it => /like|getStates/.test(it));
+  expect(order.at(-1)).toContain('getStates');
+});
+
+test('a page follows its own case, also after the page that liked it has closed, and no other', async () => {
+  await sandbox.signIn('anna');
+  const [lower, other, upper] = [await open(), await open(7004), await open()];
+  const liked = upper.marks.toggleLike();
+  upper.dispose();
+  await liked;
+  eventBus.fire(new DeleteCommentSuccessEvent(7004, 7));
+  await new Promise(resolve => eventBus.on(FreshCommentCountEvent, resolve));
+  expect(lower.marks.values).toMatchObject({ isLike: true, likeCount: 349, commentCount: 21 });
+  expect(other.marks.values).toMatchObject({ isLike: false, likeCount: 287, commentCount: 7 });
+});

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { Pager, type PagerHandle } from '@/vesk_base/widgets/pager/pager';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import type { CasePictureDetailsViewModel } from './case_picture_details_view_model';
+
+export const PICTURE_SIZE = 375;
+const TURN_AFTER = 5000;
+
+const picture = (url: string | null | undefined) =>
+  NetworkImageUtil.loadNetworkImage(url, {
+    useOriginImg: false,
+    scaleType: ScaleType.scaleByWidth,
+    targetWidth: 1360,
+  });
+
+/** The pictures of a case. They turn by themselves, until the last one or until somebody takes hold of them. */
+export function CasePictures({ model }: { model: CasePictureDetailsViewModel }) {
+  const { attachFiles, imageUrl } = model.caseDetailsEntity;
+  const count = attachFiles?.length ?? 0;
+  const current = useSelector(model, it => it.currentIndex);
+  const pager = useRef<PagerHandle>(null);
+  const [isTouched, setTouched] = useState(false);
+
+  useEffect(() => {
+    if (isTouched || current >= count) return;
+    const timer = setTimeout(() => pager.current?.animateToPage(current), TURN_AFTER);
+    return () => clearTimeout(timer);
+  }, [isTouched, current, count]);
+
+  return (
+    <View style={styles.cover}>
+      {count ? (
+        <Pager
+          ref={pager}
+          count={count}
+          keepAround={1}
+          renderPage={index => picture(attachFiles?.[index]?.fileUrl)}
+          onPageChanged={index => model.changeIndex(index)}
+          onDragStart={() => setTouched(true)}
+        />
+      ) : (
+        picture(imageUrl)
+      )}
+      <View style={styles.rim} />
+      {count > 0 && (
+        <View style={styles.chip}>
+          <Text style={styles.index}>
+            {current}
+            <Text style={styles.count}>/{count}</Text>
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  cover: { height: w(PICTURE_SIZE) },
+  rim: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    // A little lower, so that no line of the picture shows below it.
+    bottom: -1,
+    height: w(12) + 1,
+    borderTopLeftRadius: w(12),
+    borderTopRightRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
+  chip: {
+    position: 'absolute',
+    right: w(12),
+    bottom: w(29),
+    justifyContent: 'center',
+    height: w(25),
+    paddingHorizontal: w(10),
+    borderRadius: w(4),
+    backgroundColor: '#00000033',
+    pointerEvents: 'none',
+  },
+  index: { fontSize: sp(14), color: AppColors.white },
+  count: { color: AppColors.white70 },
+}));

@@ -1,0 +1,15 @@
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { HtmlRoute } from '../../config/html_route';
+
+/** Opens the page of a product, which is told the case that it was found in and the case's author. */
+export function openCaseGoods(
+  goodsId: number,
+  caseId: number,
+  authorId: number | null | undefined,
+  { appBar = true } = {},
+) {
+  const origin = `4|${caseId}|||${authorId ?? -1}`;
+  const url = HtmlRoute.h5Url + HtmlRoute.getProductDetail(goodsId, { origin });
+  void VeskWebView.enter({ url, appBar, statusBar: false, isDarkTheme: true });
+}

@@ -1,0 +1,58 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { CommentListApi, CommentSecondListApi } from '../../api/comments/comment_apis';
+import type { CommentEntity } from '../../entity/comments/comment_entity';
+import { DeleteCommentSuccessEvent, SendCommentSuccessEvent } from '../../event/comments/comment_events';
+import { clearDraft, type CommentThread } from './comment_thread';
+
+/** All comments on one case, the newest first. */
+export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> implements CommentThread {
+  constructor(
+    readonly caseId: number,
+    public commentCount: number,
+  ) {
+    super();
+  }
+
+  /** Loads the comments, and again after each that the user posts or deletes. */
+  start() {
+    this.on(SendCommentSuccessEvent, event => {
+      if (event.caseId === this.caseId) clearDraft(event);
+      return this.followChange(event);
+    });
+    this.on(DeleteCommentSuccessEvent, event => this.followChange(event));
+    return this.initData();
+  }
+
+  async secondList(comment: CommentEntity) {
+    const { success, result } = await this.ask(new CommentSecondListApi(), comment.nextReplies(this.caseId));
+    if (!success) return;
+    comment.addReplies(result ?? []);
+    this.notifyListeners();
+  }
+
+  closeSecondComment(comment: CommentEntity) {
+    comment.foldReplies();
+    this.notifyListeners();
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const lastId = pageNum === 1 ? 0 : (this.list.at(-1)?.id ?? 0);
+    const params = { caseId: this.caseId, rows: this.pageSize, noPager: false, lastId };
+    const { success, message, result } = await this.ask(new CommentListApi(), params);
+    if (!success) throw new Error(`No comments: ${message}`);
+    return result ?? [];
+  }
+
+  private async followChange({ caseId, commentCount }: DeleteCommentSuccessEvent) {
+    if (caseId !== this.caseId) return;
+    this.commentCount = commentCount;
+    this.notifyListeners({ refreshVM: false });
+    VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, commentCount }));
+    const page = await this.refresh();
+    // Without this, whoever has written the first comment would go on reading that there is none.
+    if (!page && this.empty) this.setError('');
+  }
+}

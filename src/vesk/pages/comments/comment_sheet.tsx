@@ -1,0 +1,37 @@
+import { Pressable } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, screen, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { showSheet } from '@/vesk_base/widgets/popups';
+
+import { COMMENT_BARRIER } from './comment_parts';
+import type { VideoCommentPageArg } from './routes';
+import { type CommentPageProps, VideoCommentPage } from './video_comment_page';
+
+/** In a low window some of the page still shows above the comments. */
+export const commentPanelHeight = (bottomInset: number) => Math.min(w(511) + bottomInset, screen.height * 0.85);
+
+/** The comments, for the lower part of the screen. It takes all taps: the drawer around it would close by them. */
+export function CommentPanel(props: CommentPageProps) {
+  const height = commentPanelHeight(useSafeAreaInsets().bottom);
+  return (
+    <Pressable accessible={false} focusable={false} style={[styles.panel, { height }]} onPress={() => {}}>
+      <VideoCommentPage {...props} />
+    </Pressable>
+  );
+}
+
+export const showCommentSheet = (arg: VideoCommentPageArg, { barrierColor = COMMENT_BARRIER } = {}) =>
+  void showSheet(() => <CommentPanel arg={arg} />, { barrierColor });
+
+const styles = scaledStyles(() => ({
+  panel: {
+    width: w(375),
+    overflow: 'hidden',
+    borderTopLeftRadius: w(8),
+    borderTopRightRadius: w(8),
+    backgroundColor: AppColors.white,
+    cursor: 'auto',
+  },
+}));

@@ -1,0 +1,16 @@
+import { useContext } from 'react';
+
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { useRoute } from '@/vesk_base/widgets/scope';
+
+import { AppTheme } from '../../res/theme/app_theme';
+import { DrawerContext } from '../../widgets/animate_drawer_container';
+import { SheetTitleBar } from '../../widgets/status/sheet_status_view';
+
+/** Its cross closes whatever the comments stand in. */
+export function CommentTitleBar({ title }: { title: string }) {
+  const drawer = useContext(DrawerContext);
+  const route = useRoute();
+  const close = () => (drawer ? drawer.pop() : NavigatorUtils.removeRoute(route));
+  return <SheetTitleBar title={title} style={AppTheme.grey3316} onClose={close} />;
+}

@@ -1,0 +1,94 @@
+import { type ReactNode, useContext, useEffect } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { AnimatedDrawerPackage } from '../../entity/videos/animated_drawer_package';
+import { KeyboardType, SendCommentSuccessEvent } from '../../event/comments/comment_events';
+import { VideoCommentPageStatusFactory } from '../../factory/video_comment_page_status_factory';
+import { DrawerContext } from '../../widgets/animate_drawer_container';
+import type { PlayerOrder } from '../videos/player_order';
+import { CommentAndReplyVM } from './comment_and_reply_vm';
+import { CommentKeyboardWidget } from './comment_keyboard_widget';
+import { CommentListPage } from './comment_list_page';
+import { CommentTitleBar } from './comment_title_bar';
+import type { VideoCommentPageArg } from './routes';
+
+export interface CommentPageProps {
+  arg: VideoCommentPageArg;
+  /** Steers the video that plays behind the comments. */
+  onPlayerOrder?: (order: PlayerOrder) => void;
+}
+
+/** The comments on a case, a panorama or a video, with the bar to write one. */
+export class VideoCommentPage extends BaseState<CommentPageProps> {
+  private readonly model = new CommentAndReplyVM(this.props.arg.caseId, this.props.arg.commentCount);
+  /** The first comment brings another bar, which must not begin with what has just been posted. */
+  private hasPosted = false;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  override initState() {
+    this.on(SendCommentSuccessEvent, ({ caseId }) => {
+      if (caseId === this.model.caseId) this.update(() => (this.hasPosted = true));
+    });
+  }
+
+  override render() {
+    const { arg, onPlayerOrder } = this.props;
+    const { caseId, keyboardType } = arg;
+    const showInputAtOnce = arg.showInputAtOnce && !this.hasPosted;
+    const pendingText = this.hasPosted ? '' : arg.pendingText;
+    const onRetry = () => void this.model.initData();
+    return (
+      <>
+        {keyboardType === KeyboardType.VideoKeyboard && <DrawerNews model={this.model} before={arg.commentCount} />}
+        <ProviderWidget
+          model={this.model}
+          onModelReady={model => void model.start()}
+          pageStatusFactory={new VideoCommentPageStatusFactory({ caseId, keyboardType, pendingText, onRetry })}
+          builder={model => (
+            <View style={styles.page}>
+              <Title model={model} />
+              <CommentListPage model={model} keyboardType={keyboardType} onPlayerOrder={onPlayerOrder} />
+              <InputPlace>
+                <CommentKeyboardWidget {...{ caseId, keyboardType, showInputAtOnce, pendingText }} />
+              </InputPlace>
+            </View>
+          )}
+        />
+      </>
+    );
+  }
+}
+
+const InputPlace = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.input, { marginBottom: useSafeAreaInsets().bottom }]}>{children}</View>
+);
+
+function Title({ model }: { model: CommentAndReplyVM }) {
+  const count = useSelector(model, it => it.commentCount);
+  return <CommentTitleBar title={`${CommonUtil.transCommentNum(count)}条评论`} />;
+}
+
+/** Lets the drawer tell its opener that the number of comments is another one. */
+function DrawerNews({ model, before }: { model: CommentAndReplyVM; before: number }) {
+  const drawer = useContext(DrawerContext);
+  const hasChanged = useSelector(model, it => it.commentCount !== before);
+  useEffect(() => {
+    if (hasChanged) drawer?.loadPackage(Object.assign(new AnimatedDrawerPackage(), { updateComment: true }));
+  }, [drawer, hasChanged]);
+  return null;
+}
+
+const styles = scaledStyles(() => ({
+  page: { flex: 1, backgroundColor: AppColors.white },
+  input: { maxHeight: 200 },
+}));

@@ -1,0 +1,108 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+
+import { DeleteType } from '../../../api/houses/relative_apis';
+import type { EstateEntity } from '../../../entity/houses/estate_entity';
+import { DigitalHomePageStatusFactory } from '../../../factory/page_status_factories';
+import { R } from '../../../res/r';
+import { DigitalFriendWidget } from '../relatives/digital_friend_widget';
+import { FinishedInfoWidget } from '../rooms/finished_info_widget';
+import { type DigitalHomeDetailArg, HouseType } from '../routes';
+import { DigitalHomeTabVM } from './digital_home_tab_vm';
+import { familyStructureArgOf, renovationPlanArgOf } from './editor_args';
+import { DigitalHomeHeaderDataBgWidget } from './header_cards';
+import { TitleBar, usePinnedHeaderHeight } from './title_bar';
+
+/** The dashboard of one house. */
+export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg }> {
+  private readonly model = new DigitalHomeTabVM(this.props.arg.estateId);
+
+  override render() {
+    const { estateId, isOwner } = this.props.arg;
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={m => void m.start()}
+        pageStatusFactory={new DigitalHomePageStatusFactory({ onRetry: () => void this.model.load() })}
+        builder={m => (
+          <Frame model={m} refreshHeader={this.buildRefreshView({ isPrimaryColor: false })}>
+            {this.buildHeader()}
+            <View style={styles.sections}>
+              <DigitalFriendWidget
+                estateId={estateId}
+                relatives={m.friendList}
+                membership={m.membership}
+                onQuitGroup={id => void this.quitGroup(id)}
+                onRemoveRelative={id => void m.deleteFriendRequest(id, DeleteType.remove)}
+              />
+              <FinishedInfoWidget estateId={estateId} isOwner={isOwner} />
+            </View>
+          </Frame>
+        )}
+      />
+    );
+  }
+
+  private buildHeader() {
+    const estate = this.model.estateEntity;
+    // An editor without the record would overwrite the house with nothing, so the tap asks for it again.
+    const withHouse = (open: (house: EstateEntity) => unknown) => () =>
+      void (estate ? open(estate) : this.model.loadData());
+    return (
+      <DigitalHomeHeaderDataBgWidget
+        estate={estate}
+        onEditHouse={withHouse(estateEntity =>
+          NavigatorUtils.push('/addEditHouseInfoPage', { params: { houseType: HouseType.edit, estateEntity } }),
+        )}
+        onEditFamily={withHouse(it => NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(it) }))}
+        onEditPlan={withHouse(it =>
+          NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(it) }),
+        )}
+      />
+    );
+  }
+
+  private async quitGroup(relativeId: number | null) {
+    if (await this.model.deleteFriendRequest(relativeId, DeleteType.leave)) this.close();
+  }
+}
+
+/** One plain scroll view: a recycling list would drop what the sections keep. */
+function Frame({
+  model,
+  refreshHeader,
+  children,
+}: {
+  model: DigitalHomeTabVM;
+  refreshHeader: ReactNode;
+  children: ReactNode;
+}) {
+  const barHeight = usePinnedHeaderHeight();
+  return (
+    <View style={styles.page}>
+      <View style={styles.background}>
+        {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBigitalHomeBgBigger, { width: w(375), height: w(260) })}
+      </View>
+      <TitleBar model={model} />
+      <SmartRefresher controller={model.refreshController} header={refreshHeader} onRefresh={() => model.refresh()}>
+        <ScrollView onScroll={event => model.setAppBarOpacity(event.nativeEvent.contentOffset.y / barHeight)}>
+          {children}
+        </ScrollView>
+      </SmartRefresher>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  page: { flex: 1, backgroundColor: AppColors.greyF7 },
+  background: { position: 'absolute' },
+  sections: { marginTop: w(8), paddingBottom: w(136), backgroundColor: AppColors.greyF7 },
+}));

@@ -1,0 +1,73 @@
+import { waitFor } from '@testing-library/react';
+
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { DeleteType } from '../../../api/houses/relative_apis';
+import { Global } from '../../../config/global';
+import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
+import { DigitalHomeTabVM } from './digital_home_tab_vm';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
+
+let model: DigitalHomeTabVM;
+async function openAs(user: string) {
+  jest.spyOn(Global, 'getLocalUserAccount').mockReturnValue(await sandbox.signIn(user));
+  model = new DigitalHomeTabVM(701);
+  jest.spyOn(model, 'checkNet').mockResolvedValue(false);
+  await model.start();
+}
+afterEach(() => model.dispose());
+
+test('a house opens with whatever has come, and a later load fills in the rest', async () => {
+  await sandbox.spoil({ path: '/app/estate/queryEstateDetail/*', status: 500, times: 1 });
+  await sandbox.spoil({ path: '/app/relative/listByEstateId', status: 500, times: 2 });
+  await openAs('anna');
+  expect(model).toMatchObject({ idle: true, title: '数字家', friendList: [], membership: null });
+
+  await model.refresh();
+  expect(model).toMatchObject({ title: '幸福里', membership: { isOwner: true } });
+
+  await sandbox.spoil({ path: '/app/*', status: 500 });
+  model.refreshController.requestRefresh();
+  await model.refresh();
+  expect(model).toMatchObject({ idle: true, title: '幸福里', friendList: { length: 2 } });
+  expect(model.refreshController.refreshStatus).not.toBe('refreshing');
+});
+
+test('reloads of the services that overlap show each one once', async () => {
+  await openAs('anna');
+  const body = JSON.stringify({ code: 1, data: [{ id: 1 }] });
+  await sandbox.spoil({ path: '/app/home/queryServeRecords', status: 200, body });
+  const reload = jest.spyOn(model, 'serviceRequest');
+  for (const isRefresh of [true, false, true]) VeskApplication.eventBus.fire(new CommentRefreshEvent(isRefresh));
+  await waitFor(() => expect(reload).toHaveBeenCalledTimes(2));
+  await Promise.all(reload.mock.results.map(it => it.value));
+  expect([...model.services.values()].map(it => it.length)).toEqual([1, 1, 1]);
+});
+
+test('the owner removes a relative, once', async () => {
+  await openAs('anna');
+  const remove = (id = model.friendList[1]!.id) => model.deleteFriendRequest(id, DeleteType.remove);
+  expect(await Promise.all([remove(), remove(), remove(null)])).toEqual([true, false, false]);
+  expect(await sandbox.requests('relative/delete')).toHaveLength(1);
+  expect(model.friendList.map(it => it.relativeNickName)).toEqual(['安娜']);
+});
+
+test('a relative removes nobody, and the other pages hear of his leaving when this one has closed', async () => {
+  await openAs('ben');
+  const { id, isOwner } = model.membership!;
+  expect(isOwner).toBe(false);
+  expect(await model.deleteFriendRequest(id, DeleteType.remove)).toBe(false);
+  expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
+
+  const fire = jest.spyOn(VeskApplication.eventBus, 'fire');
+  const leaving = model.deleteFriendRequest(id, DeleteType.leave);
+  model.dispose();
+  expect(await leaving).toBe(true);
+  expect(fire).toHaveBeenCalledWith(expect.any(RefreshMinePageEvent));
+});

@@ -1,0 +1,123 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+import { RefreshConversationListEvent } from '@/vesk_im/event/channel_event';
+import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
+
+import { EstateDetailsApi } from '../../../api/houses/estate_apis';
+import { DeleteType, DigitalFriendDeleteApi, DigitalFriendListApi } from '../../../api/houses/relative_apis';
+import { QueryServicesApi, SuperType } from '../../../api/services/service_list_apis';
+import { Global } from '../../../config/global';
+import type { EstateEntity } from '../../../entity/houses/estate_entity';
+import type { FriendRelationListEntity } from '../../../entity/houses/relative_entities';
+import type { ServiceResEntity } from '../../../entity/services/service_res_entity';
+import {
+  QueryEstateDetailEvent,
+  RefreshMineFinishedEvent,
+  RefreshMineRoomEvent,
+} from '../../../event/houses/estate_events';
+import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
+
+const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.material];
+
+/** One house with its relatives and services. It shows whatever of them has come. */
+export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
+  estateEntity: EstateEntity | null = null;
+  friendList: FriendRelationListEntity[] = [];
+  /** The user's own entry in the list, from the first list that had one. */
+  membership: FriendRelationListEntity | null = null;
+  readonly services = new Map<SuperType, ServiceResEntity[]>();
+  appBarOpacity = 0;
+  readonly refreshController = new RefreshController();
+
+  // One object for each kind of question keeps its replies in order.
+  private readonly estateDetailsApi = new EstateDetailsApi();
+  private readonly digitalFriendListApi = new DigitalFriendListApi();
+  private readonly queryServicesApi = new QueryServicesApi();
+  private readonly beingDeleted = new Set<number>();
+
+  constructor(private readonly estateId: number) {
+    super();
+  }
+
+  get title() {
+    return this.estateEntity?.housingEstate ?? '数字家';
+  }
+
+  start() {
+    this.addStop(() => this.refreshController.dispose());
+    this.on(QueryEstateDetailEvent, () => this.loadData());
+    this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
+    return this.load();
+  }
+
+  /** The first load, also of another try. */
+  async load() {
+    await Promise.all([this.initData(), this.serviceRequest()]);
+  }
+
+  override loadData() {
+    return Promise.all([this.estateDetailsRequest(), this.friendListRequest()]);
+  }
+
+  refresh() {
+    VeskApplication.eventBus.fire(new RefreshMineFinishedEvent());
+    VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
+    return this.loadData();
+  }
+
+  async serviceRequest() {
+    this.services.clear();
+    this.friendList = [];
+    await Promise.all([...SUPER_TYPES.map(it => this.loadServices(it)), this.friendListRequest()]);
+  }
+
+  /** Answers whether the member is out. The other pages hear of it even when this one has closed. */
+  async deleteFriendRequest(relativeId: number | null, deleteType: DeleteType): Promise<boolean> {
+    if (relativeId === null || this.beingDeleted.has(relativeId)) return false;
+    this.beingDeleted.add(relativeId);
+    const { success } = await ask(new DigitalFriendDeleteApi(), { relativeId, estateId: this.estateId, deleteType });
+    if (success) {
+      ToastUtil.showPositiveToast('删除成功');
+      VeskApplication.eventBus.fire(new RefreshMinePageEvent());
+      VeskApplication.eventBus.fire(new RefreshConversationListEvent());
+      if (deleteType === DeleteType.remove) await this.friendListRequest();
+    }
+    this.beingDeleted.delete(relativeId);
+    return success;
+  }
+
+  /** Only the title bar listens to it. */
+  setAppBarOpacity(ratio: number) {
+    const opacity = Math.min(Math.max(ratio, 0), 1);
+    if (opacity === this.appBarOpacity) return;
+    this.appBarOpacity = opacity;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  private async estateDetailsRequest() {
+    const { success, result } = await this.ask(this.estateDetailsApi, { estateId: this.estateId });
+    if (!success) return this.refreshController.refreshFailed();
+    this.estateEntity = result;
+    this.notifyListeners();
+    this.refreshController.refreshCompleted();
+  }
+
+  private async friendListRequest() {
+    const { success, result } = await this.ask(this.digitalFriendListApi, { estateId: this.estateId });
+    if (!success) return;
+    const userId = Global.getLocalUserAccount()?.id;
+    this.friendList = result ?? [];
+    this.membership ??= this.friendList.findLast(it => it.relativeBraskId === userId) ?? null;
+    this.notifyListeners();
+  }
+
+  private async loadServices(superType: SuperType) {
+    const { success, result } = await this.ask(this.queryServicesApi, { estateId: this.estateId, superType });
+    if (!success) return;
+    this.services.set(superType, result ?? []);
+    this.notifyListeners();
+  }
+}

@@ -1,0 +1,82 @@
+import { ask } from '@/vesk_base/api/ask';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { CreateEditFamilyStructureApi, FamilyStructureApi } from '../../../api/houses/family_structure_apis';
+import { Global } from '../../../config/global';
+import { type FamilyStructurEntity, namesOf } from '../../../entity/houses/family_structur_entity';
+import {
+  ChangeEstateEvent,
+  OnlyQueryEstateListEvent,
+  QueryEstateDetailEvent,
+} from '../../../event/houses/estate_events';
+import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
+import type { FamilyStructureArg } from '../routes';
+
+export type OptionGroup = 'liveConditionsList' | 'livePositionList' | 'memberAgeList';
+
+export class CreateEditFalimyStructureVM extends ViewStateModel {
+  /** The names of the chosen options. */
+  readonly selected: Record<OptionGroup, readonly string[]>;
+  isDirty = false;
+  private catalogue: FamilyStructurEntity | null = null;
+
+  constructor(
+    private readonly arg: Omit<FamilyStructureArg, 'structureType' | 'standalone'>,
+    private readonly isEdit: boolean,
+  ) {
+    super();
+    this.selected = {
+      liveConditionsList: arg.liveConditions ?? [],
+      livePositionList: arg.livePositions ?? [],
+      memberAgeList: arg.memberAges ?? [],
+    };
+  }
+
+  /** Without the options nothing counts as chosen, and a save would wipe what the house has. */
+  get canSave() {
+    return !this.isEdit || this.catalogue !== null;
+  }
+
+  choicesOf(group: OptionGroup) {
+    return namesOf(this.catalogue?.[group]);
+  }
+
+  select(group: OptionGroup, names: readonly string[]) {
+    this.selected[group] = names;
+    this.isDirty = true;
+    this.notifyListeners();
+  }
+
+  async getFamilyStructure() {
+    this.setBusy();
+    this.catalogue = (await this.ask(new FamilyStructureApi())).result;
+    this.setIdle();
+  }
+
+  /** Goes on, and tells the other pages, when the user has left meanwhile. */
+  async createEditFamilyStructure(): Promise<boolean> {
+    const { id = 0, estateId } = this.arg;
+    const { success } = await ask(new CreateEditFamilyStructureApi(), {
+      ...(this.isEdit && { id }),
+      customerId: Global.getLocalUserAccount()?.id ?? null,
+      estateId,
+      liveConditions: this.chosenIn('liveConditionsList'),
+      memberAge: this.chosenIn('memberAgeList'),
+      livePosition: this.chosenIn('livePositionList'),
+    });
+    if (!success) return false;
+    const events = this.isEdit
+      ? [new OnlyQueryEstateListEvent(), new QueryEstateDetailEvent()]
+      : [new ChangeEstateEvent(estateId)];
+    for (const event of [new RefreshMinePageEvent(), ...events]) VeskApplication.eventBus.fire(event);
+    return true;
+  }
+
+  private chosenIn(group: OptionGroup) {
+    const options = this.catalogue?.[group] ?? [];
+    return this.selected[group].flatMap(name =>
+      options.filter(it => it.name === name).map(({ type }) => ({ type, name, checked: true })),
+    );
+  }
+}

@@ -1,0 +1,28 @@
+import type { Result } from '../../../entity/houses/region';
+import { FROM_MINE } from './house_analytics';
+import { HouseFormVM } from './house_form_vm';
+
+/** The digital home's form. A house that exists has an editor of its own for the plan. */
+export class EditAddHouseVM extends HouseFormVM {
+  override get asksForPlan() {
+    return !this.house;
+  }
+
+  override setRegion(picked: Result) {
+    this.isEdited = true;
+    super.setRegion(picked);
+  }
+
+  override setPlan(hasPlan: boolean) {
+    this.isEdited ||= hasPlan;
+    super.setPlan(hasPlan);
+  }
+
+  protected override get createdFrom() {
+    return FROM_MINE;
+  }
+
+  protected override changeOf(id: number) {
+    return { id, ...this.facts, ...this.rooms, checkLocked: false };
+  }
+}

@@ -1,0 +1,109 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { EstateDetailsApi } from '../../../api/houses/estate_apis';
+import { EstateEntity } from '../../../entity/houses/estate_entity';
+import { Result } from '../../../entity/houses/region';
+import { ContructionHouseVM } from './contruction_house_vm';
+import { EditAddHouseVM } from './edit_add_house_vm';
+import type { HouseFormVM } from './house_form_vm';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockResolvedValue();
+jest.spyOn(VeskEventTracker, 'setLoginUserAttributes').mockResolvedValue();
+
+const WHOLE_HANGZHOU = Object.assign(new Result(), {
+  provinceId: '330000',
+  provinceName: '浙江省',
+  cityId: '330100',
+  cityName: '杭州市',
+  areaId: '0',
+  areaName: '全部',
+});
+
+function filled(model: HouseFormVM, texts: Partial<HouseFormVM['texts']> = {}) {
+  model.setRegion(WHOLE_HANGZHOU);
+  Object.assign(model.texts, { housingEstate: ' 新家 ', insideArea: '88.50' }, texts);
+  return model;
+}
+const house = async (estateId: number) => (await new EstateDetailsApi().start({ estateId })).result!;
+const lastBody = async (path: string) => (await sandbox.requests(path)).at(-1)!.body as object;
+
+test.each([
+  [{ housingEstate: ' ', insideArea: '' }, '请输入小区名称'],
+  [{ insideArea: '' }, '请输入房屋面积'],
+  [{ insideArea: '0.' }, '房屋面积输入不正确'],
+  [{ insideArea: '0.00' }, '房屋面积输入不正确'],
+  [{ insideArea: '00' }, '房屋面积不能小于1'],
+  [{ insideArea: '0.5' }, '房屋面积不能小于1'],
+  [{ insideArea: '10000.5' }, '房屋面积最大不能超过10000'],
+  [{ address: '3#', housingEstate: '家!' }, '街道门牌输入错误(限中文,英文,数字)'],
+  [{ housingEstate: '新 家' }, '小区名称输入错误(限中文,英文,数字)'],
+  [{ insideArea: '10000', address: '3-1_A室' }, null],
+])('%j is answered with %s', (texts, problem) => {
+  expect(filled(new EditAddHouseVM(null), texts).problem).toBe(problem);
+});
+
+test('some answers depend on the form and its mode', () => {
+  const some = EstateEntity.fromJson({ id: 1, housingEstate: '家', insideArea: 50 });
+  expect(new EditAddHouseVM(some).problem).toBe('请选择城市');
+  expect(filled(new EditAddHouseVM(some), { insideArea: '' }).problem).toBe('请输入房子面积');
+  expect(filled(new ContructionHouseVM(null), { address: '#' }).problem).toBe('街道门牌输入错误!(限中文,英文,数字)');
+  expect(filled(new ContructionHouseVM(some), { address: '#' }).problem).toBe('街道门牌输入错误(限中文,英文,数字)');
+  some.reformPlan = 1;
+  expect(filled(new ContructionHouseVM(some)).problem).toBe('请选择改造时间');
+  expect(filled(new EditAddHouseVM(some)).problem).toBeNull();
+});
+
+test.each<[string, (model: HouseFormVM) => void, boolean, boolean]>([
+  ['no plan', it => it.setPlan(false), false, false],
+  ['a plan', it => it.setPlan(true), true, false],
+  ['a region', it => it.setRegion(WHOLE_HANGZHOU), true, false],
+  ['typing', it => it.setText('address', '1'), true, true],
+])('whether leaving asks after %s', (_, change, ...asks) => {
+  const models = [new EditAddHouseVM(null), new ContructionHouseVM(null)];
+  models.forEach(change);
+  expect(models.map(it => it.mustAskToLeave)).toEqual(asks);
+});
+
+test('a new house is sent as it was typed, and a refused second one has no id', async () => {
+  await sandbox.signIn('anna');
+  const model = filled(new EditAddHouseVM(null));
+  model.setRoomCounts([3, 2, 0, 1]);
+  model.setDate('2031-05-01');
+  expect(model.roomsText).toBe('3室2厅1卫');
+  const id = await model.addHouseInfo();
+  expect(await lastBody('addEstate')).toEqual({
+    ...{ provinceId: 330000, cityId: 330100, areaId: -2, area: '浙江省-杭州市' },
+    ...{ housingEstate: '新家', houseStructure: 1, insideArea: '88.50', address: '' },
+    ...{ reformTime: '', reformPlan: 0, roomNum: 3, hallNum: 2, kitchenNum: 0, bathroomNum: 1 },
+  });
+  expect(await house(id!)).toMatchObject({ cityName: '杭州市', insideArea: 88.5, relegationType: 1 });
+
+  await sandbox.spoil({ path: '/app/estate/addEstate', status: 500 });
+  expect(await model.addHouseInfo()).toBeNull();
+  expect(toast).toHaveBeenCalled();
+  expect(track.mock.calls.slice(-2).map(([, it]) => it.homeId_var)).toEqual([String(id), 'null']);
+});
+
+test('the construction form changes the plan, the other form leaves it alone', async () => {
+  await sandbox.signIn('anna');
+  const planner = new ContructionHouseVM(await house(701));
+  planner.setPlan(true);
+  planner.setDate('2031-05-01');
+  expect(await planner.updateHouseInfo()).toBe(true);
+  expect(await lastBody('updateEstate')).not.toHaveProperty('checkLocked');
+
+  const editor = new EditAddHouseVM(Object.assign(await house(701), { roomNum: 7, areaName: '全部' }));
+  expect(editor).toMatchObject({ roomsText: '7室2厅1厨2卫', texts: { insideArea: '89.0' } });
+  expect(await editor.updateHouseInfo()).toBe(true);
+  const saved = await house(701);
+  expect(saved).toMatchObject({ roomNum: 5, area: '浙江省-杭州市', reformPlan: 1 });
+  expect(saved.getReformTime()).toBe('2031-05-01');
+
+  await sandbox.signIn('ben');
+  expect(await editor.updateHouseInfo()).toBe(false);
+  expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
+});

@@ -1,0 +1,171 @@
+import { ask } from '@/vesk_base/api/ask';
+import { realText } from '@/vesk_base/utils/real_text';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { AddEstateApi, type EstateChange, UpdateEstateApi } from '../../../api/houses/estate_apis';
+import { type EstateEntity, HOUSE_STRUCTURES, WHOLE_CITY } from '../../../entity/houses/estate_entity';
+import type { Result } from '../../../entity/houses/region';
+import { RegExpUtils } from '../../../utils/regexp_utils';
+import { trackHouseAdded } from './house_analytics';
+
+const ALL_DISTRICTS = '全部';
+const MOST_ROOMS = 5;
+const ROOM_WORDS = ['室', '厅', '厨', '卫'];
+
+/** What the picker of the room counts offers; an entry's index is its count. */
+export const ROOM_COLUMNS = ROOM_WORDS.map(word =>
+  Array.from({ length: MOST_ROOMS + 1 }, (_, count) => `${count}${word}`),
+);
+
+const roomsText = (counts: readonly number[]) =>
+  ROOM_WORDS.map((word, at) => (counts[at]! > 0 ? `${counts[at]}${word}` : '')).join('');
+
+type RegionNames = Pick<Result, 'provinceName' | 'cityName' | 'areaName'>;
+
+const regionText = ({ provinceName, cityName, areaName }: RegionNames) =>
+  [provinceName, cityName, areaName].filter(it => it && it !== ALL_DISTRICTS).join('-');
+
+export type TextField = 'housingEstate' | 'address' | 'insideArea';
+
+/** What the two house forms share: the entries, their rules, and the requests. */
+export abstract class HouseFormVM extends ViewStateModel {
+  readonly texts: Record<TextField, string> = { housingEstate: '', address: '', insideArea: '' };
+  region: { provinceId: number; cityId: number; areaId: number; area: string } | null = null;
+  /** The last choice in the picker; a region that came with the house is none. */
+  pickedRegion: Result | null = null;
+  houseStructure = 1;
+  /** Bedrooms, living rooms, kitchens and bathrooms. */
+  roomCounts = [0, 0, 0, 0];
+  roomsText: string | null = null;
+  hasPlan = false;
+  dateText: string | null = null;
+  /** Whether leaving has to ask first. */
+  isEdited = false;
+
+  /** Without a house the form makes a new one. */
+  constructor(readonly house: EstateEntity | null) {
+    super();
+    if (!house) return;
+    const { provinceId, cityId, areaId, insideArea } = house;
+    if (provinceId !== null && cityId !== null && house.provinceName && house.cityName)
+      this.region = { provinceId, cityId, areaId: areaId ?? WHOLE_CITY, area: regionText(house) };
+    this.texts.housingEstate = house.housingEstate ?? '';
+    this.texts.address = house.address ?? '';
+    this.texts.insideArea = insideArea === null ? '' : realText(insideArea);
+    this.houseStructure = house.houseStructure ?? 1;
+    const counts = [house.roomNum, house.hallNum, house.kitchenNum, house.bathroomNum].map(it => it ?? 0);
+    this.roomCounts = counts.map(it => Math.min(Math.max(it, 0), MOST_ROOMS));
+    this.roomsText = roomsText(counts);
+    this.dateText = house.reformTimeFormat || null;
+  }
+
+  /** Whether the renovation plan is part of the form. */
+  abstract get asksForPlan(): boolean;
+  protected abstract changeOf(id: number): EstateChange;
+  /** Where the user came from, for the analytics of a new house. */
+  protected abstract get createdFrom(): string | null;
+
+  get isLocked() {
+    return this.house?.isLocked === true;
+  }
+
+  get mustAskToLeave() {
+    return this.isEdited && !this.isLocked;
+  }
+
+  setText(field: TextField, text: string) {
+    this.texts[field] = text;
+    this.noteEdit();
+  }
+
+  setRegion(picked: Result) {
+    this.pickedRegion = picked;
+    this.region = {
+      provinceId: Number(picked.provinceId),
+      cityId: Number(picked.cityId),
+      areaId: picked.areaName === ALL_DISTRICTS ? WHOLE_CITY : Number(picked.areaId),
+      area: regionText(picked),
+    };
+    this.notifyListeners();
+  }
+
+  setStructure(code: number) {
+    this.houseStructure = code;
+    this.noteEdit();
+  }
+
+  setRoomCounts(counts: number[]) {
+    this.roomCounts = counts;
+    this.roomsText = roomsText(counts) || null;
+    this.noteEdit();
+  }
+
+  setPlan(hasPlan: boolean) {
+    this.hasPlan = hasPlan;
+    this.notifyListeners();
+  }
+
+  setDate(text: string) {
+    this.dateText = text;
+    this.notifyListeners();
+  }
+
+  noteEdit() {
+    this.isEdited = true;
+    this.notifyListeners();
+  }
+
+  /** The first rule that the entries break, as the user reads it. */
+  get problem(): string | null {
+    if (!this.region) return '请选择城市';
+    const { housingEstate, houseStructure, insideArea, address } = this.facts;
+    if (!housingEstate) return '请输入小区名称';
+    if (!houseStructure) return '请选择楼型';
+    if (!insideArea) return this.house ? '请输入房子面积' : '请输入房屋面积';
+    if (['0', '0.', '0.0', '0.00'].includes(insideArea)) return '房屋面积输入不正确';
+    if (this.hasPlan && !this.dateText) return '请选择改造时间';
+    if (Number(insideArea) < 1) return '房屋面积不能小于1';
+    if (Number(insideArea) > 10_000) return '房屋面积最大不能超过10000';
+    if (address && !RegExpUtils.isHouseAddressRegExp(address)) return this.wrongCharacters('街道门牌');
+    if (!RegExpUtils.isHouseAddressRegExp(housingEstate)) return this.wrongCharacters('小区名称');
+    return null;
+  }
+
+  /** Answers the id of the new house, or null when the user has been told why there is none. */
+  async addHouseInfo(): Promise<number | null> {
+    const params = { ...this.facts, ...this.plan, ...this.rooms };
+    const { pickedRegion, createdFrom } = this;
+    const { success, result } = await ask(new AddEstateApi(), params);
+    const id = success ? result : null;
+    const buildingType = HOUSE_STRUCTURES[params.houseStructure - 1];
+    trackHouseAdded({ ...params, id, region: pickedRegion, buildingType, source: createdFrom });
+    return id;
+  }
+
+  async updateHouseInfo(): Promise<boolean> {
+    return (await ask(new UpdateEstateApi(), this.changeOf(this.house!.id!))).success;
+  }
+
+  protected wrongCharacters(label: string) {
+    return `${label}输入错误(限中文,英文,数字)`;
+  }
+
+  protected get facts() {
+    return {
+      ...this.region!,
+      housingEstate: this.texts.housingEstate.trim(),
+      houseStructure: this.houseStructure,
+      insideArea: this.texts.insideArea.trim(),
+      address: this.texts.address.trim(),
+    };
+  }
+
+  protected get plan() {
+    return { reformTime: (this.hasPlan && this.dateText) || '', reformPlan: this.hasPlan ? 1 : 0 } as const;
+  }
+
+  protected get rooms() {
+    const [roomNum = 0, hallNum = 0, kitchenNum = 0, bathroomNum = 0] = this.roomCounts;
+    return { roomNum, hallNum, kitchenNum, bathroomNum };
+  }
+}

@@ -1,0 +1,54 @@
+import type { AppRoute } from '@/vesk_base/router/app_route';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { Saving } from './saving';
+
+const stack = VeskApplication.routeObserver;
+const openPage = () => NavigatorUtils.pushRoute('page', () => null, {});
+const replyAfter = (time: number) => jest.fn(() => new Promise(resolve => setTimeout(resolve, time, 'saved')));
+
+let route: AppRoute;
+let saving: Saving;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  openPage();
+  route = openPage();
+  saving = new Saving({ route });
+});
+afterEach(() => jest.useRealTimers());
+
+test('a step back hides the overlay; the save goes on, and stays the only one', async () => {
+  const request = replyAfter(5000);
+  const first = saving.run(request);
+  expect(stack.top).not.toBe(route);
+  NavigatorUtils.goBack();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(await saving.run(request)).toBeNull();
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(await first).toBe('saved');
+  expect(request).toHaveBeenCalledTimes(1);
+  expect(stack.top).toBe(route);
+});
+
+test.each([
+  { time: 14_000, waitsOn: false, outcome: 'saved' },
+  { time: 16_000, waitsOn: false, outcome: null },
+  { time: 16_000, waitsOn: true, outcome: 'saved' },
+])('a reply after $time ms (waits on: $waitsOn) gives $outcome', async ({ time, waitsOn, outcome }) => {
+  const run = saving.run(replyAfter(time), { waitsOn });
+  await jest.advanceTimersByTimeAsync(time);
+  expect(await run).toBe(outcome);
+  expect(stack.top).toBe(route);
+});
+
+test.each([
+  ['covered', openPage],
+  ['closed', () => NavigatorUtils.removeRoute(route)],
+])('a tap that reaches a %s page saves nothing', async (_, leave) => {
+  const request = replyAfter(0);
+  leave();
+  expect(await saving.run(request)).toBeNull();
+  expect(request).not.toHaveBeenCalled();
+});

@@ -1,0 +1,124 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { R } from '../../../res/r';
+import { AppDecoration } from '../../../res/theme/app_decoration';
+import { AppTheme } from '../../../res/theme/app_theme';
+import type { DigitalAddFriendArg } from '../routes';
+import { PhoneBox, RelationList, RelationSelector } from './add_friend_fields';
+import { DigitalAddFriendVM } from './digital_add_friend_vm';
+
+/** Milliseconds in which the owner reads that it has worked. */
+const CLOSING_DELAY = 2000;
+
+/** The owner binds somebody with an account to a house. */
+export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFriendArg }> {
+  private readonly model = new DigitalAddFriendVM(this.props.arg.estateId);
+
+  override buildAppBar() {
+    return <VeskAppBar title="添加亲友" />;
+  }
+
+  override buildBg() {
+    return ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendPage, {
+      width: '100%',
+      height: '100%',
+      fit: 'cover',
+    });
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={m => void m.relationTypeRequest()}
+        builder={m => (
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+            <View style={styles.titles}>
+              <Text style={AppTheme.black1121Med}>添加亲友团</Text>
+              <Text style={AppTheme.black1121Med}>一起打扮我们的家吧</Text>
+            </View>
+            {this.buildCard(m)}
+            <Text style={styles.note}>* 添加亲友前，请先让您的亲友注册TerravoAPP</Text>
+          </ScrollView>
+        )}
+      />
+    );
+  }
+
+  private buildCard(model: DigitalAddFriendVM) {
+    return (
+      <View style={styles.card}>
+        <View style={styles.logo}>
+          {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendLogo, { width: w(96), height: w(72) })}
+        </View>
+        <PhoneBox model={model} />
+        {model.showRegTip && (
+          <Text style={styles.tip}>抱歉，您的亲友尚未注册Terravo，请先联系您的亲友注册后再添加</Text>
+        )}
+        <RelationSelector model={model} />
+        {/* The list lies inside this view: Android hands no touch to what sticks out of its parent. */}
+        <View style={styles.lower}>
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" style={styles.cancel} onPress={() => this.close()}>
+              <Text style={AppTheme.grey3316}>取消</Text>
+            </Pressable>
+            <GradientBgButton
+              title="确认添加"
+              width={w(146)}
+              height={w(44)}
+              enabled={model.canAdd}
+              onTap={() => void this.add()}
+            />
+          </View>
+          {model.isRelationListOpen && model.relationTypes.length > 0 && <RelationList model={model} />}
+        </View>
+      </View>
+    );
+  }
+
+  private async add() {
+    this.closeKeyboard();
+    if (!(await this.model.relationAddRequest())) return;
+    const timer = setTimeout(() => this.close(), CLOSING_DELAY);
+    this.addStop(() => clearTimeout(timer));
+  }
+}
+
+const styles = scaledStyles(() => ({
+  page: { padding: w(16), paddingTop: w(32) },
+  titles: { gap: w(6), paddingLeft: w(8) },
+  card: {
+    marginTop: w(32),
+    padding: w(20),
+    paddingTop: w(40),
+    borderRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
+  logo: { position: 'absolute', top: w(-44), right: w(8) },
+  tip: { ...AppTheme.orangeA94F12, marginTop: w(8) },
+  lower: { minHeight: w(112) },
+  buttons: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
+  cancel: {
+    ...AppDecoration.whiteBorderEE0Point56,
+    width: w(146),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderColor: AppColors.greyCC,
+  },
+  note: { ...AppTheme.theme12, marginTop: w(16), textAlign: 'center' },
+}));

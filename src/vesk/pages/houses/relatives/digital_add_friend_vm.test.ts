@@ -1,0 +1,46 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { DigitalAddFriendVM } from './digital_add_friend_vm';
+
+const BEN = '13800001002';
+const NOBODY = '13900000000';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
+
+async function open() {
+  await sandbox.signIn('anna');
+  const model = new DigitalAddFriendVM(702);
+  await model.relationTypeRequest();
+  model.chooseRelation(model.relationTypes[2]!);
+  return model;
+}
+
+test('the hint follows the number in the field, not the last reply', async () => {
+  const model = await open();
+  await model.setPhone(NOBODY);
+  await model.setPhone(NOBODY.slice(0, -1));
+  expect(model).toMatchObject({ showRegTip: true, canAdd: false });
+
+  await sandbox.spoil({ path: '/app/customer/checkPhone', delay: 300, times: 1 });
+  const late = model.setPhone(NOBODY);
+  await new Promise(resolve => setTimeout(resolve, 100));
+  await Promise.all([late, model.setPhone(BEN)]);
+  expect(model).toMatchObject({ showRegTip: false, canAdd: true });
+});
+
+test('a refusal allows another try; a request under way or done does not', async () => {
+  const model = await open();
+  await model.setPhone('13800001001');
+  expect(await model.relationAddRequest()).toBe(false);
+  expect(toast).toHaveBeenLastCalledWith('不能添加自己为亲友');
+
+  await model.setPhone(BEN);
+  expect(await Promise.all([model.relationAddRequest(), model.relationAddRequest()])).toEqual([true, false]);
+  expect(await model.relationAddRequest()).toBe(false);
+  const requests = await sandbox.requests('relative/add');
+  expect(requests).toHaveLength(2);
+  expect(requests[1]!.body).toMatchObject({ phone: BEN, estateId: 702, relationType: 3 });
+});

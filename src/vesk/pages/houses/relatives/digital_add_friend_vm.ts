@@ -1,0 +1,92 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import {
+  CustomerCheckPhoneApi,
+  DigitalFriendAddApi,
+  DigitalFriendRelationTypeApi,
+} from '../../../api/houses/relative_apis';
+import { Global } from '../../../config/global';
+import type { FriendRelationTypeEntity } from '../../../entity/houses/relative_entities';
+import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
+import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
+
+export const PHONE_LENGTH = 11;
+
+export class DigitalAddFriendVM extends ViewStateModel {
+  phone = '';
+  /** The last number that was checked has no account. */
+  showRegTip = false;
+  relationTypes: FriendRelationTypeEntity[] = [];
+  relation: FriendRelationTypeEntity | null = null;
+  isRelationListOpen = false;
+
+  /** The number whose check is under way or done. */
+  private checkedPhone: string | null = null;
+  /** From the press until a refusal; after a success for good. */
+  private isAdding = false;
+
+  constructor(private readonly estateId: number) {
+    super();
+  }
+
+  get canAdd() {
+    return this.phone.length === PHONE_LENGTH && !this.showRegTip && this.relation !== null;
+  }
+
+  async relationTypeRequest() {
+    const { result } = await this.ask(new DigitalFriendRelationTypeApi());
+    if (result) this.relationTypes = result;
+    this.notifyListeners();
+  }
+
+  async toggleRelationList() {
+    this.isRelationListOpen = !this.isRelationListOpen;
+    this.notifyListeners();
+    if (this.isRelationListOpen && !this.relationTypes.length) await this.relationTypeRequest();
+  }
+
+  chooseRelation(relation: FriendRelationTypeEntity) {
+    this.relation = relation;
+    this.isRelationListOpen = false;
+    this.notifyListeners();
+  }
+
+  setPhone(text: string) {
+    if (text !== this.phone) this.checkedPhone = null;
+    this.phone = text;
+    this.notifyListeners();
+    return this.checkPhone();
+  }
+
+  async checkPhone() {
+    const { phone } = this;
+    if (phone.length !== PHONE_LENGTH || phone === this.checkedPhone) return;
+    this.checkedPhone = phone;
+    const { success, result } = await this.ask(new CustomerCheckPhoneApi(), { phone });
+    if (phone !== this.phone) return;
+    if (success) this.showRegTip = !result?.phone;
+    else this.checkedPhone = null;
+    this.notifyListeners();
+  }
+
+  /** Answers whether this call has added the relative. The other pages hear of it even when this one has closed. */
+  async relationAddRequest(): Promise<boolean> {
+    if (this.isAdding || !this.canAdd) return false;
+    this.isAdding = true;
+    const { success } = await ask(new DigitalFriendAddApi(), {
+      phone: this.phone,
+      customerId: Global.getLocalUserAccount()?.id ?? null,
+      estateId: this.estateId,
+      relationType: this.relation!.type,
+    });
+    this.isAdding = success;
+    if (!success) return false;
+    ToastUtil.showPositiveToast('添加成功');
+    VeskApplication.eventBus.fire(new RefreshMinePageEvent());
+    VeskApplication.eventBus.fire(new QueryEstateDetailEvent());
+    return true;
+  }
+}

@@ -1,0 +1,47 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { BatchInsertRoomApi } from '../../../api/houses/room_apis';
+import { RegExpUtils } from '../../../utils/regexp_utils';
+
+const PRESETS = '主卧 次卧 儿童房 书房 客厅 阳台 卫生间 厨房 餐厅 玄关 走廊 衣帽间'.split(' ');
+
+export class AddRoomVM extends ViewStateModel {
+  readonly choices = [...PRESETS];
+  /** In the order in which they were chosen, which will be that of the rooms. */
+  selection: readonly string[] = [];
+
+  constructor(private readonly estateId: number) {
+    super();
+  }
+
+  select(names: readonly string[]) {
+    this.selection = names;
+    this.notifyListeners();
+  }
+
+  /** Adds and chooses a name of the user's own, or says why not. Answers false when the text is to be corrected. */
+  addCustomName(text: string): boolean {
+    if (!text.trim()) {
+      ToastUtil.showNegativeToast('房间名称不正确');
+      return false;
+    }
+    if (this.choices.includes(text)) {
+      ToastUtil.showNegativeToast('房间名称已经存在');
+      return true;
+    }
+    if (!RegExpUtils.isAddroomRegExp(text)) {
+      ToastUtil.showNegativeToast('房间名称输入不正确(限中文,英文,数字)');
+      return false;
+    }
+    this.choices.push(text);
+    this.select([...this.selection, text]);
+    return true;
+  }
+
+  async postBatchInroom(): Promise<boolean> {
+    const estateRooms = this.selection.map(name => ({ estateId: this.estateId, name }));
+    return (await ask(new BatchInsertRoomApi(), { estateRooms })).success;
+  }
+}

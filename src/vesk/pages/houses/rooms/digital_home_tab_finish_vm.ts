@@ -1,0 +1,88 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import {
+  AddRoomInfoApi,
+  DeleteRoomApi,
+  QueryRoomInfoByEstateIdApi,
+  UpdateRenameRoomApi,
+} from '../../../api/houses/room_apis';
+import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
+import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
+import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
+
+const { expansion, packUp } = ExpansionOrPackUpStatus;
+
+/** How many photos a folded room shows. */
+export const FOLDED_PHOTOS = 9;
+
+/** The rooms of a house. A change that the user has asked for goes on when the page has closed. */
+export class DigitalHomeTabFinishVM extends ViewStateModel {
+  roomList: DigitalHomeRoomEntity[] = [];
+  /** By the rooms' positions. */
+  roomStatuses: ExpansionOrPackUpStatus[] = [];
+
+  /** The room that has got new photos, until it has unfolded to show them. */
+  private addedRoomId: number | null = null;
+  /** One object, so that its replies come in the order of the questions. */
+  private readonly roomsApi = new QueryRoomInfoByEstateIdApi();
+
+  constructor(private readonly estateId: number) {
+    super();
+  }
+
+  start() {
+    this.on(RefreshMineRoomEvent, () => this.loadRooms());
+    return this.loadRooms();
+  }
+
+  async loadRooms() {
+    const { success, result } = await this.ask(this.roomsApi, { estateId: this.estateId });
+    if (!success) return;
+    const rooms = result ?? [];
+    this.roomList = rooms;
+    if (rooms.length !== this.roomStatuses.length) this.roomStatuses = rooms.map(() => expansion);
+    const added = rooms.findIndex(it => it.id === this.addedRoomId && it.photos.length > FOLDED_PHOTOS);
+    if (this.roomStatuses[added] === expansion) {
+      this.roomStatuses[added] = packUp;
+      this.addedRoomId = null;
+    }
+    this.notifyListeners();
+  }
+
+  toggleFold(index: number) {
+    this.roomStatuses[index] = this.roomStatuses[index] === expansion ? packUp : expansion;
+    this.notifyListeners();
+  }
+
+  /** `room` holds the new photos alone. */
+  async addRoomPhotoInfoRequest(room: DigitalHomeRoomEntity) {
+    const { success, result } = await ask(new AddRoomInfoApi(), room.toJson());
+    if (!success) return;
+    ToastUtil.showPositiveToast('添加照片成功');
+    if (!result) return;
+    this.addedRoomId = room.id;
+    this.reload();
+  }
+
+  async deleteRoomRequest({ id }: DigitalHomeRoomEntity) {
+    if (!(await ask(new DeleteRoomApi(), { id: String(id) })).success) return;
+    ToastUtil.showPositiveToast('删除房间成功');
+    this.reload();
+  }
+
+  async updateRenameRoomRequest(room: DigitalHomeRoomEntity, name: string) {
+    if (!(await ask(new UpdateRenameRoomApi(), { id: String(room.id), name })).success) return;
+    ToastUtil.showPositiveToast('重命名房间成功');
+    room.name = name;
+    this.notifyListeners();
+    this.reload();
+  }
+
+  /** By the event, since the user may have left the house and opened it again meanwhile. */
+  private reload() {
+    VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
+  }
+}

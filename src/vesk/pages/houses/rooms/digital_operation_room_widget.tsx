@@ -1,0 +1,75 @@
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+
+import { R } from '../../../res/r';
+import { AppTheme } from '../../../res/theme/app_theme';
+import { Icon } from '../parts/icon';
+
+export enum ActionType {
+  AddImageActionType = 'ActionType.AddImageActionType',
+  RenameRoomActionType = 'ActionType.RenameRoomActionType',
+  DeleteRoomActionType = 'ActionType.DeleteRoomActionType',
+  DeletePhotoActionType = 'ActionType.DeletePhotoActionType',
+}
+
+const ROWS = [
+  { action: ActionType.AddImageActionType, title: '添加照片', icon: R.assetsImagesDigitalHomeIcAddPhoto },
+  { action: ActionType.RenameRoomActionType, title: '重命名房间', icon: R.assetsImagesDigitalHomeIcRenameRoom },
+  { action: ActionType.DeleteRoomActionType, title: '删除房间', icon: R.assetsImagesDigitalHomeIcDeleteRoom },
+  { action: ActionType.DeletePhotoActionType, title: '删除照片', icon: R.assetsImagesDigitalHomeIcDeletePhoto },
+];
+
+/** What can be done with a room; for a drawer. */
+export function DigitalOperationRoomWidget({
+  hasPhotos,
+  close,
+}: {
+  hasPhotos: boolean;
+  close: (action?: ActionType) => void;
+}) {
+  const { bottom } = useSafeAreaInsets();
+  const rows = ROWS.filter(it => hasPhotos || it.action !== ActionType.DeletePhotoActionType);
+  return (
+    <View style={[styles.panel, { paddingBottom: bottom }]}>
+      {rows.map(({ action, title, icon }) => (
+        <ItemTapWidget key={action} onTap={() => close(action)}>
+          <View style={styles.row}>
+            <Icon name={icon} size={24} />
+            <Text style={AppTheme.black1116}>{title}</Text>
+          </View>
+        </ItemTapWidget>
+      ))}
+      <ItemTapWidget onTap={() => close()}>
+        <View style={styles.gap} />
+        <View style={[styles.row, styles.cancel]}>
+          <Text style={AppTheme.black1116Med}>取消</Text>
+        </View>
+      </ItemTapWidget>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  panel: {
+    width: w(375),
+    overflow: 'hidden',
+    borderTopLeftRadius: w(12),
+    borderTopRightRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
+  row: {
+    height: w(56),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(12),
+    paddingHorizontal: w(20),
+    borderBottomWidth: 0.5,
+    borderBottomColor: '#F2F2F2',
+  },
+  gap: { height: w(8), backgroundColor: AppColors.greyF7 },
+  cancel: { justifyContent: 'center', borderBottomWidth: 0 },
+}));

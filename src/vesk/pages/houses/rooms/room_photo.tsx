@@ -1,0 +1,36 @@
+import { Pressable } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { ScaleType } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
+
+/** Three of them fill the row of a card. */
+export const PHOTO_SIZE = 102;
+export const PHOTO_GAP = 6;
+
+const SMALL = { fit: 'cover', useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 160 } as const;
+
+/** One photo of a room; a tap opens all of them at this one. */
+export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index: number }) {
+  const preview = () => {
+    const imgList = room.photos.map(it => it.fileUrl ?? '');
+    VeskIM.instance.enterPhotoPreview({ imgList, index, heroTag: imgList[index] });
+  };
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${room.name ?? ''}照片${index + 1}`}
+      style={styles.photo}
+      onPress={preview}
+    >
+      {NetworkImageUtil.loadNetworkImage(room.photos[index]?.fileUrl, SMALL)}
+    </Pressable>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  photo: { width: w(PHOTO_SIZE), height: w(PHOTO_SIZE), overflow: 'hidden', borderRadius: w(6) },
+}));

@@ -1,0 +1,72 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
+import { AddRoomVM } from './add_room_vm';
+import { DeletePhotoVM } from './delete_photo_vm';
+import { DigitalHomeTabFinishVM } from './digital_home_tab_finish_vm';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
+
+async function open(user = 'anna') {
+  await sandbox.signIn(user);
+  const model = new DigitalHomeTabFinishVM(701);
+  await model.loadRooms();
+  return model;
+}
+const unfolded = (model: DigitalHomeTabFinishVM) =>
+  model.roomList.filter((_, at) => model.roomStatuses[at] === ExpansionOrPackUpStatus.packUp).map(it => it.name);
+
+test('a room unfolds for new photos; the others stay as they are until a room comes or goes', async () => {
+  const model = await open();
+  model.toggleFold(0);
+  await model.addRoomPhotoInfoRequest(model.roomList[1]!.withPhotos(['http://photos/new.jpg']));
+  await model.loadRooms();
+  expect(model.roomList.map(it => it.photos.length)).toEqual([15, 10, 10, 0]);
+  expect(unfolded(model)).toEqual(['客厅', '主卧']);
+
+  model.toggleFold(1);
+  await sandbox.spoil({ path: '/app/estate/queryRoomInfoByEstateId/*', status: 500, times: 1 });
+  await model.loadRooms();
+  expect(unfolded(model)).toEqual(['客厅']);
+  await model.loadRooms();
+  expect(unfolded(model)).toEqual(['客厅']);
+
+  await model.deleteRoomRequest(model.roomList[3]!);
+  await model.loadRooms();
+  expect(unfolded(model)).toEqual([]);
+});
+
+test('a refused name is not kept', async () => {
+  const model = await open('ben');
+  await model.updateRenameRoomRequest(model.roomList[0]!, '我的');
+  expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
+  expect(model.roomList[0]!.name).toBe('客厅');
+});
+
+test.each([
+  ['  ', false, '房间名称不正确'],
+  ['主卧', true, '房间名称已经存在'],
+  ['主卧 ', false, '房间名称输入不正确(限中文,英文,数字)'],
+  ['茶室-1', false, '房间名称输入不正确(限中文,英文,数字)'],
+])('the name "%s" is refused', (text, closes, answer) => {
+  const model = new AddRoomVM(701);
+  expect(model.addCustomName(text)).toBe(closes);
+  expect(toast).toHaveBeenLastCalledWith(answer);
+  expect(model.selection).toEqual([]);
+});
+
+test('all photos but one are deleted', async () => {
+  const rooms = await open();
+  const model = new DeletePhotoVM(rooms.roomList[1]!);
+  const kept = model.room.photos[4]!;
+  model.toggleAll();
+  expect(model.isAllSelected).toBe(true);
+  model.toggle(kept);
+  expect(model.isAllSelected).toBe(false);
+  expect(await model.deletePhotosInroom()).toBe(true);
+  await rooms.loadRooms();
+  expect(rooms.roomList[1]!.photos).toEqual([kept]);
+});

@@ -1,0 +1,38 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { FixMyPersonalInfoApi } from '../../../api/mine/my_center_api';
+import { saveProfile } from './stored_profile';
+
+/** One such character is enough; others may stand beside it. */
+const NAME_CHARACTER = /[a-zA-Z0-9\u4E00-\u9FA5]/;
+
+export class EditNickNameVM extends ViewStateModel {
+  /** Whether the clear button shows. */
+  hasText = true;
+  private isSaving = false;
+
+  constructor(public nickName: string) {
+    super();
+  }
+
+  setNickName(text: string) {
+    this.nickName = text;
+    this.hasText = text !== '';
+    this.notifyListeners();
+  }
+
+  /** True when the server has taken it. */
+  async saveNickName(): Promise<boolean> {
+    if (this.isSaving) return false;
+    const name = this.nickName;
+    if (!NAME_CHARACTER.test(name)) {
+      ToastUtil.show(name ? '输入的昵称不正确' : '请输入新昵称');
+      return false;
+    }
+    this.isSaving = true;
+    const isSaved = await saveProfile(new FixMyPersonalInfoApi(), { name });
+    this.isSaving = false;
+    return isSaved;
+  }
+}

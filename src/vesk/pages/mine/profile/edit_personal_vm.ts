@@ -1,0 +1,71 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { OauthZentroInfoApi } from '../../../api/login/oauth_api';
+import { CanUpdateInfoApi, FixMyPersonalInfoApi } from '../../../api/mine/my_center_api';
+import { Global } from '../../../config/global';
+import { saveProfile, storedUserId, syncProfile } from './stored_profile';
+import { uploadPickedImage } from './upload_picked_image';
+
+export class EditPersonalVM extends ViewStateModel {
+  /** The pictures on the page. An uploaded one shows at once, before it is saved. */
+  avatar = Global.getLocalUserAccount()?.avatar ?? null;
+  bgImage: string | null;
+
+  /** Null until the server has told. */
+  private canUpdate: boolean | null = null;
+  private checking: Promise<void> | null = null;
+  private isTapWaiting = false;
+  /** One for all changes, so that they reach the server in their order. */
+  private readonly saveApi = new FixMyPersonalInfoApi();
+
+  constructor(bgImage: string | null) {
+    super();
+    this.bgImage = bgImage;
+  }
+
+  checkCanUpdate(): Promise<void> {
+    return (this.checking ??= this.ask(new CanUpdateInfoApi(), { braskId: storedUserId() }).then(
+      ({ result }) => {
+        this.canUpdate = result?.canUpdate ?? null;
+        this.checking = null;
+      },
+    ));
+  }
+
+  /** Tells the user when not. Of the taps that come while the answer is awaited, the first alone counts. */
+  async mayChange(what: '头像' | '昵称' | '性别'): Promise<boolean> {
+    if (this.canUpdate === null) {
+      if (this.isTapWaiting) return false;
+      this.isTapWaiting = true;
+      await this.checkCanUpdate();
+      this.isTapWaiting = false;
+    }
+    if (this.canUpdate === false) ToastUtil.show(`工人身份暂不支持修改${what}`);
+    return this.canUpdate === true && !this.disposed;
+  }
+
+  async updateAvatar() {
+    const avatar = await uploadPickedImage();
+    if (!avatar) return;
+    this.avatar = avatar;
+    this.notifyListeners();
+    await saveProfile(this.saveApi, { avatar });
+  }
+
+  async updateBgImage() {
+    const backgroundImg = await uploadPickedImage();
+    if (!backgroundImg) return;
+    this.bgImage = backgroundImg;
+    this.notifyListeners();
+    await saveProfile(this.saveApi, { backgroundImg });
+  }
+
+  async saveSex(gender: number) {
+    await saveProfile(this.saveApi, { gender });
+  }
+
+  async getPersonalInfo() {
+    await syncProfile(this.ask(new OauthZentroInfoApi()));
+  }
+}

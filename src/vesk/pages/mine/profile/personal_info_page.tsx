@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { MDivide } from '@/vesk_base/widgets/small_widgets';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { Global } from '../../../config/global';
+import { R } from '../../../res/r';
+import type { PersonalInfoArg } from '../routes';
+import { useUser } from '../use_user';
+import { EditPersonalVM } from './edit_personal_vm';
+import { SexSheet, sexLabel } from './sex_sheet';
+
+export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }> {
+  private readonly model = new EditPersonalVM(this.props.arg.bgImage);
+
+  private async changeAvatar() {
+    if (await this.model.mayChange('头像')) await this.model.updateAvatar();
+  }
+
+  private async toEditNickNamePage() {
+    if (!(await this.model.mayChange('昵称'))) return;
+    const nickName = Global.getLocalUserAccount()?.name ?? '';
+    await NavigatorUtils.push('/editNickNamePage', { params: { nickName } });
+    await this.model.getPersonalInfo();
+  }
+
+  private async showSexBottomSheet() {
+    if (!(await this.model.mayChange('性别'))) return;
+    const stored = Global.getLocalUserAccount()?.sex ?? null;
+    const sex = await showModalBottomSheet<number>(close => <SexSheet sex={stored} close={close} />);
+    if (sex !== null) await this.model.saveSex(sex);
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="个人资料" />;
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={m => void m.checkCanUpdate()}
+        builder={m => (
+          <ScrollView>
+            <Avatar url={m.avatar} onPress={() => void this.changeAvatar()} />
+            <View style={styles.band} />
+            <Row title="昵称" onPress={() => void this.toEditNickNamePage()}>
+              <NickName />
+            </Row>
+            <MDivide margin={w(20)} color="#EDEDED" />
+            <Row title="性别" onPress={() => void this.showSexBottomSheet()}>
+              <Sex />
+            </Row>
+            <MDivide margin={w(20)} color="#EDEDED" />
+            <Row title="背景图" onPress={() => void m.updateBgImage()}>
+              <View style={styles.background}>{NetworkImageUtil.loadNetworkImage(m.bgImage)}</View>
+            </Row>
+          </ScrollView>
+        )}
+      />
+    );
+  }
+}
+
+const Avatar = ({ url, onPress }: { url: string | null; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="更换头像"
+    style={styles.avatarPlace}
+    onPress={onPress}
+  >
+    <View style={styles.avatar}>{NetworkImageUtil.loadNetworkImage(url)}</View>
+    <View style={styles.camera}>
+      {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineChangeAvatar, { width: w(24), height: w(24) })}
+    </View>
+  </Pressable>
+);
+
+const NickName = () => (
+  <Text numberOfLines={1} style={styles.value}>
+    {useUser('name')}
+  </Text>
+);
+
+const Sex = () => <Text style={styles.value}>{sexLabel(useUser('sex'))}</Text>;
+
+const Row = ({ title, onPress, children }: { title: string; onPress: () => void; children: ReactNode }) => (
+  <Pressable accessibilityRole="button" style={styles.row} onPress={onPress}>
+    <Text style={styles.title}>{title}</Text>
+    {children}
+    {ImageUtil.loadAssetImage(R.assetsImagesMineIcMore1, { width: w(16), height: w(16) })}
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  avatarPlace: { alignSelf: 'center', marginTop: w(20), marginBottom: w(24) },
+  avatar: { width: w(88), height: w(88), borderRadius: w(44), overflow: 'hidden' },
+  camera: { position: 'absolute', right: w(5), bottom: 0 },
+  band: { height: w(8), backgroundColor: AppColors.greyF7 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: w(5), padding: w(20) },
+  title: { flexGrow: 1, flexShrink: 0, color: AppColors.black11, fontSize: sp(15) },
+  value: { flexShrink: 1, color: AppColors.grey99, fontSize: sp(14) },
+  background: { width: w(63), height: w(34), borderRadius: w(3), overflow: 'hidden' },
+}));

@@ -1,0 +1,46 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import type { FixMyPersonalInfoApi, ProfileChange } from '../../../api/mine/my_center_api';
+import { Global } from '../../../config/global';
+import type { LoginEntity } from '../../../entity/login/login_entity';
+import { UserViewModel } from '../../../view_model/user_view_model';
+
+type Fields = Partial<Pick<LoginEntity, 'name' | 'avatar' | 'sex' | 'phone' | 'bgImage'>>;
+
+export const storedUserId = () => Global.getLocalUserAccount()?.id ?? null;
+
+/** Counts the accepted changes: a profile that was asked for before the last one may not know of it. */
+let saves = 0;
+
+export function changeStoredUser(fields: Fields) {
+  const user = Global.getLocalUserAccount();
+  if (user) UserViewModel.instance.updateUserEntity(Object.assign(user, fields));
+}
+
+/** Sends a change, and stores it when the server has agreed. It goes on when its page has been closed. */
+export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChange): Promise<boolean> {
+  const owner = storedUserId();
+  const { success } = await ask(api, change);
+  if (!success || owner !== storedUserId()) return false;
+  saves++;
+  changeStoredUser(fieldsOf(change));
+  ToastUtil.showPositiveToast('保存成功!');
+  return true;
+}
+
+/** Takes the server's profile into the stored user and answers it; none when it has failed or is out of date. */
+export async function syncProfile(request: Promise<HttpData<LoginEntity>>): Promise<LoginEntity | null> {
+  const [owner, savesBefore] = [storedUserId(), saves];
+  const { result } = await request;
+  if (!result || owner !== storedUserId() || savesBefore !== saves) return null;
+  const { sex, name, avatar, phone } = result;
+  changeStoredUser({ sex, name, avatar, phone });
+  return result;
+}
+
+function fieldsOf(change: ProfileChange): Fields {
+  if ('backgroundImg' in change) return { bgImage: change.backgroundImg };
+  return 'gender' in change ? { sex: change.gender } : change;
+}

@@ -1,0 +1,22 @@
+import { CacheUtil } from '@/vesk_base/utils/cache_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+export class ClearMemoryViewModel extends ViewStateModel {
+  /** Empty until the first measurement. */
+  cacheSizeText = '';
+  hasCache = false;
+
+  async getMemorySize() {
+    const size = await CacheUtil.getTotalSizeOfFilesInDir();
+    this.cacheSizeText = CacheUtil.renderSize(size);
+    this.hasCache = size > 0;
+    this.notifyListeners();
+  }
+
+  /** The file caches need not hear of it: they make their folders again when they next write. */
+  async clear() {
+    this.hasCache = false;
+    CacheUtil.clearWebView();
+    await CacheUtil.delDir();
+  }
+}

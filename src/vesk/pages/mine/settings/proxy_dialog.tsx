@@ -1,0 +1,52 @@
+import { Text, TextInput, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+
+interface Props {
+  /** What the field starts with. */
+  host: string;
+  onChange: (host: string) => void;
+  onConfirm: () => void;
+}
+
+/** Asks a tester for the computer whose debugging proxy the requests are to go through. */
+export const ProxyDialog = ({ host, onChange, onConfirm }: Props) => (
+  <BackGuard onWillPop={() => false}>
+    <BaseDialog
+      title="抓包代理设置"
+      onPressed={onConfirm}
+      child={
+        <View style={styles.content}>
+          <TextInput
+            autoCapitalize="none"
+            autoCorrect={false}
+            placeholder="请输入IP地址，不包含端口"
+            placeholderTextColor={AppColors.greyBB}
+            defaultValue={host}
+            onChangeText={onChange}
+            style={styles.input}
+          />
+          <Text style={styles.note}>端口默认：8888</Text>
+        </View>
+      }
+    />
+  </BackGuard>
+);
+
+const styles = scaledStyles(() => ({
+  content: { width: w(220), gap: w(8) },
+  input: {
+    height: w(40),
+    paddingHorizontal: w(10),
+    borderRadius: w(6),
+    backgroundColor: AppColors.greyF7,
+    color: AppColors.black11,
+    fontSize: sp(14),
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  note: { color: AppColors.grey99, fontSize: sp(12) },
+}));

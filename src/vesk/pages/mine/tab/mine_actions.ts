@@ -1,0 +1,71 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { Global } from '../../../config/global';
+import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
+import { NEW_APPLICATION } from '../../../entity/settle/designer_apply_entities';
+import { GoLoginEvent } from '../../../event/login/session_events';
+import { HouseType } from '../../houses/routes';
+import { storedUserId } from '../profile/stored_profile';
+import type { MineViewModel } from './mine_view_model';
+
+export const trackClick = (section: string, control: string) =>
+  void VeskEventTracker.trackCustomEvent('myPageViewClick', { flowName_var: section, homepageName: control });
+
+function askToSignIn() {
+  VeskApplication.eventBus.fire(new GoLoginEvent());
+  void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '我的页面' });
+}
+
+export function openOwnHomePage() {
+  const userId = storedUserId();
+  if (userId === null) return askToSignIn();
+  void NavigatorUtils.push('/designerHomePage', {
+    params: { userId, isShowWorkerBottomBtn: false, isShowSendMsg: false },
+  });
+}
+
+export function openSettings() {
+  trackClick('编辑个人资料', '编辑个人资料');
+  if (Global.isLoginUserAccount()) void NavigatorUtils.push('/settingPage');
+  else askToSignIn();
+}
+
+export function openOrders(index: number, title: string) {
+  if (!Global.isLoginUserAccount()) return askToSignIn();
+  trackClick('我的订单', title);
+  void NavigatorUtils.push('/myOrderPage', { params: { index } });
+}
+
+/** After a save the editor asks the tab to refresh. */
+export function addMyHouse() {
+  trackClick('我的家', '添加家');
+  void NavigatorUtils.push('/addEditHouseInfoPage', {
+    params: { houseType: HouseType.add, estateEntity: null },
+  });
+}
+
+export function openHouse({ id, relegationType }: EstateEntity) {
+  if (id === null) return;
+  trackClick('我的家', '我的家详情');
+  void NavigatorUtils.push('/digitalHomeDetailPage', {
+    params: { estateId: id, isOwner: relegationType === OWN_HOUSE },
+  });
+}
+
+export async function becomeDesigner(model: MineViewModel) {
+  if (!model.isDesignerRegistered) return openInvitation(model.settleInInfo?.jumpUrl);
+  const applyId = model.settleInInfo?.id ?? NEW_APPLICATION;
+  await NavigatorUtils.push('/designerSettlePage', { params: { applyId } });
+  await model.refreshPage();
+}
+
+export const becomeWorker = () => openInvitation(Global.getCommonConfig()?.workerApplyH5JumpUrl);
+
+function openInvitation(url: string | null | undefined) {
+  if (url) void VeskWebView.enter({ url, appBar: true, statusBar: true });
+  else ToastUtil.show('数据出错，请刷新后重试');
+}

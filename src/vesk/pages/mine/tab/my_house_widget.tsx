@@ -1,0 +1,126 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
+import { R } from '../../../res/r';
+import { addMyHouse, openHouse, trackClick } from './mine_actions';
+import { sectionStyles, SectionTitle } from './mine_section';
+
+/** `houses` is null as long as no request for them has succeeded. */
+export const MyHouseWidget = ({ houses }: { houses: EstateEntity[] | null }) => (
+  <View>
+    <View style={styles.titleRow}>
+      <SectionTitle>{houses?.length ? `我们的家（${houses.length}）` : '我们的家'}</SectionTitle>
+      {houses?.length !== 0 && <AddButton />}
+    </View>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.list}>
+      {houses?.length ? (
+        houses.map(it => <HouseCard key={it.id} house={it} isOnly={houses.length === 1} />)
+      ) : (
+        <NoHouseCard />
+      )}
+    </ScrollView>
+  </View>
+);
+
+const AddButton = () => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="添加家"
+    onPress={() => {
+      trackClick('我们的家', '添加家');
+      addMyHouse();
+    }}
+  >
+    {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineAddHouse, { width: w(32), height: w(32) })}
+  </Pressable>
+);
+
+/** One of several is narrower, so that the next shows at the edge. */
+const Card = ({ isOnly, children }: { isOnly: boolean; children: ReactNode }) => (
+  <View style={[sectionStyles.card, styles.card, { width: w(isOnly ? 343 : 312) }]}>
+    <View style={StyleSheet.absoluteFill}>
+      {ImageUtil.loadAssetImage(
+        isOnly ? R.assetsImagesDigitalHomeMineIconAddRoomBg : R.assetsImagesMineMineIconAddRoomBg,
+        { width: '100%', height: '100%', fit: 'cover' },
+      )}
+    </View>
+    {children}
+  </View>
+);
+
+const NoHouseCard = () => (
+  <Card isOnly>
+    <Pressable accessibilityRole="button" style={styles.add} onPress={addMyHouse}>
+      {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineMyHouseAdd, { width: w(10), height: w(10) })}
+      <Text style={styles.addText}>添加家</Text>
+    </Pressable>
+  </Card>
+);
+
+const HouseCard = ({ house, isOnly }: { house: EstateEntity; isOnly: boolean }) => (
+  <Pressable accessibilityRole="button" onPress={() => openHouse(house)}>
+    <Card isOnly={isOnly}>
+      <View style={styles.firstLine}>
+        <Text numberOfLines={1} style={styles.name}>
+          {house.housingEstate}
+        </Text>
+        {house.relegationType !== OWN_HOUSE && <Text style={styles.tag}>亲友家</Text>}
+        <Text numberOfLines={1} style={styles.relatives}>
+          {house.getRelativeNumStr}个亲友
+        </Text>
+      </View>
+      <Text numberOfLines={1} style={styles.address}>
+        {addressOf(house)}
+      </Text>
+    </Card>
+  </Pressable>
+);
+
+function addressOf(house: EstateEntity) {
+  const region = [house.provinceName, house.cityName, house.areaName].filter(Boolean).join(' ');
+  const size = house.insideArea !== null && `${house.getInsideArea}㎡`;
+  return [region, house.houseStructureName, size].filter(Boolean).join(' | ');
+}
+
+const styles = scaledStyles(() => ({
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: w(32),
+    marginHorizontal: w(16),
+    marginBottom: w(7),
+  },
+  list: { gap: w(8), paddingHorizontal: w(16) },
+  card: { justifyContent: 'center', gap: w(6), height: w(82), paddingHorizontal: w(16), overflow: 'hidden' },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignSelf: 'center',
+    gap: w(4),
+    width: w(85),
+    height: w(32),
+    borderRadius: w(16),
+    backgroundColor: AppColors.theme,
+  },
+  addText: { color: AppColors.white, fontSize: sp(13) },
+  firstLine: { flexDirection: 'row', alignItems: 'center', gap: w(8) },
+  name: { maxWidth: w(166), color: AppColors.black11, fontSize: sp(16), fontWeight: FontWeightExt.medium },
+  tag: {
+    paddingHorizontal: w(3),
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: AppColors.theme,
+    borderRadius: w(3),
+    color: AppColors.theme,
+    fontSize: sp(10),
+  },
+  relatives: { width: w(55), color: AppColors.grey66, fontSize: sp(12) },
+  address: { width: w(260), color: AppColors.grey66, fontSize: sp(12) },
+}));

@@ -1,0 +1,9 @@
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { Global } from '../../config/global';
+import type { LoginEntity } from '../../entity/login/login_entity';
+import { UserViewModel } from '../../view_model/user_view_model';
+
+/** One field of the stored user; the view follows its changes. */
+export const useUser = <K extends 'name' | 'avatar' | 'sex' | 'account'>(field: K): LoginEntity[K] | null =>
+  useSelector(UserViewModel.instance, () => Global.getLocalUserAccount()?.[field] ?? null);

@@ -1,0 +1,80 @@
+import { View } from 'react-native';
+
+import { keepAwake } from '@/platform/device/keep_awake';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { BuildProgressPageVM } from './build_progress_page_vm';
+import { GroupChatButton } from './group_chat_button';
+import { RetryStatusFactory } from './retry_status_factory';
+import type { BuildProgressPageArgs } from './routes';
+import { ScrolledList } from './scrolled_list';
+import { TabsItemWidget } from './tabs_item_widget';
+import { WorkProcessItemWidget } from './work_process_item_widget';
+
+/** The stages of one construction, as tabs above cards. */
+export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressPageArgs }> {
+  private readonly vm = new BuildProgressPageVM(this.props.arg);
+
+  override initState() {
+    this.addStop(keepAwake());
+    this.vm.initListeners();
+  }
+
+  override buildBody() {
+    const load = () => void this.vm.initData();
+    return (
+      <ProviderWidget
+        model={this.vm}
+        onModelReady={load}
+        pageStatusFactory={new RetryStatusFactory({ onRetry: load })}
+        builder={() => this.buildPageBody()}
+      />
+    );
+  }
+
+  private buildPageBody() {
+    const { stages, tabListController, cardListController } = this.vm;
+    const { imGroupId } = this.props.arg;
+    return (
+      <>
+        <VeskAppBar
+          title="施工进度查看"
+          actions={imGroupId ? <GroupChatButton imGroupId={imGroupId} /> : null}
+        />
+        <View accessibilityRole="tablist" style={styles.strip}>
+          <ScrolledList horizontal scroller={tabListController} contentContainerStyle={styles.tabs}>
+            {stages.map((stage, index) => (
+              <TabsItemWidget key={index} index={index} nameText={stage.name ?? ''} />
+            ))}
+          </ScrolledList>
+        </View>
+        <ScrolledList
+          testID="stages"
+          scroller={cardListController}
+          style={styles.list}
+          contentContainerStyle={styles.cards}
+        >
+          {stages.map((stage, index) => (
+            <WorkProcessItemWidget key={index} index={index} stage={stage} />
+          ))}
+        </ScrolledList>
+      </>
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({
+  strip: {
+    zIndex: 1,
+    height: w(72),
+    backgroundColor: AppColors.white,
+    boxShadow: '0 4px 6px -2px #0000000F',
+  },
+  tabs: { paddingLeft: w(16), paddingRight: w(12), alignItems: 'center' },
+  list: { backgroundColor: AppColors.greyF7 },
+  cards: { paddingHorizontal: w(16), paddingBottom: w(60) },
+}));

@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react';
+
+import { ChangeNotifier } from '@/platform/emitter';
+import { VideoPlayerController } from '@/platform/media/video_player';
+import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+
+export interface FilmSettings {
+  url: string;
+  customControls?: ReactNode;
+  aspectRatio?: number;
+  /** Hears when it begins to play, also after a pause. */
+  onPlayStart?: () => void;
+  /** Hears each change of the player while it plays. */
+  onPlaying?: () => void;
+}
+
+/** A film within a page. It has a player from its first `play` until `release` or until it fails to open. */
+export class InlineFilm extends ChangeNotifier {
+  state: 'closed' | 'opening' | 'open' | 'failed' = 'closed';
+  controller: ControlledVideoController | null = null;
+
+  /** A film that is paused while it opens must not start afterwards. */
+  private isWanted = false;
+
+  constructor(
+    private readonly settings: FilmSettings,
+    private readonly isHidden: () => boolean,
+  ) {
+    super();
+  }
+
+  play() {
+    this.isWanted = true;
+    if (!this.controller) void this.open();
+    else if (this.state === 'open' && !this.isHidden()) void this.controller.play();
+  }
+
+  pause() {
+    this.isWanted = false;
+    if (this.state === 'open') void this.controller?.pause();
+  }
+
+  release(state: 'closed' | 'failed' = 'closed') {
+    this.pause();
+    this.controller?.videoPlayerController.dispose();
+    this.controller?.dispose();
+    this.controller = null;
+    this.setState(state);
+  }
+
+  private async open() {
+    const { url, customControls, aspectRatio, onPlayStart, onPlaying } = this.settings;
+    if (!url) return this.setState('failed');
+    const player = new VideoPlayerController(url);
+    const controller = new ControlledVideoController({
+      videoPlayerController: player,
+      customControls,
+      aspectRatio,
+    });
+    this.controller = controller;
+    this.setState('opening');
+    let isPlaying = false;
+    player.addListener(() => {
+      const wasPlaying = isPlaying;
+      ({ isPlaying } = player.value);
+      if (!isPlaying) return;
+      if (this.isHidden()) return this.pause();
+      if (!wasPlaying) onPlayStart?.();
+      onPlaying?.();
+    });
+
+    const isOpen = await player.initialize().then(
+      () => true,
+      () => false,
+    );
+    if (this.controller !== controller) return;
+    if (!isOpen) return this.release('failed');
+    this.setState('open');
+    if (this.isWanted) this.play();
+  }
+
+  private setState(state: InlineFilm['state']) {
+    this.state = state;
+    this.notifyListeners();
+  }
+}

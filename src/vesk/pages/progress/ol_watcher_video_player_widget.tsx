@@ -1,0 +1,59 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
+import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
+import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
+
+import type { Video } from '../../entity/progress/online_watcher_progress_entity';
+import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
+import { BuildProgressPageVM } from './build_progress_page_vm';
+import { FilmCover, SitePicture } from './media_parts';
+import { useInlineFilm } from './use_inline_film';
+
+/** A card that is further than so many stages from the top gives its player back. */
+const KEPT_AROUND = 2;
+
+/** The film of a stage card. It plays when it is tapped or when its card comes to rest at the top of the list. */
+export function OlWatcherVideoPlayerWidget({ index, video }: { index: number; video: Video }) {
+  const model = useModel(BuildProgressPageVM);
+  const url = video.fileUrl ?? '';
+  const { film, state, controller } = useInlineFilm({
+    url,
+    customControls: <BpVideoControlBar videoUrl={url} />,
+    onPlayStart: () => model.claimPlayer(index),
+  });
+  const isChosen = useSelector(model, it => it.playIndex === index);
+  const isFar = useSelector(model, it => Math.abs(it.currentIndex - index) > KEPT_AROUND && !isChosen);
+
+  useEffect(() => {
+    if (isFar) film.release();
+  }, [film, isFar]);
+
+  useEffect(() => {
+    if (isChosen) film.play();
+    else film.pause();
+  }, [film, isChosen]);
+
+  const play = () => {
+    model.claimPlayer(index);
+    film.play();
+  };
+
+  if (!controller) return <FilmCover url={video.thumbnailUrl} onPlay={play} />;
+  if (state === 'open') return <ControlledVideoPlayer controller={controller} />;
+  return (
+    <View style={styles.opening}>
+      <SitePicture url={video.thumbnailUrl} />
+      <View style={styles.loading}>
+        <MutantVideoLoadingWidget />
+      </View>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  opening: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  loading: { width: w(60), height: w(60), borderRadius: w(8), backgroundColor: '#21212133' },
+}));

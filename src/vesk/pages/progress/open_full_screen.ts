@@ -1,0 +1,11 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+
+import { VideoEntity } from '../../entity/videos/video_entity';
+
+export const FULL_SCREEN = '/commonVideoListPage';
+
+/** Shows one film on a page of its own; completes when that has closed. */
+export const openFullScreen = (url: string) =>
+  NavigatorUtils.push(FULL_SCREEN, {
+    params: { startIndex: 0, videoGenerator: null, videoList: [VideoEntity.singleVideo(url)], pageSize: 10 },
+  });

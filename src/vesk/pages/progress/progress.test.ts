@@ -1,0 +1,109 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { Types } from '../../entity/progress/online_watcher_progress_entity';
+import { BpDetailPageVM, generateTitle } from './bp_detail_page_vm';
+import { BuildProgressPageVM } from './build_progress_page_vm';
+import { DetailPageViewVM } from './detail_page_view_vm';
+
+const sandbox = withSandbox();
+const refusal = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const CARD = 400;
+
+beforeEach(async () => {
+  refusal.mockClear();
+  await sandbox.signIn('anna');
+});
+afterEach(() => jest.useRealTimers());
+
+/** Twelve cards in a list that shows one and a half of them. Like a real one it reports a move a moment later. */
+async function openReport(stageId?: number) {
+  const model = new BuildProgressPageVM({ recordId: 5001, stageId });
+  const list = model.cardListController;
+  const scroll = (y: number) => list.props.onScroll({ nativeEvent: { contentOffset: { y } } } as never);
+  list.props.ref({ scrollTo: ({ y }: { y: number }) => setTimeout(() => scroll(y), 8) } as never);
+  list.props.onLayout({ nativeEvent: { layout: { height: 1.5 * CARD } } } as never);
+  list.props.onContentSizeChange(375, 12 * CARD);
+  for (let index = 0; index < 12; index++) list.measureEntry(index, CARD);
+  model.initListeners();
+
+  const selected: number[] = [];
+  model.addListener(() => model.currentIndex !== (selected.at(-1) ?? 0) && selected.push(model.currentIndex));
+  jest.useFakeTimers({ advanceTimers: true });
+  await model.initData();
+  return { model, list, scroll, selected };
+}
+
+describe('tabs and cards', () => {
+  test('a second tap ends the first jump, and no stage between is selected', async () => {
+    const { model, list, selected } = await openReport();
+    model.tapTab(8);
+    await jest.advanceTimersByTimeAsync(600);
+    model.tapTab(1);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect([selected, list.offset, model.playIndex]).toEqual([[8, 1], CARD, 1]);
+  });
+
+  test('a finger that stops a jump takes the selection with it', async () => {
+    const { model, list } = await openReport();
+    model.tapTab(10);
+    await jest.advanceTimersByTimeAsync(640);
+    list.props.onTouchMove();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(model.currentIndex).toBeLessThan(10);
+    expect(model.currentIndex).toBe(Math.round(list.offset / CARD));
+  });
+
+  test('the tabs follow the cards, also across a leap', async () => {
+    const { model, scroll } = await openReport();
+    const after = (offset: number) => {
+      scroll(offset);
+      return model.currentIndex;
+    };
+    expect([380, 380.1, 700, 1700, 1650, 4200, 0].map(after)).toEqual([0, 1, 1, 4, 4, 11, 0]);
+    model.dispose();
+  });
+
+  test.each([
+    [500104, [1, 2, 3]],
+    [500101, []],
+    [7, []],
+  ])('opened at the stage %i, the tabs pass %j', async (stageId, passed) => {
+    const { selected } = await openReport(stageId);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(selected).toEqual(passed);
+  });
+
+  test('a page that closes does not jump any more', async () => {
+    const { model, list } = await openReport(500104);
+    model.dispose();
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(list.offset).toBe(0);
+  });
+});
+
+test("another's report is refused, and so is a stage of it; only the former says so", async () => {
+  await sandbox.signIn('staff');
+  const report = new BuildProgressPageVM({ recordId: 5001 });
+  const stage = new DetailPageViewVM(500101, () => null);
+  await Promise.all([report.initData(), stage.initData()]);
+  expect([report.empty, stage.empty, refusal.mock.calls]).toEqual([true, true, [['暂无施工进度']]]);
+});
+
+test.each([
+  [{ startDate: 0, finishDate: 5 }, '-'],
+  [{ startDate: +new Date(2026, 2, 5), finishDate: 0 }, '3/5-3/5'],
+  [{ startDate: +new Date(2026, 2, 5), finishDate: +new Date(2026, 10, 20) }, '3/5-11/20'],
+])('the dates %j read %s', (json, text) => {
+  expect(new BuildProgressPageVM({ recordId: 1 }).getBuildDate(Types.fromJson(json))).toBe(text);
+});
+
+test('the pager titles its stages, and only the opened one reveals the tapped item, once', () => {
+  const types = Types.listFrom([
+    { name: 'A', items: [] },
+    { name: 'B', items: [{ finish: true }, { finish: false }, {}] },
+  ]);
+  expect([0, 1].map(it => generateTitle(it, types))).toEqual(['1 A', '2 B (1/3)']);
+  const model = new BpDetailPageVM({ types, index: 1, subIndex: 2, imGroupId: '' });
+  expect([0, 1, 1].map(it => model.takeItemToReveal(it))).toEqual([null, 2, null]);
+});

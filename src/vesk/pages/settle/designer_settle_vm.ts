@@ -1,0 +1,48 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+import { NotifyDesignerSettleInStatusChangedEvent } from '@/vesk_im/event/channel_event';
+
+import { DesignerApplyApi, DesignerApplyDetailApi } from '../../api/settle/designer_apply_apis';
+import { RegExpUtils } from '../../utils/regexp_utils';
+import { DesignerCategoryEntity } from './designer_category_entity';
+
+export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntity> {
+  /** The application is on its way, or the server has taken it. */
+  isSent = false;
+
+  constructor(private readonly applyId: number) {
+    super();
+  }
+
+  /** There is one whenever the page shows its content. */
+  get categoryEntity() {
+    return this.data!;
+  }
+
+  protected override async loadData() {
+    const { result } = await this.ask(new DesignerApplyDetailApi(), { id: this.applyId });
+    return result && new DesignerCategoryEntity(result, () => this.notifyListeners({ refreshVM: false }));
+  }
+
+  /** Tells the user what is wrong. */
+  validateInput(): boolean {
+    const { name, wx } = this.categoryEntity.applyEntity;
+    const isName = name !== null && name.length >= 2 && RegExpUtils.isNameRegExp(name);
+    const isWeChatId = wx !== null && wx.length >= 6;
+    if (!isName || !isWeChatId)
+      ToastUtil.showNegativeToast(isName ? '请输入正确的微信号' : '请输入正确的姓名');
+    return isName && isWeChatId;
+  }
+
+  /** It goes on when the page is closed meanwhile, so that the Mine tab hears of it. */
+  async designerApply(): Promise<boolean> {
+    if (this.isSent) return false;
+    this.isSent = true;
+    const { success } = await ask(new DesignerApplyApi(), this.categoryEntity.applyEntity.toJson());
+    this.isSent = success;
+    if (success) VeskApplication.eventBus.fire(new NotifyDesignerSettleInStatusChangedEvent());
+    return success;
+  }
+}

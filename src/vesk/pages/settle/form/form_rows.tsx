@@ -1,0 +1,210 @@
+import { useState } from 'react';
+import { type KeyboardTypeOptions, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { keepFocus } from '@/platform/input/keep_focus';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import type { TextFormatter } from '@/vesk_base/utils/text_formatters';
+import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+
+import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
+import { R } from '../../../res/r';
+import { CHOICES, labelsOf } from '../choices';
+import type { DesignerCategoryEntity, TextField } from '../designer_category_entity';
+import { SettleColors } from '../settle_colors';
+import { useForm, useFormValue } from '../use_form';
+
+const MOST_LINES = 3;
+/** Gives an empty last line its height. */
+const ZERO_WIDTH_SPACE = '\u200B';
+
+/** The mark keeps its room where it does not show, so that the labels line up. */
+const DesignerMustWidget = ({ label, isMust = true }: { label: string; isMust?: boolean }) => (
+  <View style={styles.labelColumn}>
+    <Text style={[styles.text, styles.mark]}>{isMust ? '*' : ''}</Text>
+    <Text style={[styles.text, styles.label]}>{label}</Text>
+  </View>
+);
+
+interface InputProps {
+  field: TextField;
+  label: string;
+  hint: string;
+  formatters: readonly TextFormatter[];
+  keyboardType?: KeyboardTypeOptions;
+  isMust?: boolean;
+  /** Stands in for the stored text until the user types. */
+  startText?: string;
+}
+
+export function DesignerInputWidget({ isMust, startText, ...props }: InputProps) {
+  const form = useForm();
+  const text = startText ?? form.applyEntity[props.field] ?? '';
+  return (
+    <View style={styles.row}>
+      <DesignerMustWidget label={props.label} isMust={isMust} />
+      {form.isEditableForm ? (
+        <Editor {...props} startText={text} />
+      ) : (
+        <Text numberOfLines={MOST_LINES} style={[styles.text, styles.value]}>
+          {text}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** It keeps the text as typed. The form's is trimmed, and would swallow the blank between two words. */
+function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProps, 'isMust'>) {
+  const form = useForm();
+  const [text, setText] = useState(startText);
+  const [hasFocus, setHasFocus] = useState(false);
+  const isFilled = useFormValue(it => !!it.applyEntity[field]);
+  const edit = (typed: string) => {
+    setText(typed);
+    form.updateText(field, typed);
+  };
+  return (
+    <>
+      <View style={styles.editor}>
+        {/* In a browser a field does not grow with its text, so an unseen copy gives it its height. */}
+        <Text aria-hidden numberOfLines={MOST_LINES} style={[styles.text, styles.copy]}>
+          {text + ZERO_WIDTH_SPACE}
+        </Text>
+        <FormattedTextInput
+          {...input}
+          accessibilityLabel={label}
+          multiline
+          autoCapitalize="none"
+          autoCorrect={false}
+          placeholder={hint}
+          placeholderTextColor={SettleColors.hint}
+          selectionColor={AppColors.theme}
+          value={text}
+          onChangeText={edit}
+          onFocus={() => setHasFocus(true)}
+          onBlur={() => setHasFocus(false)}
+          style={[StyleSheet.absoluteFill, styles.text, styles.input]}
+        />
+      </View>
+      {hasFocus && isFilled && (
+        <View {...keepFocus}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`清除${label}`}
+            focusable={false}
+            hitSlop={w(8)}
+            onPress={() => edit('')}
+          >
+            {ImageUtil.loadAssetImage(R.assetsImagesMineAddressInputClearIcon, {
+              width: w(24),
+              height: w(24),
+            })}
+          </Pressable>
+        </View>
+      )}
+    </>
+  );
+}
+
+interface DropDownProps {
+  label: string;
+  hint: string;
+  pick: (form: DesignerCategoryEntity) => string;
+  onTap: () => void;
+}
+
+/** Shows a value that is chosen in a sheet. */
+export function DesignerDropDownWidget({ label, hint, pick, onTap }: DropDownProps) {
+  const { isEditableForm } = useForm();
+  const value = useFormValue(pick);
+  return (
+    <Pressable accessibilityRole="button" disabled={!isEditableForm} style={styles.row} onPress={onTap}>
+      <DesignerMustWidget label={label} />
+      <Text style={[styles.text, styles.value, !value && styles.hint]}>{value || hint}</Text>
+      {isEditableForm &&
+        ImageUtil.loadAssetImage(R.assetsImagesDesignerSettleIcDown, { width: w(16), height: w(16) })}
+    </Pressable>
+  );
+}
+
+export function DesignerSingleChoiceWidget({ field, label }: { field: 'sex' | 'overseas'; label: string }) {
+  const form = useForm();
+  const current = useFormValue(it => it.labelOf(field));
+  const choices = labelsOf(CHOICES[field]).filter(it => form.isEditableForm || it === current);
+  return (
+    <View style={styles.row}>
+      <DesignerMustWidget label={label} />
+      <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.chips}>
+        {choices.map(it => (
+          <Pressable
+            key={it}
+            accessibilityRole="radio"
+            aria-checked={it === current}
+            disabled={!form.isEditableForm}
+            style={[styles.chip, it === current && styles.chosenChip]}
+            onPress={() => form.updateChoice(field, it)}
+          >
+            <Text style={[styles.text, it === current ? styles.chosenText : styles.hint]}>{it}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** The number of the account, which nobody edits here. */
+export function PhoneRow() {
+  const { phone, status } = useForm();
+  const isNew = status === ApplyStatus.none;
+  return (
+    <View style={styles.row}>
+      <DesignerMustWidget label="手机号码" isMust={!isNew} />
+      <Text style={[styles.text, isNew && styles.fixedNumber]}>{phone}</Text>
+      {isNew && <Text style={[styles.text, styles.hint, styles.note]}>此号码不可修改</Text>}
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: w(60),
+    marginHorizontal: w(16),
+    paddingVertical: w(10),
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: SettleColors.band,
+  },
+  text: { color: AppColors.black11, fontSize: sp(14), lineHeight: sp(20) },
+  labelColumn: { flexDirection: 'row', marginRight: w(18) },
+  mark: { width: w(12), color: '#FF2E43' },
+  label: { width: w(85), color: AppColors.grey66 },
+  value: { flex: 1 },
+  hint: { color: SettleColors.hint },
+  editor: { flex: 1 },
+  copy: { marginVertical: w(9), opacity: 0 },
+  input: {
+    paddingHorizontal: 0,
+    paddingTop: w(9),
+    paddingBottom: w(8),
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  chips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: w(16) },
+  chip: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: w(44),
+    height: w(28),
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: '#D9D9D9',
+    borderRadius: w(3),
+  },
+  chosenChip: { borderColor: AppColors.theme, backgroundColor: AppColors.theme },
+  chosenText: { color: AppColors.white },
+  fixedNumber: { color: AppColors.grey99 },
+  note: { flexShrink: 1, marginLeft: w(8) },
+}));

@@ -1,0 +1,123 @@
+import { Pressable, StatusBar, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/popups';
+
+import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
+import { R } from '../../../res/r';
+import { useForm } from '../use_form';
+
+export const TITLE = '成为云设计师';
+
+const STEPS = ['申请入驻', '入驻审核', '闯关', '入驻成功'];
+const FAILED = '#FF8E70';
+
+/** `step` is the last one reached. */
+const PROGRESS: Partial<Record<ApplyStatus, { picture: string; step: number; hasFailed?: boolean }>> = {
+  [ApplyStatus.none]: { picture: R.assetsImagesDesignerSettleFirstStart, step: 0 },
+  [ApplyStatus.submitted]: { picture: R.assetsImagesDesignerSettleSecondStart, step: 1 },
+  [ApplyStatus.reviewFailed]: { picture: R.assetsImagesDesignerSettleSecondFail, step: 1, hasFailed: true },
+  [ApplyStatus.reviewPassed]: { picture: R.assetsImagesDesignerSettleThirdStart, step: 2 },
+  [ApplyStatus.challengeFailed]: { picture: R.assetsImagesDesignerSettleThirdFail, step: 2, hasFailed: true },
+  [ApplyStatus.challengePassed]: { picture: R.assetsImagesDesignerSettleFourthStart, step: 3 },
+  [ApplyStatus.settledIn]: { picture: R.assetsImagesDesignerSettleFourthEnd, step: 3 },
+};
+
+/** The top of the page: the way back, and how far the application has come. */
+export function DesignerStatusWidget({ onLeave }: { onLeave: () => void }) {
+  const form = useForm();
+  const back = async () => {
+    if (!form.isShowBackDialog || (await confirmLeaving())) onLeave();
+  };
+  return (
+    <View style={styles.header}>
+      <StatusBar barStyle="light-content" />
+      {ImageUtil.loadAssetImage(R.assetsImagesDesignerSettleIcBgImg, {
+        width: '100%',
+        height: w(210),
+        fit: 'cover',
+      })}
+      <View style={[styles.appBar, { top: useSafeAreaInsets().top }]}>
+        <Pressable accessibilityRole="button" accessibilityLabel="返回" onPress={() => void back()}>
+          {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeIcBackWhite, { width: w(40), height: w(40) })}
+        </Pressable>
+        <Text accessibilityRole="header" style={styles.title}>
+          {TITLE}
+        </Text>
+      </View>
+      <View style={styles.card}>
+        <Progress status={form.status} />
+      </View>
+    </View>
+  );
+}
+
+function Progress({ status }: { status: ApplyStatus }) {
+  const progress = PROGRESS[status];
+  if (!progress) return null;
+  const { picture, step, hasFailed } = progress;
+  const colorOf = (index: number) => {
+    if (index > step) return AppColors.grey99;
+    return index === step && hasFailed ? FAILED : AppColors.theme;
+  };
+  return (
+    <>
+      {ImageUtil.loadAssetImage(picture, { width: w(294), height: w(32), fit: 'fill' })}
+      <View style={styles.steps}>
+        {STEPS.map((label, index) => (
+          <Text key={label} style={[styles.step, { color: colorOf(index) }]}>
+            {label}
+          </Text>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const confirmLeaving = () =>
+  showDialog<boolean>(
+    close => (
+      <BackGuard onWillPop={() => false}>
+        <BaseDialog
+          title="是否确认取消入驻？"
+          child={<Text style={styles.warning}>取消后已填写的信息不会被保存</Text>}
+          onPressed={() => close(true)}
+        />
+      </BackGuard>
+    ),
+    { barrierDismissible: false },
+  );
+
+const styles = scaledStyles(() => ({
+  header: { height: w(252), backgroundColor: AppColors.white },
+  appBar: { position: 'absolute', flexDirection: 'row', alignItems: 'center' },
+  title: {
+    width: w(295),
+    color: AppColors.white,
+    fontSize: sp(16),
+    fontWeight: FontWeightExt.medium,
+    textAlign: 'center',
+  },
+  card: {
+    position: 'absolute',
+    top: w(146),
+    left: w(16),
+    right: w(16),
+    alignItems: 'center',
+    gap: w(8),
+    height: w(90),
+    paddingVertical: w(16),
+    borderRadius: w(8),
+    backgroundColor: AppColors.white,
+    boxShadow: [{ offsetX: 0, offsetY: w(6), blurRadius: w(8), color: '#6A858224' }],
+  },
+  steps: { flexDirection: 'row', alignSelf: 'stretch' },
+  step: { flex: 1, fontSize: sp(12), lineHeight: sp(17), textAlign: 'center' },
+  warning: { color: AppColors.grey99, fontSize: sp(12) },
+}));

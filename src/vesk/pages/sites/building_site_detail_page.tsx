@@ -1,0 +1,131 @@
+import { StatusBar, StyleSheet, View } from 'react-native';
+
+import { EzvizPlugin } from '@/ezviz_plugin/ezviz_plugin';
+import { appLife } from '@/platform/app/app_life';
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { device } from '@/platform/device/device';
+import { LogUtil } from '@/platform/log_util';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { Global } from '../../config/global';
+import { HtmlRoute } from '../../config/html_route';
+import { BuildingSiteDetailVM } from './building_site_detail_vm';
+import { PlayerPane } from './player_pane';
+import type { BuildingSiteDetailArgs } from './routes';
+import { ServiceButtons } from './service_buttons';
+import { SiteContent } from './site_content';
+
+const setSound = (isOn: boolean) =>
+  void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
+
+/** One site: its cameras or recordings, its house and its stages. */
+export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSiteDetailArgs }> {
+  private readonly viewModel = new BuildingSiteDetailVM(this.props.arg.id, this.props.arg.estateName);
+  private isOnTop = true;
+
+  override get bgColor() {
+    return '#F5F6F6';
+  }
+
+  override initState() {
+    this.viewModel.enter();
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    // An iPhone silences the camera by itself.
+    if (this.isOnTop) this.setWatched(state !== 'paused', { withSound: device.osType !== 'ios' });
+  }
+
+  override didPushNext() {
+    this.isOnTop = false;
+    this.setWatched(false);
+    super.didPushNext();
+  }
+
+  override didPopNext() {
+    this.isOnTop = true;
+    this.setWatched(appLife.state !== 'paused');
+    super.didPopNext();
+  }
+
+  override didPop() {
+    this.isOnTop = false;
+    this.viewModel.presence.stop();
+    super.didPop();
+  }
+
+  private setWatched(isWatched: boolean, { withSound = true } = {}) {
+    const { presence, isSoundOn } = this.viewModel;
+    if (isWatched) presence.start();
+    else presence.stop();
+    if (withSound && isSoundOn) setSound(isWatched);
+  }
+
+  /** A camera always starts with its sound on. */
+  private readonly onCameraPlays = () => {
+    void this.viewModel.checkMobileNet();
+    if (!this.viewModel.isSoundOn || !this.isOnTop || appLife.state === 'paused') setSound(false);
+  };
+
+  private readonly toggleSound = () => {
+    const isOn = !this.viewModel.isSoundOn;
+    setSound(isOn);
+    this.viewModel.toggleSound(isOn);
+  };
+
+  private readonly learnMore = () => {
+    this.viewModel.gioOfUnderstand();
+    void this.enterH5Url('findWorkerIndex');
+  };
+
+  private readonly reserve = () => {
+    this.viewModel.gioOfScheduled();
+    void this.enterH5Url('buyFindWorker', this.viewModel.bookingSuffix);
+  };
+
+  /** Opens a page that the platform's configuration names, and asks for that first when it is not known. */
+  private async enterH5Url(name: 'findWorkerIndex' | 'buyFindWorker', suffix = '') {
+    const stored = () => Global.getCommonConfig()?.[name];
+    const enter = () => {
+      const path = stored();
+      if (path && this.mounted)
+        void VeskWebView.enter({ url: HtmlRoute.h5Url + path + suffix, appBar: true, statusBar: false });
+    };
+    if (stored()) return enter();
+    this.showLoading({ afterDismiss: enter });
+    await this.viewModel.getCommonConfig();
+    this.hideLoading();
+  }
+
+  private readonly leaveFullScreen = () => {
+    this.viewModel.toggleFullscreen();
+    return false;
+  };
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.viewModel}
+        onModelReady={model => void model.getDetailData()}
+        pageStatusFactory={new DefaultPageStatusFactory()}
+        builder={({ isFullScreen }) => (
+          <>
+            <StatusBar barStyle="light-content" />
+            {isFullScreen && <BackGuard onWillPop={this.leaveFullScreen} />}
+            <PlayerPane onCameraPlays={this.onCameraPlays} onVolumeTap={this.toggleSound} />
+            <View aria-hidden={isFullScreen} style={styles.below}>
+              <SiteContent />
+              <ServiceButtons onLearnMore={this.learnMore} onReserve={this.reserve} />
+            </View>
+          </>
+        )}
+      />
+    );
+  }
+}
+
+const styles = StyleSheet.create({ below: { flex: 1 } });

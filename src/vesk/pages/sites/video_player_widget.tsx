@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
+import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
+import { VideoErrorView } from '@/video_controls/video_error_view';
+
+import type { Video } from '../../entity/progress/online_watcher_progress_entity';
+import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
+import { openFullScreen } from '../progress/open_full_screen';
+import { useInlineFilm } from '../progress/use_inline_film';
+
+/** One recording of a site. It plays as soon as it shows; a tap on its picture leads to full screen. */
+export function VideoPlayerWidget({ video, onPlaying }: { video: Video; onPlaying: () => void }) {
+  const url = video.fileUrl ?? '';
+  const { film, state, controller } = useInlineFilm({
+    url,
+    aspectRatio: 16 / 9,
+    customControls: <BpVideoControlBar videoUrl={url} />,
+    onPlaying,
+  });
+  useEffect(() => film.play(), [film]);
+
+  const expand = async () => {
+    film.pause();
+    await openFullScreen(url);
+    if (film.controller) film.play();
+  };
+
+  if (state === 'failed') return <VideoErrorView onRetry={() => film.play()} />;
+  if (state !== 'open' || !controller) return <MutantVideoLoadingWidget />;
+  return (
+    <Pressable accessible={false} onPress={() => void expand()} style={StyleSheet.absoluteFill}>
+      <ControlledVideoPlayer controller={controller} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,51 @@
+import { StatusBar, StyleSheet } from 'react-native';
+
+import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
+import { keepAwake } from '@/platform/device/keep_awake';
+import { LogUtil } from '@/platform/log_util';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { Pager } from '@/vesk_base/widgets/pager/pager';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import type { VideoListPageArgs } from '../../entity/videos/video_entity';
+import { ControlledVideoItemPage } from './controlled_video_item_page';
+import { VideoListPageVM } from './video_list_page_vm';
+
+/** Short videos, one on each screen. Only those in sight have a player. */
+export class VideoListPage extends BaseState<{ args: VideoListPageArgs }> {
+  private readonly model = new VideoListPageVM(this.props.args);
+
+  override initState() {
+    this.addStop(keepAwake());
+    AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
+  }
+
+  override render() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={model => void model.initData()}
+        builder={model => (
+          <>
+            <StatusBar barStyle="light-content" />
+            <Pager
+              axis="vertical"
+              count={model.videoList.length}
+              initialPage={this.props.args.startIndex}
+              // The bar of a turned video is dragged in the pager's own direction.
+              scrollEnabled={!model.isTurned}
+              style={styles.pager}
+              onPageChanged={index => void model.pageChange(index)}
+              renderPage={index => (
+                <ControlledVideoItemPage model={model} entity={model.videoList[index]!} index={index} />
+              )}
+            />
+          </>
+        )}
+      />
+    );
+  }
+}
+
+const styles = StyleSheet.create({ pager: { backgroundColor: AppColors.black } });

@@ -1,0 +1,146 @@
+import { ValueNotifier } from '@/platform/emitter';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { goodsOfCase } from '@/vesk_webview/api/relation_api';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { CommentApi, SetShortVideoViewCountApi, VideoMerchandiseApi } from '../../api/videos/short_video_apis';
+import { OutVideoDataReply, type VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
+import { LoginSuccessEvent } from '../../event/login/session_events';
+import { CaseMarks } from '../cases/case_marks';
+
+export enum LoadModeVideoStatus {
+  Idle = 'LoadModeVideoStatus.Idle',
+  Loading = 'LoadModeVideoStatus.Loading',
+  NoMoreData = 'LoadModeVideoStatus.NoMoreData',
+}
+
+const { Idle, Loading, NoMoreData } = LoadModeVideoStatus;
+
+/** With fewer videos ahead, further ones are asked for. */
+const RESERVE = 5;
+/** A video counts as watched after so many milliseconds. */
+const WATCHED_AFTER = 3000;
+const QUIET = { quiet: true };
+
+/** The videos of the full-screen pager. Whatever is asked about one of them is written to that very one. */
+export class VideoListPageVM extends ViewStateModel {
+  videoList: VideoEntity[];
+  loadStatus = Idle;
+  readonly currentIndexNotifier: ValueNotifier<number>;
+  /** The video on the screen lies on its side. */
+  isTurned = false;
+
+  private readonly pageSize: number;
+  /** The page of the source to ask for next. */
+  private page: number;
+  private readonly marks = new Map<number, CaseMarks>();
+  private countedIndex = -1;
+  private countTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly args: VideoListPageArgs) {
+    super();
+    this.videoList = [...args.videoList];
+    this.currentIndexNotifier = new ValueNotifier(args.startIndex);
+    this.pageSize = args.pageSize ?? 10;
+    this.page = Math.floor(this.videoList.length / this.pageSize) + 1;
+  }
+
+  get currentIndex() {
+    return this.currentIndexNotifier.value;
+  }
+
+  private get currentVideo() {
+    return this.videoList[this.currentIndex];
+  }
+
+  async initData() {
+    this.on(FreshCommentCountEvent, event => {
+      const video = event.caseId === null ? this.currentVideo : this.videoList.find(it => it.videoId === event.caseId);
+      if (video) this.marksOf(video).hear(event);
+    });
+    this.on(LoginSuccessEvent, () => {
+      const video = this.currentVideo;
+      if (video?.extraService.viewService) return this.marksOf(video).fetchStatus();
+    });
+    if (this.currentIndex > 0 && this.currentIndex === this.videoList.length - 1) await this.preFetchVideoData();
+  }
+
+  async pageChange(index: number) {
+    this.currentIndexNotifier.value = index;
+    if (this.videoList.length - index < RESERVE) await this.preFetchVideoData();
+  }
+
+  setTurned(isTurned: boolean) {
+    if (isTurned === this.isTurned) return;
+    this.isTurned = isTurned;
+    this.notifyListeners();
+  }
+
+  /** The likes, collections and numbers of a video; they last while its page comes and goes. */
+  marksOf(video: VideoEntity): CaseMarks {
+    let marks = this.marks.get(video.videoId);
+    if (!marks) {
+      const known = { ...video, commentCount: video.commentNum };
+      marks = new CaseMarks(video.collectionEntity, () => this.notifyListeners({ refreshVM: false }), known);
+      this.marks.set(video.videoId, marks);
+    }
+    return marks;
+  }
+
+  /** Called while the current video plays: each visit of a page counts once. */
+  prepareCountVideo() {
+    if (this.countedIndex === this.currentIndex) return;
+    this.countedIndex = this.currentIndex;
+    clearTimeout(this.countTimer);
+    this.countTimer = setTimeout(() => {
+      const videoId = this.currentVideo?.videoId ?? -1;
+      if (videoId !== -1) void this.ask(new SetShortVideoViewCountApi(), { videoId }, QUIET);
+    }, WATCHED_AFTER);
+  }
+
+  async fetchCommentCount(video: VideoEntity) {
+    const counters = resultOf(await this.ask(new CommentApi(), { caseId: video.videoId }, QUIET));
+    if (counters) this.marksOf(video).update({ commentCount: counters.commentCount ?? 0 });
+  }
+
+  async checkVideoMerchandise({ videoId }: VideoEntity) {
+    return resultOf(await this.ask(new VideoMerchandiseApi(), goodsOfCase(videoId), QUIET))?.list ?? [];
+  }
+
+  override dispose() {
+    clearTimeout(this.countTimer);
+    this.currentIndexNotifier.dispose();
+    super.dispose();
+  }
+
+  private async preFetchVideoData() {
+    const source = this.args.videoGenerator;
+    if (!source || this.loadStatus !== Idle) return;
+    this.loadStatus = Loading;
+    try {
+      const { list, reply } = await source.loadMoreVideo(this.videoList.at(-1)?.videoId ?? 0, this.page);
+      this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
+      if (this.loadStatus === Idle) this.addVideoData(list);
+    } catch (error) {
+      this.logFailure('VideoListPageVM loadMoreVideo', error);
+      this.loadStatus = NoMoreData;
+    }
+    this.notifyListeners();
+  }
+
+  /** A list that ends in the middle of a page gets that page's beginning again. */
+  private addVideoData(list: VideoEntity[]) {
+    this.page++;
+    const overlaps = this.videoList.length % this.pageSize !== 0;
+    const known = new Set(overlaps ? this.videoList.map(it => it.videoId) : []);
+    this.videoList = [...this.videoList, ...list.filter(it => !known.has(it.videoId))];
+  }
+}
+
+/** Over a video, a refusal is told in plain words. */
+function resultOf<T>({ success, cancel, message, result }: HttpData<T>) {
+  if (!success && !cancel) ToastUtil.show(message);
+  return result;
+}

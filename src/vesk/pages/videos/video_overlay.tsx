@@ -1,0 +1,161 @@
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ValueNotifier } from '@/platform/emitter';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
+import { GoodsStrip } from '@/vesk_webview/widgets/goods_strip';
+
+import type { VideoEntity } from '../../entity/videos/video_entity';
+import { R } from '../../res/r';
+import { openProfile } from '../../utils/open_profile';
+import { ShareWidget } from '../../widgets/share/share_widget';
+import {
+  AuthorButton,
+  ButtonColumn,
+  CollectionButton,
+  CommentButton,
+  LikeButton,
+  type MarksProps,
+  ON_A_PICTURE,
+} from '../cases/mark_buttons';
+import { openCaseGoods } from '../cases/open_case_goods';
+import type { VideoListPageVM } from './video_list_page_vm';
+
+const LONGEST_NAME = 10;
+
+interface Props {
+  model: VideoListPageVM;
+  video: VideoEntity;
+  goods: ValueNotifier<VideoMerchandise[]>;
+  onBack: () => void;
+  onComments: () => void;
+  /** On the texts. */
+  onTap: () => void;
+}
+
+const shorten = (name: string) => {
+  const letters = [...name];
+  return letters.length > LONGEST_NAME ? `${letters.slice(0, LONGEST_NAME).join('')}...` : name;
+};
+
+/** What lies over a short video. Between its parts, touches reach the player's controls. */
+export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
+  const goods = useSelector(props.goods, it => it.value);
+  const { designerService, viewService } = video.extraService;
+  const { braskId = null, designerAvatar, shareLinks } = video;
+  const shared = { model, marks: model.marksOf(video) };
+  const share = () => ShareWidget.show('点击即可查看优秀设计案例哦~', video.thumbnailImg, video.videoName, shareLinks);
+  const openAuthor = () => braskId !== null && openProfile(braskId, { canSendMessage: false });
+  return (
+    <>
+      <VideoBackButton onPress={onBack} />
+      {!!shareLinks && (
+        <CornerButton
+          name="分享"
+          image={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare}
+          style={{ top: top + w(6), right: w(12) }}
+          onPress={share}
+        />
+      )}
+      <View style={[styles.foot, { bottom: bottom + w(60) }]}>
+        <Pressable accessible={false} focusable={false} style={styles.texts} onPress={onTap}>
+          {viewService && <Viewers {...shared} />}
+          <Text numberOfLines={3} style={styles.description}>
+            {video.videoDescribe}
+          </Text>
+        </Pressable>
+        <GoodsStrip
+          goods={goods}
+          shorten={shorten}
+          nameColor={AppColors.white70}
+          style={styles.goods}
+          contentStyle={styles.tiles}
+          onTap={id => openCaseGoods(id, video.videoId, braskId)}
+        />
+      </View>
+      <View style={[styles.side, { bottom: bottom + w(120) }]}>
+        <ButtonColumn>
+          {designerService && !!designerAvatar && <AuthorButton avatar={designerAvatar} onPress={openAuthor} />}
+          {viewService && <LikeButton {...shared} />}
+          {viewService && <CollectionButton {...shared} />}
+          {video.commentNum !== -1 && <CommentButton {...shared} onPress={onComments} />}
+        </ButtonColumn>
+      </View>
+    </>
+  );
+}
+
+function Viewers({ model, marks }: MarksProps) {
+  const count = useSelector(model, () => marks.values.viewCount);
+  return (
+    <View style={styles.badge}>
+      {ImageUtil.loadAssetImage(R.assetsImagesHomeBrowerCountWhite, { width: w(10), height: w(8) })}
+      <Text style={styles.viewers}>{`${CommonUtil.transCommentNum(count)}人正在浏览`}</Text>
+    </View>
+  );
+}
+
+export const VideoBackButton = ({ onPress }: { onPress: () => void }) => (
+  <CornerButton
+    name="返回"
+    image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
+    style={{ top: useSafeAreaInsets().top + w(6), left: w(12) }}
+    onPress={onPress}
+  />
+);
+
+/** Leads out of the full screen of a video that lies on its side. */
+export const TurnedBackButton = ({ onPress }: { onPress: () => void }) => (
+  <CornerButton
+    name="返回"
+    image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
+    style={[styles.turned, { top: useSafeAreaInsets().top + w(6) }]}
+    onPress={onPress}
+  />
+);
+
+interface CornerProps {
+  name: string;
+  image: string;
+  style: StyleProp<ViewStyle>;
+  onPress: () => void;
+}
+
+const CornerButton = ({ name, image, style, onPress }: CornerProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={name}
+    hitSlop={w(6)}
+    style={[styles.corner, style]}
+    onPress={onPress}
+  >
+    {ImageUtil.loadAssetImage(image, { width: w(32), height: w(32) })}
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  corner: { position: 'absolute' },
+  turned: { right: w(8), borderRadius: w(6), backgroundColor: '#00000033' },
+  side: { position: 'absolute', right: w(16), width: w(50), pointerEvents: 'box-none' },
+  foot: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+  texts: { alignItems: 'flex-start', gap: w(10), width: w(257), marginLeft: w(16), cursor: 'auto' },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(4),
+    height: w(20),
+    paddingHorizontal: w(8),
+    borderRadius: w(4),
+    backgroundColor: '#00000066',
+  },
+  viewers: { fontSize: sp(12), color: AppColors.white },
+  description: { ...ON_A_PICTURE, fontSize: sp(17) },
+  goods: { marginTop: w(20) },
+  tiles: { paddingHorizontal: w(16) },
+}));

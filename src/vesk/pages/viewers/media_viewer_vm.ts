@@ -1,0 +1,65 @@
+import { VideoPlayerController } from '@/platform/media/video_player';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+
+import { MediaType, type MediaViewerPageArgs } from '../../entity/viewers/media_entity';
+
+type Controls = ControlledVideoController['settings']['customControls'];
+
+/** A row of pictures and videos, with one player for all of them. */
+export class MediaViewerVM extends ViewStateModel {
+  index: number;
+  /** The player, and the page whose video it holds. */
+  video: { controller: ControlledVideoController; index: number } | null = null;
+
+  constructor(
+    readonly args: MediaViewerPageArgs,
+    private readonly controls: Controls,
+  ) {
+    super();
+    this.index = args.startIndex;
+  }
+
+  get title() {
+    return `${this.index + 1}/${this.args.mediaList.length}`;
+  }
+
+  get isFullScreen() {
+    return this.video?.controller.isFullScreen ?? false;
+  }
+
+  getEntity(index: number) {
+    return this.args.mediaList[index]!;
+  }
+
+  onPageChanged(index: number) {
+    this.index = index;
+    this.notifyListeners({ refreshVM: false });
+    if (this.getEntity(index).mediaType === MediaType.Video) this.switchVideo(index);
+  }
+
+  /** Plays the video of a page from its start. */
+  switchVideo(index: number) {
+    this.release();
+    const controller = new ControlledVideoController({
+      videoPlayerController: new VideoPlayerController(this.getEntity(index).url),
+      customControls: this.controls,
+      autoPlay: true,
+      looping: false,
+    });
+    controller.addListener(() => this.notifyListeners());
+    this.video = { controller, index };
+    this.notifyListeners();
+  }
+
+  override dispose() {
+    this.release();
+    super.dispose();
+  }
+
+  private release() {
+    this.video?.controller.dispose();
+    this.video?.controller.videoPlayerController.dispose();
+    this.video = null;
+  }
+}

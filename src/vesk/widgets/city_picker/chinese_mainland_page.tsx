@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { useRoute } from '@/vesk_base/widgets/scope';
+
+import { Province, type Result } from '../../entity/houses/region';
+import { readRegionList } from '../../res/region_list';
+import { CityPickerModel } from './city_picker_model';
+import { RegionList } from './region_list_view';
+
+interface Props {
+  /** Called once; then the sheet around the picker is asked to close. */
+  onResult: (result: Result) => void;
+  selectedColor?: string;
+  initialProvince?: string | null;
+  initialCity?: string | null;
+  initialArea?: string | null;
+}
+
+let provinces: Province[] | undefined;
+
+/** Chooses a province, a city and a district. It fills the place that its sheet gives it. */
+export function ChineseMainlandPage({ onResult, selectedColor = AppColors.theme, ...initial }: Props) {
+  const route = useRoute();
+  const [model] = useState(() => {
+    provinces ??= Province.listFrom(readRegionList());
+    return new CityPickerModel(provinces, [
+      initial.initialProvince,
+      initial.initialCity,
+      initial.initialArea,
+    ]);
+  });
+  const level = useSelector(model, it => it.level);
+  const labels = useSelector(model, it => it.labels);
+  /** Taps on the tabs since the last choice. */
+  const [reveals, setReveals] = useState(0);
+
+  const choose = (name: string, isHot: boolean) => {
+    setReveals(0);
+    if (isHot) return model.clickTop(name);
+    const result = model.clickItem(name);
+    if (!result) return;
+    onResult(result);
+    void NavigatorUtils.maybePop(route);
+  };
+
+  return (
+    <View style={styles.picker}>
+      <ScrollView
+        horizontal
+        accessibilityRole="tablist"
+        showsHorizontalScrollIndicator={false}
+        style={styles.tabs}
+      >
+        {labels.map(
+          (label, index) =>
+            !!label && (
+              <Pressable
+                key={index}
+                accessibilityRole="tab"
+                aria-selected={index === level}
+                style={styles.tab}
+                onPress={() => {
+                  model.clickTab(index);
+                  setReveals(reveals + 1);
+                }}
+              >
+                <Text style={[styles.label, index === level && { color: selectedColor }]}>{label}</Text>
+                {index === level && <View style={[styles.indicator, { backgroundColor: selectedColor }]} />}
+              </Pressable>
+            ),
+        )}
+      </ScrollView>
+      <RegionList key={level} {...{ model, selectedColor, reveals }} onChoose={choose} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { flex: 1, alignSelf: 'stretch', backgroundColor: AppColors.white },
+  tabs: { flexGrow: 0, flexShrink: 0, height: 48, marginBottom: 10 },
+  tab: { height: 48, paddingHorizontal: 16, justifyContent: 'center' },
+  label: { fontSize: 14, color: AppColors.black },
+  indicator: { position: 'absolute', left: 16, right: 16, bottom: 0, height: 2 },
+});

@@ -1,0 +1,42 @@
+import { Province } from '../../entity/houses/region';
+import { readRegionList } from '../../res/region_list';
+import { CityPickerModel, HOT_CITIES, tagOf } from './city_picker_model';
+
+const picker = (...initial: string[]) => new CityPickerModel(Province.listFrom(readRegionList()), initial);
+
+it.each([
+  [[''], 0, ['请选择', '', '']],
+  [['浙江省', ''], 0, ['浙江省', '', '']],
+  [['浙江省', '杭州市', '朝阳区'], 1, ['浙江省', '杭州市', '']],
+  [['浙江省', '杭州市', '西湖区'], 2, ['浙江省', '杭州市', '西湖区']],
+])('opens for %j on level %i', (initial, level, labels) =>
+  expect(picker(...initial)).toMatchObject({ level, labels }),
+);
+
+it('finds districts for each hot city, and answers the choice once', () => {
+  const model = picker();
+  const empty = HOT_CITIES.filter(it => (model.clickTop(it), model.entries.length < 2));
+  expect(empty).toEqual([]);
+  model.clickTop('北京市');
+  expect(model.clickItem('朝阳区')).toMatchObject({
+    provinceName: '北京',
+    cityId: '110100',
+    areaId: '110105',
+  });
+  expect(model.clickItem('朝阳区')).toBeNull();
+});
+
+it('forgets the city and the district for another province, but not for a look at the provinces', () => {
+  const model = picker('北京', '北京市', '朝阳区');
+  model.clickTab(0);
+  expect([model.labels[2], model.chosenOffset]).toEqual(['朝阳区', 48 + 160 + 20]);
+  model.clickItem('浙江省');
+  model.clickTab(2);
+  expect(model).toMatchObject({ level: 1, labels: ['浙江省', '请选择', ''] });
+});
+
+it('reads the names of places as their people do', () => {
+  expect(['重庆', '长治市', '厦门市', '番禺区', '乐清市', '乐山市', '1区'].map(tagOf).join('')).toBe(
+    'CCXPYL#',
+  );
+});

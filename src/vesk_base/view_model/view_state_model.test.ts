@@ -1,0 +1,49 @@
+import { withSandbox } from '../../../sandbox/testing';
+import { VeskBaseApi } from '../api/vesk_base_api';
+import { ToastUtil } from '../utils/toast_util';
+import { VeskApplication } from '../vesk_application';
+import { ViewStateModel } from './view_state_model';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation(() => {});
+beforeEach(() => toast.mockClear());
+
+class RecordApi extends VeskBaseApi {
+  override get apiUrl() {
+    return `${sandbox.url}/app/`;
+  }
+  override apiMethod() {
+    return 'userLoginRecord/insert';
+  }
+}
+
+class Ping {}
+
+class Model extends ViewStateModel {
+  pings = 0;
+  listen = () => this.on(Ping, () => this.pings++);
+  save = (quiet = false) => this.ask(new RecordApi(), {}, { quiet });
+}
+
+test.each([
+  [false, [['服务器暂无响应.请耐心等待.']]],
+  [true, []],
+])('a refusal is told unless the call is quiet (%s)', async (quiet, toasts) => {
+  await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 503 });
+  expect(await new Model().save(quiet)).toMatchObject({ success: false, cancel: false });
+  expect(toast.mock.calls).toEqual(toasts);
+});
+
+test('calls and listeners end with their model, silently', async () => {
+  await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 503, delay: 200 });
+  const model = new Model();
+  model.listen();
+  VeskApplication.eventBus.fire(new Ping());
+  await null;
+  const running = model.save();
+  model.dispose();
+  VeskApplication.eventBus.fire(new Ping());
+  for (const reply of [await running, await model.save()])
+    expect(reply).toMatchObject({ success: false, cancel: true });
+  expect([model.pings, toast.mock.calls]).toEqual([1, []]);
+});

@@ -1,0 +1,279 @@
+import {
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { swallowClick } from '@/platform/input/swallow_click';
+
+import { useReleaseSpeed } from '../release_speed';
+import { NO_HOLD, PagerContext, type PagerLink } from './pager_context';
+import { followFinger, mountedPages, restingPage, sightAt, within } from './pager_motion';
+import { useBrowserPaging } from './use_browser_paging';
+
+export interface PagerHandle {
+  /** The page nearest to the middle. */
+  readonly page: number;
+  jumpToPage(index: number): void;
+  animateToPage(index: number): void;
+}
+
+export interface PageState {
+  /** It is nearest to the middle. */
+  isCurrent: boolean;
+  /** The pager last came to rest on it. */
+  isSettled: boolean;
+}
+
+interface Props {
+  count: number;
+  renderPage: (index: number, state: PageState) => ReactNode;
+  axis?: 'horizontal' | 'vertical';
+  initialPage?: number;
+  /** For lists that lose entries: a page keeps its state as long as its key stays. */
+  keyOf?: (index: number) => string | number;
+  /** So many neighbours on each side are mounted before they come into sight. */
+  keepAround?: number;
+  scrollEnabled?: boolean;
+  /** The pages give a little beyond the first and the last. */
+  bounces?: boolean;
+  /** The pager lies a quarter turn clockwise on the screen. */
+  isTurned?: boolean;
+  /** Another page is nearest to the middle. */
+  onPageChanged?: (index: number) => void;
+  /** After each move, also one that ends where it began; not at the start. */
+  onSettled?: (index: number) => void;
+  onDragStart?: () => void;
+  /** The user wanted to go on beyond an end, by so many pixels. */
+  onOverscroll?: (edge: 'start' | 'end', distance: number) => void;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<PagerHandle>;
+}
+
+const GLIDE = { duration: 300, easing: Easing.out(Easing.cubic) };
+const ALONG: [number, number] = [-10, 10];
+const ACROSS: [number, number] = [-20, 20];
+
+/** Fills its place with one page at a time. Only the pages in sight are mounted. */
+export function Pager({
+  count,
+  renderPage,
+  axis = 'horizontal',
+  initialPage = 0,
+  keyOf = index => index,
+  keepAround = 0,
+  scrollEnabled = true,
+  bounces = false,
+  isTurned = false,
+  style,
+  ref,
+  ...listeners
+}: Props) {
+  const isVertical = axis === 'vertical';
+  const movesUpAndDown = isVertical !== isTurned;
+  /** The first page of a vertical pager lies at the right when it is turned. */
+  const forth = isVertical && isTurned ? 1 : -1;
+
+  const frame = useRef<View>(null);
+  const pan = useRef<GestureType>(undefined);
+  const position = useSharedValue(initialPage);
+  const extent = useSharedValue(1);
+  const wanted = useSharedValue(0);
+  const hold = useSharedValue(NO_HOLD);
+  const isDragging = useSharedValue(false);
+  const isUndecided = useSharedValue(false);
+  const { noteMove, release } = useReleaseSpeed();
+
+  const [sight, setSight] = useState(() => sightAt(initialPage));
+  const [settled, setSettled] = useState(initialPage);
+  const page = useRef(initialPage);
+  /** Where the pages are on their way to. */
+  const goal = useRef(initialPage);
+  const latest = useRef({ ...listeners, count });
+  useLayoutEffect(() => {
+    latest.current = { ...listeners, count };
+  });
+
+  // These outlive the drawing that they come from, since a move goes on across many.
+  const [tell] = useState(() => {
+    const inside = (index: number) => within(index, 0, Math.max(latest.current.count - 1, 0));
+    const look = (place: number) => {
+      const now = sightAt(inside(place));
+      setSight(now);
+      if (now.page === page.current) return;
+      page.current = now.page;
+      latest.current.onPageChanged?.(now.page);
+    };
+    return {
+      inside,
+      look,
+      settle(index: number) {
+        if (!frame.current) return;
+        look(index);
+        setSettled(index);
+        latest.current.onSettled?.(index);
+      },
+      grab: () => latest.current.onDragStart?.(),
+      overscroll: (by: number) => latest.current.onOverscroll?.(by < 0 ? 'start' : 'end', Math.abs(by)),
+      letGo(index: number) {
+        goal.current = index;
+        swallowClick();
+      },
+    };
+  });
+  const { inside, look, settle, grab, overscroll, letGo } = tell;
+
+  const glideTo = (index: number) => {
+    'worklet';
+    position.set(
+      withTiming(index, GLIDE, isDone => {
+        'worklet';
+        if (isDone) scheduleOnRN(settle, index);
+      }),
+    );
+  };
+  const animateToPage = (index: number) => {
+    goal.current = inside(index);
+    glideTo(goal.current);
+  };
+  const jumpToPage = (index: number) => {
+    goal.current = inside(index);
+    isDragging.set(false);
+    position.set(goal.current);
+    settle(goal.current);
+  };
+  useImperativeHandle(ref, () => ({
+    get page() {
+      return page.current;
+    },
+    jumpToPage,
+    animateToPage,
+  }));
+
+  useAnimatedReaction(
+    // One number for each sight: whole at rest, else a quarter away from the nearest page.
+    () => {
+      const now = sightAt(position.get());
+      return (2 * now.page + now.first + now.last) / 4;
+    },
+    (place, before) => {
+      if (before !== null && place !== before) scheduleOnRN(look, place);
+    },
+  );
+
+  useBrowserPaging(frame, scrollEnabled, movesUpAndDown, (step, distance) => {
+    const next = goal.current - step * forth;
+    if (inside(next) === next) animateToPage(next);
+    else overscroll(-step * forth * distance);
+  });
+
+  const drag = Gesture.Pan()
+    // eslint-disable-next-line react-hooks/refs -- the detector fills it in when it is mounted
+    .withRef(pan)
+    .enabled(scrollEnabled)
+    .maxPointers(1)
+    .onStart(() => isUndecided.set(true))
+    .onChange(({ changeX, changeY }) => {
+      const step = (forth * (movesUpAndDown ? changeY : changeX)) / extent.get();
+      if (isUndecided.get() && step !== 0) {
+        isUndecided.set(false);
+        if (step > 0 ? hold.get().forth : hold.get().back) return;
+        cancelAnimation(position);
+        wanted.set(position.get());
+        isDragging.set(true);
+        scheduleOnRN(grab);
+      }
+      if (!isDragging.get()) return;
+      noteMove();
+      wanted.set(wanted.get() + step);
+      position.set(followFinger(wanted.get(), count, bounces));
+    })
+    .onFinalize(({ velocityX, velocityY }) => {
+      if (!isDragging.get()) return;
+      isDragging.set(false);
+      const beyond = wanted.get() - followFinger(wanted.get(), count, false);
+      if (beyond !== 0) scheduleOnRN(overscroll, beyond * extent.get());
+      const index = restingPage(
+        position.get(),
+        release(forth * (movesUpAndDown ? velocityY : velocityX)),
+        count,
+      );
+      scheduleOnRN(letGo, index);
+      glideTo(index);
+    });
+  if (movesUpAndDown) drag.activeOffsetY(ALONG).failOffsetX(ACROSS);
+  else drag.activeOffsetX(ALONG).failOffsetY(ACROSS);
+
+  return (
+    <GestureDetector gesture={drag} touchAction={movesUpAndDown ? 'none' : 'pan-y'}>
+      <View
+        ref={frame}
+        collapsable={false}
+        style={[styles.frame, style]}
+        onLayout={({ nativeEvent: { layout } }) =>
+          extent.set((isVertical ? layout.height : layout.width) || 1)
+        }
+      >
+        {mountedPages(sight, keepAround, count).map(index => (
+          <Slot
+            key={keyOf(index)}
+            {...{ index, isVertical, position, pan, hold, isDragging }}
+            isCurrent={index === sight.page}
+          >
+            {renderPage(index, { isCurrent: index === sight.page, isSettled: index === settled })}
+          </Slot>
+        ))}
+      </View>
+    </GestureDetector>
+  );
+}
+
+interface SlotProps extends PagerLink {
+  index: number;
+  isCurrent: boolean;
+  isVertical: boolean;
+  position: SharedValue<number>;
+  children: ReactNode;
+}
+
+/** Its place is a share of its own size, so a pager that changes its size stays on its page. */
+function Slot({ index, isCurrent, isVertical, position, pan, hold, isDragging, children }: SlotProps) {
+  const ownHold = useSharedValue(NO_HOLD);
+  const link = useMemo(() => ({ pan, hold: ownHold, isDragging }), [pan, ownHold, isDragging]);
+  useAnimatedReaction(
+    () => (isCurrent ? ownHold.get() : null),
+    own => {
+      if (own) hold.set(own);
+    },
+  );
+  const place = useAnimatedStyle(() => {
+    const share = `${Math.round((index - position.get()) * 1e5) / 1e3}%` as const;
+    return { transform: [isVertical ? { translateY: share } : { translateX: share }] };
+  });
+  return (
+    <Animated.View aria-hidden={!isCurrent} style={[styles.slot, place]}>
+      <PagerContext value={link}>{children}</PagerContext>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden' },
+  slot: { position: 'absolute', left: 0, top: 0, width: '100%', height: '100%', overflow: 'hidden' },
+});

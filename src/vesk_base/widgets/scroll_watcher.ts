@@ -1,0 +1,138 @@
+import { Easing, type FlatList, type ScrollView, type ScrollViewProps } from 'react-native';
+
+import { ChangeNotifier, Emitter } from '@/platform/emitter';
+
+/** A list that has not moved for so many milliseconds rests. */
+const REST = 100;
+const FRAME = 16;
+
+type List = Pick<ScrollView, 'scrollTo'> | Pick<FlatList, 'scrollToOffset'>;
+
+/**
+ * Knows where a list stands and whether it moves, and scrolls it in a given time. Its listeners hear of each move
+ * and of the end. Spread `props` on the list: `<ScrollView {...watcher.props}>`.
+ */
+export class ScrollWatcher extends ChangeNotifier {
+  offset = 0;
+  isScrolling = false;
+  /** The list has come to rest, whoever moved it. */
+  readonly ended = new Emitter();
+
+  private list: List | null = null;
+  private viewport = 0;
+  private content = 0;
+  private isHeld = false;
+  private restTimer?: ReturnType<typeof setTimeout>;
+  private endAnimation: ((isWhole: boolean) => void) | null = null;
+  private readonly isHorizontal: boolean;
+
+  constructor({ horizontal = false } = {}) {
+    super();
+    this.isHorizontal = horizontal;
+  }
+
+  get maxOffset() {
+    return Math.max(this.content - this.viewport, 0);
+  }
+
+  /** The move is one of `animateTo`, not the user's. */
+  get isAnimating() {
+    return this.endAnimation !== null;
+  }
+
+  readonly props = {
+    ref: (list: List | null) => void (this.list = list),
+    scrollEventThrottle: FRAME,
+    onScroll: ({ nativeEvent: { contentOffset } }) => {
+      this.offset = this.isHorizontal ? contentOffset.x : contentOffset.y;
+      this.noteMove();
+    },
+    onLayout: ({ nativeEvent: { layout } }) =>
+      void (this.viewport = this.isHorizontal ? layout.width : layout.height),
+    onContentSizeChange: (width, height) => void (this.content = this.isHorizontal ? width : height),
+    onScrollBeginDrag: () => {
+      this.isHeld = true;
+      this.interrupt();
+    },
+    onScrollEndDrag: () => {
+      this.isHeld = false;
+      this.noteMove();
+    },
+    // Browsers tell of no drag; these two say that the user takes over.
+    onTouchMove: () => this.interrupt(),
+    ...({ onWheel: () => this.interrupt() } as object),
+  } satisfies ScrollViewProps & { ref: unknown };
+
+  jumpTo(offset: number) {
+    this.interrupt();
+    this.place(offset);
+  }
+
+  /**
+   * Completes with true at the goal, with false when the user, another move or the end of the list came between.
+   * A goal that is a function is asked for each frame: `() => watcher.maxOffset` follows a list that grows.
+   */
+  animateTo(goal: number | (() => number), duration: number, easing = Easing.inOut(Easing.ease)) {
+    this.interrupt();
+    if (!this.list) return Promise.resolve(false);
+    const from = this.offset;
+    const start = Date.now();
+    return new Promise<boolean>(resolve => {
+      // A timer, since a hidden window draws no frames and the caller would wait for ever.
+      const timer = setInterval(() => {
+        if (!this.list) return this.interrupt();
+        const time = Math.min((Date.now() - start) / duration, 1) || 0;
+        const to = this.reachable(typeof goal === 'number' ? goal : goal());
+        this.place(time === 1 ? to : from + (to - from) * easing(time));
+        if (time === 1) this.endAnimation?.(true);
+      }, FRAME);
+      this.endAnimation = isWhole => {
+        clearInterval(timer);
+        this.endAnimation = null;
+        resolve(isWhole);
+      };
+      this.noteMove();
+    });
+  }
+
+  override dispose() {
+    this.interrupt();
+    clearTimeout(this.restTimer);
+    this.list = null;
+    this.ended.clear();
+    super.dispose();
+  }
+
+  private interrupt() {
+    this.endAnimation?.(false);
+  }
+
+  private reachable(offset: number) {
+    return Math.min(Math.max(offset, 0), this.content ? this.maxOffset : Infinity);
+  }
+
+  private place(offset: number) {
+    const { list } = this;
+    if (!list) return;
+    this.offset = this.reachable(offset);
+    if ('scrollToOffset' in list) list.scrollToOffset({ offset: this.offset, animated: false });
+    else list.scrollTo({ [this.isHorizontal ? 'x' : 'y']: this.offset, animated: false });
+  }
+
+  private noteMove() {
+    this.isScrolling = true;
+    this.awaitRest();
+    this.notifyListeners();
+  }
+
+  private awaitRest() {
+    clearTimeout(this.restTimer);
+    this.restTimer = setTimeout(() => {
+      if (this.isHeld) return;
+      if (this.isAnimating) return this.awaitRest();
+      this.isScrolling = false;
+      this.notifyListeners();
+      this.ended.emit();
+    }, REST);
+  }
+}

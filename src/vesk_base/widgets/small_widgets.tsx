@@ -1,0 +1,39 @@
+import { PixelRatio, StyleSheet, View } from 'react-native';
+
+import { NetworkImageUtil } from '../utils/network_image';
+
+interface RoundHeaderProps {
+  url: string | null | undefined;
+  /** With the ring. */
+  size: number;
+  borderWidth?: number;
+  borderColor?: string;
+}
+
+/** A round avatar, with a ring if wanted. */
+export const RoundHeaderWidget = ({
+  url,
+  size,
+  borderWidth = 0,
+  borderColor = 'transparent',
+}: RoundHeaderProps) => (
+  <View style={{ width: size, height: size, borderRadius: size / 2, borderWidth, borderColor }}>
+    <View style={[styles.picture, { borderRadius: size / 2 }]}>{NetworkImageUtil.loadNetworkImage(url)}</View>
+  </View>
+);
+
+/** Takes its share of the free room in a row or a column. */
+export const EmptyExpanded = () => <View style={styles.expanded} />;
+
+/** A line across, one pixel of the screen thick. */
+export const MDivide = ({ margin = 0, color }: { margin?: number; color: string }) => (
+  <View
+    style={[styles.line, { height: 1 / PixelRatio.get(), marginHorizontal: margin, backgroundColor: color }]}
+  />
+);
+
+const styles = StyleSheet.create({
+  picture: { flex: 1, overflow: 'hidden' },
+  expanded: { flex: 1 },
+  line: { alignSelf: 'stretch' },
+});

@@ -1,0 +1,85 @@
+import { Image } from 'expo-image';
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Circle, Svg } from 'react-native-svg';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { pictureCache } from '@/platform/storage/picture_cache';
+
+import { AppColors } from '../../res/app_colors';
+import { R } from '../../res/r';
+import { ImageUtil } from '../../utils/image_util';
+import type { Size } from './zoom_motion';
+import { ZoomView } from './zoom_view';
+
+interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'children'> {
+  /** Without one the error view shows. */
+  address: string | null;
+}
+
+/** A picture on a dark page, which can be zoomed once it is there. */
+export function ZoomPicture({ address, ...zoom }: Props) {
+  const [size, setSize] = useState<Size | null>(null);
+  const [progress, setProgress] = useState(0);
+  const [hasFailed, setFailed] = useState(!address);
+  return (
+    <ZoomView {...zoom} contentSize={size}>
+      {!hasFailed && (
+        <Image
+          source={address}
+          accessibilityLabel="图片"
+          contentFit="contain"
+          // Without this, a phone keeps only as many pixels as the picture has before it is zoomed.
+          allowDownscaling={false}
+          style={StyleSheet.absoluteFill}
+          onProgress={({ loaded, total }) => setProgress(total > 0 ? loaded / total : 0)}
+          onLoad={({ source: { width, height } }) => {
+            if (address!.startsWith('http')) pictureCache.touch(address!);
+            setSize({ width: width || 1, height: height || 1 });
+          }}
+          onError={() => setFailed(true)}
+        />
+      )}
+      {!size && (
+        <View style={styles.middle}>{hasFailed ? <Failure /> : <ProgressRing value={progress} />}</View>
+      )}
+    </ZoomView>
+  );
+}
+
+const Failure = () => (
+  <>
+    {ImageUtil.loadAssetImage(R.libAssetsStateImgLoadingError, {
+      width: w(80),
+      height: w(80),
+      package: 'vesk_base',
+    })}
+    <Text style={styles.failure}>图片加载失败</Text>
+  </>
+);
+
+const RADIUS = 13;
+const ROUND = 2 * Math.PI * RADIUS;
+
+/** Browsers tell nothing of a picture's bytes, so a little of the ring always shows. */
+const ProgressRing = ({ value }: { value: number }) => (
+  <View accessibilityRole="progressbar" style={styles.ring}>
+    <Svg width={w(30)} height={w(30)} viewBox="0 0 30 30" fill="none">
+      <Circle cx={15} cy={15} r={RADIUS} strokeWidth={4} stroke="#FFFFFF33" />
+      <Circle
+        cx={15}
+        cy={15}
+        r={RADIUS}
+        strokeWidth={4}
+        stroke={AppColors.theme}
+        strokeDasharray={[ROUND * Math.max(value, 0.1), ROUND]}
+      />
+    </Svg>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  failure: { marginTop: w(8), fontSize: sp(14), color: AppColors.grey99 },
+  ring: { transform: [{ rotate: '-90deg' }] },
+}));

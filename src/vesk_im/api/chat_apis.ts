@@ -1,0 +1,84 @@
+import { int } from '@/vesk_base/entity/record';
+import { HttpMethod } from '@/wexa_http/options';
+
+import { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '../entity/chat_reply_entities';
+import { HistoryMsgResEntity } from '../entity/history_msg_res_entity';
+import { BaseApi } from './base_api';
+
+/** Tells the platform that the user has opened the chat with a person, who may greet her then. */
+export class OpenChatApi extends BaseApi<unknown, { targetBraskId: string | null }> {
+  override apiMethod() {
+    return 'chatSingle/open';
+  }
+}
+
+export class GetC2cCurrentLiveApi extends BaseApi<GetC2CCurrentLiveResEntity, { targetTid: string }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'chatSingle/getRoomLiveInfo';
+  }
+  override onExtractResult(data: unknown) {
+    return GetC2CCurrentLiveResEntity.fromJson(data);
+  }
+}
+
+export class GetGroupCurrentLiveApi extends BaseApi<GetGroupCurrentLiveResEntity, { groupId: string }> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod({ groupId }: { groupId: string }) {
+    return `live/personal/${encodeURIComponent(groupId)}`;
+  }
+  override onExtractResult(data: unknown) {
+    return GetGroupCurrentLiveResEntity.fromJson(data);
+  }
+}
+
+interface HistoryParams {
+  imChatGroupId: string;
+  /** The number and the time, in milliseconds, of the oldest message that the app has. */
+  req: number | null;
+  endTime: number | null;
+  msgNum: number;
+}
+
+/** What the platform has stored of a group's chat, newest first. */
+export class GetHistoryMsgsApi extends BaseApi<HistoryMsgResEntity[], HistoryParams> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'chatGroupMsg/getByQuery';
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? data.map(readStoredMessage) : [];
+  }
+}
+
+/** Peers write the content; one that cannot be read leaves its message empty and the others whole. */
+function readStoredMessage(row: object) {
+  try {
+    return HistoryMsgResEntity.fromJson(row);
+  } catch {
+    return HistoryMsgResEntity.fromJson({ ...row, messageNodeList: null, customMessage: null });
+  }
+}
+
+export class RevokeApi extends BaseApi<unknown, { imChatGroupId: string | null; msgReq: string; timestamp: number | null }> {
+  override apiMethod() {
+    return 'chatGroupMsg/revoke';
+  }
+}
+
+/** Keeps a message for the customer service while there is no group to carry it. Answers its number. */
+export class SaveMsgApi extends BaseApi<number, { groupId: string | null; type: 'TEXT' | 'CUSTOM' | null; data: object }> {
+  override apiMethod() {
+    return 'butler/chatGroup/saveMessage';
+  }
+  override onExtractResult(data: unknown) {
+    return int.read(data);
+  }
+}
+
+/** Has a notification pushed to somebody's phone. */
+export class MPushApi extends BaseApi<unknown, { title: string | null; content: string | null; userId: number; isCustomer: boolean | null }> {
+  override apiMethod() {
+    return 'mpush';
+  }
+}

@@ -1,0 +1,28 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { GrabOrderReqEntity } from '../entity/grab_order_entities';
+import { BaseApi } from './base_api';
+
+/** The orders that the staff can still take, after the one with `startId`; 0 for the first. */
+export class ServeGrabOrderListApi extends BaseApi<GrabOrderReqEntity[], { startId: number; querySize: number; status: null }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'grabOrder/listByQuery';
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? GrabOrderReqEntity.listFrom(data) : [];
+  }
+}
+
+export class GoGrabOrderApi extends BaseApi<unknown, { id: number }> {
+  override apiMethod({ id }: { id: number }) {
+    return `grabOrder/${id}`;
+  }
+}
+
+/** Comments on a case, or answers the comment with `id`. */
+export class SaveCommentApi extends BaseApi<unknown, { caseId: number; content: string; id?: number }> {
+  override apiMethod() {
+    return 'caseComment/save';
+  }
+}

@@ -1,0 +1,38 @@
+import { int, real, record, text } from '@/vesk_base/entity/record';
+import { realText } from '@/vesk_base/utils/real_text';
+
+import type { GrabType } from '../config/vesk_im_config';
+import type { Labels } from './custom_message_entities';
+
+/** A service that the staff can take, first come, first served. */
+export class GrabOrderReqEntity extends record({
+  butler: text,
+  createTime: int,
+  customerInfo: text,
+  estateInfo: text,
+  /** What the order is taken by. */
+  id: int,
+  orderAmount: real,
+  productInfo: text,
+  remarks: text,
+  serveRecordId: int,
+  status: int,
+  statusName: text,
+  grabUserId: int,
+  answerId: int,
+  questionnaireRecordId: int,
+  orderId: int,
+}) {
+  // The list fills these in; they never travel.
+  grabType: GrabType | null = null;
+  title: string | null = null;
+  subTitle: string | null = null;
+  labels: Labels[] | null = null;
+
+  get getOrderAmount() {
+    return this.orderAmount === null ? '' : `￥${realText(this.orderAmount)}`;
+  }
+}
+
+/** What has come of an attempt to take an order. */
+export class GoGrabOrderReqEntity extends record({ code: int, message: text }) {}

@@ -1,0 +1,47 @@
+import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+export class GroupMemberResEntity extends record({
+  chatGroupId: int,
+  createTime: int,
+  delType: int,
+  headImg: text,
+  id: int,
+  status: int,
+  /** 1 the customer, 2 a relative or friend of hers; all others serve her. */
+  type: int,
+  updateTime: int,
+  userId: int,
+  userName: text,
+  supervisorPhone: text,
+  imChatGroupId: text,
+  tid: text,
+  relativeRelationType: int,
+  relativeRelationName: text,
+}) {}
+
+export class Roles extends record({ jobName: text, intro: text }) {}
+
+/** The profile of one member. */
+export class GroupMemberInfoResEntity extends record({
+  avatar: text,
+  intro: text,
+  jobName: text,
+  jobType: int,
+  joinTime: int,
+  name: text,
+  nickName: text,
+  phone: text,
+  supervisorId: int,
+  supervisorName: text,
+  type: int,
+  userId: int,
+  supervisorAvatar: text,
+  customerId: int,
+  supervisorNickName: text,
+  supervisorPhone: text,
+  customerRole: bool,
+  employeeRole: bool,
+  roles: optional(list(() => Roles)),
+  tid: text,
+  account: text,
+}) {}

@@ -1,0 +1,81 @@
+import { useCallback, useState } from 'react';
+import { type ListRenderItem, Pressable, Text, View } from 'react-native';
+
+import { listenToTaps } from '@/platform/input/any_tap';
+import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
+import { Spinner } from '@/vesk_base/widgets/spinner';
+import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
+
+import { useChat } from './chat_scope';
+import { ChatRow } from './item/chat_row';
+import { keyOf } from './model/local_echo';
+
+/** So many pixels before the oldest message the next page is asked for. */
+const LOAD_DISTANCE = 150;
+/** Who reads further back stays where she is when a message comes; who is at the bottom follows. */
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
+
+/** The messages of a chat, the newest at the bottom. */
+export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
+  const { model, bottomBar } = useChat();
+  const [taps] = useState(() => listenToTaps(() => bottomBar.closeKeyboard()));
+  const renderItem = useCallback<ListRenderItem<ChatMessageEntity>>(
+    ({ item, index }) => (
+      <ChatRow entry={item} time={model.getMessageShowDateTime(index)} status={item.messageEntity.status} node={item.messageEntity.node} />
+    ),
+    [model],
+  );
+  return (
+    <View style={styles.place} {...taps}>
+      <ExpandedViewport
+        {...scroll.props}
+        inverted
+        role="list"
+        aria-label="聊天记录"
+        data={model.list}
+        extraData={model.refreshCount}
+        keyExtractor={keyOf}
+        renderItem={renderItem}
+        contentContainerStyle={styles.content}
+        ListFooterComponent={HistoryFooter}
+        onEndReached={() => void (model.hasLoaded && model.loadOlder())}
+        onEndReachedThreshold={LOAD_DISTANCE / screen.height}
+        initialNumToRender={12}
+        maxToRenderPerBatch={5}
+        updateCellsBatchingPeriod={16}
+        windowSize={5}
+        maintainVisibleContentPosition={KEEP_PLACE}
+        keyboardShouldPersistTaps="always"
+      />
+    </View>
+  );
+}
+
+/** Stands above the oldest message while there may be older ones. */
+function HistoryFooter() {
+  const { model } = useChat();
+  const status = useSelector(model.refreshController, it => it.loadStatus);
+  if (status === 'noMore') return null;
+  return (
+    <View style={styles.footer}>
+      {status === 'loading' && <Spinner size={20} color={AppColors.grey66} />}
+      {status === 'failed' && (
+        <Pressable role="button" hitSlop={16} onPress={() => void model.loadOlder()}>
+          <Text style={styles.failure}>加载历史消息失败，点击重试</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  place: { flex: 1 },
+  // The list stands on its head, so this is the room below the newest message.
+  content: { paddingTop: w(24) },
+  footer: { height: w(60), alignItems: 'center', justifyContent: 'center' },
+  failure: { color: AppColors.grey66, fontSize: sp(13) },
+}));

@@ -1,0 +1,175 @@
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { SoundMessageNode } from '@/easy_im/entity/message_node';
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
+import { BusinessType } from '@/vesk_im/config/vesk_im_config';
+import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
+import { ChatBottomBar, ChatDisabledBar } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar';
+import { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';
+
+import { ChatAppBar } from './app_bar/chat_app_bar';
+import { ChatEventBinding } from './chat_event_binding';
+import { ChatList } from './chat_list';
+import { type ChatScope, ChatScopeContext, type SendMessageUtil } from './chat_scope';
+import { MessagePopMenu } from './menu/message_pop_menu';
+import { MessagePopMenuTapUtil } from './menu/message_pop_menu_tap_util';
+import { SendChatViewModel } from './model/send_chat_view_model';
+import type { ChatArg } from './routes';
+
+const SCROLL_TIME = 200;
+
+/** The messages of one chat, and the bar to write in it. */
+export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
+  private readonly model = new SendChatViewModel(this.props.arg);
+  private readonly binding = new ChatEventBinding(this.model);
+  private readonly scroll = new ScrollWatcher();
+
+  private readonly sendMessageUtil: SendMessageUtil = {
+    sendTextMessage: text => this.showSending(this.model.sendImTextMessage(text)),
+    sendAudioMessage: (path, seconds) => this.showSending(this.model.sendSoundMessage(SoundMessageNode.of(path, seconds))),
+    resendMessage: entry => this.showSending(this.model.resendMessage(entry)),
+  };
+
+  private readonly bottomBar = new ChatBottomBarUtil({
+    userId: this.props.arg.userID ?? null,
+    conversationID: this.model.conversationID,
+    needSaveDraft: () => !this.model.isUserCustomerConversation || this.model.isConversationAvaliable,
+    onSendText: this.sendMessageUtil.sendTextMessage,
+    onScrollBottom: () => this.scrollToNewest(),
+  });
+
+  private readonly popMenu = new MessagePopMenu(
+    new MessagePopMenuTapUtil(
+      entry => {
+        this.bottomBar.closeKeyboard();
+        void this.model.withdrawMessage(entry);
+      },
+      entry => void this.model.deleteMessage(entry),
+    ),
+  );
+
+  private readonly chatScope: ChatScope = {
+    model: this.model,
+    sendMessageUtil: this.sendMessageUtil,
+    bottomBar: this.bottomBar,
+    popMenu: this.popMenu,
+  };
+
+  override get bgColor() {
+    return AppColors.greyF7;
+  }
+
+  /** The input bar makes the room for the keyboard itself. */
+  override get resizeToAvoidBottomInset() {
+    return false;
+  }
+
+  override initState() {
+    this.binding.initEventBusListener();
+    this.bottomBar.start();
+    // A menu would stay behind while its message moves away.
+    this.addStop(this.scroll.addListener(() => this.scroll.isScrolling && this.popMenu.menuDismiss()));
+  }
+
+  override initData() {
+    this.takeOrder();
+    void this.model.initData();
+    CustomerChatGioManager.chatFirstEnter(this.model.gioChatId);
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'paused') this.model.setVoiceNoPlayer();
+  }
+
+  override didPushNext() {
+    super.didPushNext();
+    this.popMenu.menuDismiss();
+  }
+
+  override dispose() {
+    if (!this.model.customerService.isGroupButlerExist) CustomerChatGioManager.chatEnd(this.model.gioChatId);
+    this.popMenu.menuDismiss();
+    this.binding.dispose();
+    this.bottomBar.dispose();
+    this.scroll.dispose();
+    super.dispose();
+  }
+
+  override buildBody() {
+    return (
+      <ChatScopeContext value={this.chatScope}>
+        <ProviderWidget
+          model={this.model}
+          builder={model => (
+            <View style={styles.page} onStartShouldSetResponderCapture={this.onAnyPress}>
+              <ChatAppBar model={model} />
+              <ChatList scroll={this.scroll} />
+              {model.canSendMessage ? this.buildInput() : <ClosedBar />}
+            </View>
+          )}
+        />
+      </ChatScopeContext>
+    );
+  }
+
+  private buildInput() {
+    return (
+      <ChatBottomBar
+        util={this.bottomBar}
+        isCustomerConversation={this.props.arg.businessType === BusinessType.customerService}
+        voiceButton={<ChatDisabledBar text="敬请期待" />}
+        morePanel={<Text style={styles.comingSoon}>敬请期待</Text>}
+      />
+    );
+  }
+
+  /** Only listens: the press goes on to whatever it was meant for. */
+  private readonly onAnyPress = () => {
+    this.popMenu.menuDismiss();
+    return false;
+  };
+
+  private scrollToNewest() {
+    if (this.scroll.offset > 0) void this.scroll.animateTo(0, SCROLL_TIME);
+  }
+
+  private showSending(sending: Promise<void>) {
+    this.scrollToNewest();
+    sending.catch(error => LogUtil.e(error));
+  }
+
+  /** The order comes from a web page; one that cannot be read does not keep the user from the chat. */
+  private takeOrder() {
+    const { floatData } = this.props.arg;
+    if (floatData?.type !== 'order') return;
+    try {
+      this.model.update({ curChatOrderEntity: ChatOrderEntity.fromJson(floatData.data) });
+    } catch (error) {
+      LogUtil.e(error);
+    }
+  }
+}
+
+const ClosedBar = () => (
+  <View style={[styles.closedBar, { paddingBottom: useSafeAreaInsets().bottom }]}>
+    <View style={styles.closedLine}>
+      <Text style={styles.closedText}>服务群已关闭</Text>
+    </View>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  page: { flex: 1 },
+  comingSoon: { marginTop: w(44), color: AppColors.grey99, fontSize: sp(14), textAlign: 'center' },
+  closedBar: { backgroundColor: AppColors.white },
+  closedLine: { height: w(50), alignItems: 'center', justifyContent: 'center', borderBottomWidth: 0.5, borderBottomColor: AppColors.greyEE },
+  closedText: { color: AppColors.grey99, fontSize: sp(14) },
+}));

@@ -1,0 +1,26 @@
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { imContext } from '@/vesk_im/im_context';
+
+/** How large the contents of rows may be, in lengths of the design frame. */
+export const ITEM_LIMITS = {
+  fileMinHeight: 60,
+  imageVideoMaxHeight: 140,
+  imageVideoMaxWidth: 140,
+  textMaxWidth: 248,
+  cardMaxWidth: 320,
+};
+
+/** The sharp corner points at the sender's picture. */
+export const bubbleRadius = (isOwn: boolean) => (isOwn ? styles.ownCorners : styles.otherCorners);
+
+/** The box of a text. */
+export const bubbleBox = (isOwn: boolean) => [styles.box, bubbleRadius(isOwn), isOwn ? styles.own : styles.other];
+
+const styles = scaledStyles(() => ({
+  box: { flexShrink: 1, maxWidth: w(ITEM_LIMITS.textMaxWidth), paddingHorizontal: w(12), paddingVertical: w(8) },
+  own: { marginTop: w(1), backgroundColor: imContext.primaryColor },
+  other: { marginTop: w(4), backgroundColor: AppColors.white },
+  ownCorners: { borderRadius: w(8), borderTopRightRadius: w(2) },
+  otherCorners: { borderRadius: w(8), borderTopLeftRadius: w(2) },
+}));

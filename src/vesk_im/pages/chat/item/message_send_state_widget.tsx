@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { Spinner } from '@/vesk_base/widgets/spinner';
+import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { R } from '@/vesk_im/res/r';
+
+import { useChat } from '../chat_scope';
+import { useIsOlderThan } from './use_is_older_than';
+
+/** A message that leaves within so many milliseconds shows no spinner. */
+const SPINNER_DELAY = 200;
+/** One that has not left after so many seconds never will. */
+const PATIENCE = 180;
+
+/** The mark beside a message of the user's: it is on its way, or it has failed and can be sent again. */
+export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) {
+  const { sendMessageUtil } = useChat();
+  const { status } = entry.messageEntity;
+  if (status === MessageStatusEnum.Sending) return <SendingMark entry={entry} />;
+  if (status !== MessageStatusEnum.SendFail) return null;
+  return (
+    <Pressable role="button" aria-label="发送失败，点击重发" style={styles.failed} onPress={() => sendMessageUtil.resendMessage(entry)}>
+      {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesSendFailed, { width: w(24), height: w(24), package: 'vesk_im' })}
+    </Pressable>
+  );
+}
+
+function SendingMark({ entry }: { entry: ChatMessageEntity }) {
+  const { model } = useChat();
+  const [isSlow, setSlow] = useState(false);
+  const isLost = useIsOlderThan(PATIENCE, entry.messageEntity.timestamp);
+  useEffect(() => {
+    const timer = setTimeout(() => setSlow(true), SPINNER_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+  useEffect(() => {
+    if (isLost) model.markAsFailed(entry);
+  }, [isLost, model, entry]);
+
+  if (!isSlow) return null;
+  return (
+    <View role="progressbar" aria-label="发送中" style={styles.sending}>
+      <Spinner size={w(16)} color={AppColors.grey66} />
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  failed: { width: w(36), height: w(36), alignItems: 'center', justifyContent: 'center' },
+  sending: { marginRight: w(8) },
+}));

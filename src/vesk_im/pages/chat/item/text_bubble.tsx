@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { CheckUtil } from '@/vesk_base/utils/check_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { imContext } from '@/vesk_im/im_context';
+import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
+
+import { useChat } from '../chat_scope';
+import { bubbleBox } from './bubble_styles';
+import type { ItemProps } from './item_frame';
+
+/** Milliseconds between the two taps of a double one, at most. */
+const DOUBLE_TAP = 300;
+/** So few characters stand in the middle. */
+const SHORT = 3;
+const LINE_HEIGHT = 22;
+
+/** A text with its emoji and links. A long press or a double tap selects it and offers what can be done with it. */
+export function TextBubble({ entry, text }: ItemProps & { text: string }) {
+  const { popMenu } = useChat();
+  const place = useRef<View>(null);
+  const lastTap = useRef(0);
+  const isSelected = useSelector(popMenu.selected, it => it.value === entry);
+  useEffect(() => () => popMenu.menuDismiss(entry), [popMenu, entry]);
+
+  const select = () => place.current && popMenu.selectTextAndShowToolbar(entry, text, place.current, w(LINE_HEIGHT));
+  const onPress = () => {
+    if (Date.now() - lastTap.current < DOUBLE_TAP) select();
+    lastTap.current = Date.now();
+  };
+  // A browser also counts the end of a long press as a click on the link below it.
+  const onLink = (link: string) => popMenu.selected.value !== entry && openLink(link);
+
+  const isOwn = !!entry.messageEntity.self;
+  const style = [styles.text, isOwn && styles.ownText, text.length <= SHORT && styles.short];
+  const spans = new CustomSpecialTextSpanBuilder({
+    isOwnMessage: isOwn,
+    recognizeLinks: true,
+    specialTextStyle: styles.special,
+    onLongPress: select,
+  }).build(text, style, onLink);
+  return (
+    <Pressable style={[bubbleBox(isOwn), styles.bubble]} onPress={onPress} onLongPress={select}>
+      <View ref={place} collapsable={false}>
+        <Text style={style}>
+          {isSelected ? <Text style={isOwn ? styles.ownSelection : styles.selection}>{spans}</Text> : spans}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+function openLink(link: string) {
+  const url = CheckUtil.urlString(link);
+  if (CheckUtil.isUrl(url)) imContext.onWebViewUrlClick?.(url, '', true);
+  else ToastUtil.show('无效的链接~');
+}
+
+const styles = scaledStyles(() => ({
+  bubble: { cursor: 'auto' },
+  text: { color: AppColors.black11, fontSize: sp(16), lineHeight: sp(LINE_HEIGHT), userSelect: 'none' },
+  ownText: { color: AppColors.white },
+  short: { textAlign: 'center' },
+  special: { color: imContext.primaryColor, fontSize: sp(16) },
+  selection: { backgroundColor: `${imContext.primaryColor}4D` },
+  ownSelection: { backgroundColor: '#FFFFFF4D' },
+}));

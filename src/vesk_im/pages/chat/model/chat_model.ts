@@ -1,0 +1,159 @@
+import { CustomMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import {
+  GetC2cCurrentLiveApi,
+  GetGroupCurrentLiveApi,
+  GetHistoryMsgsApi,
+  MPushApi,
+  OpenChatApi,
+  RevokeApi,
+  SaveMsgApi,
+} from '@/vesk_im/api/chat_apis';
+import { CheckCustomerServerApi, GetSmartQuestionsApi, LineUpApi, SendSmartAnswerApi } from '@/vesk_im/api/customer_service_apis';
+import { GetQuestionnaireListApi, GetQuestionnaireRecordApi, GetQuestionnaireUrlApi, QuestionnaireResultApi } from '@/vesk_im/api/questionnaire_apis';
+import { ConfirmServeFinishApi, ConfirmStageDeliverApi } from '@/vesk_im/api/serve_record_apis';
+import { BusinessType } from '@/vesk_im/config/vesk_im_config';
+import { CustomerGroupCreatedEvent } from '@/vesk_im/event/group_event';
+import { TextUtils } from '@/vesk_im/utils/text_utils';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import type { ChatArg } from '../routes';
+
+export const PAGE_SIZE = 20;
+
+/** The server's answer to a message that it was to keep, when the group can carry it by now. */
+const GROUP_EXISTS = '3704';
+const QUIET = { quiet: true };
+
+const INTENTION_PUSH = { title: '您有一个意向单', content: '业主向你发起意向单，快去看看吧。', isCustomer: false };
+const PLAIN_PUSH = { title: null, content: null, isCustomer: null };
+
+enum ServiceType {
+  service = 1,
+  customerService,
+  single,
+}
+
+/** The platform's id of a person of the message service. */
+export const accountIdOf = (tid: string | null | undefined) => TextUtils.getIntByStr(tid?.replaceAll('brask_', '') ?? null);
+
+const resultOf = async <T>(call: Promise<HttpData<T>>) => {
+  const { success, result } = await call;
+  return success ? result : null;
+};
+
+/** What one chat asks of the platform. The user reads of every refusal that is not asked `QUIET`ly. */
+export class ChatModel {
+  /** What `askWhileOpen` starts ends with the chat; what the user has said goes out even after she has left. */
+  constructor(
+    private readonly arg: ChatArg,
+    private readonly askWhileOpen: typeof ask,
+  ) {}
+
+  getHistoryMsgs({ groupId, req, entTime }: { groupId: string; req: number | null; entTime: number | null }) {
+    return this.askWhileOpen(new GetHistoryMsgsApi(), { imChatGroupId: groupId, req, msgNum: PAGE_SIZE, endTime: entTime });
+  }
+
+  revokeMsg({ req, timestamp }: { req: number | null; timestamp: number | null }) {
+    return ask(new RevokeApi(), { imChatGroupId: this.arg.groupID ?? null, msgReq: String(req), timestamp }, QUIET);
+  }
+
+  /** Answers the number that the message has got; null when it was not taken. */
+  async saveMsg(node: MessageNode): Promise<number | null> {
+    const groupId = this.arg.groupID ?? null;
+    const type = node instanceof TextMessageNode ? 'TEXT' : node instanceof CustomMessageNode ? 'CUSTOM' : null;
+    const { success, result, statusCode, message } = await ask(new SaveMsgApi(), { groupId, type, data: node.toJson() }, QUIET);
+    if (success) return result;
+    if (String(statusCode) === GROUP_EXISTS) VeskApplication.eventBus.fire(new CustomerGroupCreatedEvent(groupId ?? ''));
+    else ToastUtil.showNegativeToast(message);
+    return null;
+  }
+
+  async sendPushMsg({ type }: Record<string, unknown>) {
+    const userId = accountIdOf(this.arg.userID);
+    if (userId === null) return;
+    await ask(new MPushApi(), { ...(type === 'single_intention_card' ? INTENTION_PUSH : PLAIN_PUSH), userId });
+  }
+
+  async openC2CChat() {
+    const targetBraskId = this.arg.userID?.replaceAll('brask_', '') ?? null;
+    return (await ask(new OpenChatApi(), { targetBraskId })).success;
+  }
+
+  getGroupCurrentLive(groupId: string) {
+    return this.askWhileOpen(new GetGroupCurrentLiveApi(), { groupId }, QUIET);
+  }
+
+  getC2CCurrentLive(targetTid: string) {
+    return this.askWhileOpen(new GetC2cCurrentLiveApi(), { targetTid }, QUIET);
+  }
+
+  checkCustomerServer() {
+    return resultOf(this.askWhileOpen(new CheckCustomerServerApi(), { businessId: this.arg.businessId ?? null }));
+  }
+
+  getSmartQuestions() {
+    return resultOf(this.askWhileOpen(new GetSmartQuestionsApi()));
+  }
+
+  sendSmartAnswer(id: number) {
+    return resultOf(this.askWhileOpen(new SendSmartAnswerApi(), { id, chatGroupId: this.arg.id ?? null }));
+  }
+
+  lineUp() {
+    return this.askWhileOpen(new LineUpApi(), {}, QUIET);
+  }
+
+  async getQuestionnaireList() {
+    const { customerId } = this.customer;
+    if (customerId !== null) return resultOf(this.askWhileOpen(new GetQuestionnaireListApi(), { customerId, queryType: 1 }));
+    ToastUtil.showNegativeToast('获取问卷列表失败');
+    return null;
+  }
+
+  /** Has the questionnaire sent to the customer, and answers the id of its record. */
+  async getQuestionnaireRecord(questionnaireId: number) {
+    const { customerId, serviceType } = this.customer;
+    if (customerId === null) {
+      ToastUtil.showNegativeToast('发送文件失败');
+      return null;
+    }
+    const record = serviceType === ServiceType.service && { serveRecordId: this.arg.businessId ?? null };
+    return resultOf(this.askWhileOpen(new GetQuestionnaireRecordApi(), { customerId, serviceType, questionnaireId, ...record }));
+  }
+
+  getQuestionnaireUrl(recordId: number, answerId: number | null) {
+    return resultOf(this.askWhileOpen(new GetQuestionnaireUrlApi(), { recordId, answerId }));
+  }
+
+  async putQuestionnaireResult(recordId: number, answerId: number) {
+    return (await ask(new QuestionnaireResultApi(), { id: recordId, answerId })).success;
+  }
+
+  confirmStageDeliver(serveRecordId: number, sourceStage: number, targetStage: number | null, code: string | null) {
+    const call = this.askWhileOpen(new ConfirmStageDeliverApi(), { serveRecordId, sourceStage, targetStage, code });
+    return confirm(call, '您已确认交付成功~');
+  }
+
+  confirmServeFinish(id: number) {
+    return confirm(this.askWhileOpen(new ConfirmServeFinishApi(), { id }), '提交成功');
+  }
+
+  /** Whom the staff serves in this chat, and in which way. */
+  private get customer() {
+    const { userID, businessType, businessId = null, systemUserId = null } = this.arg;
+    if (userID) return { customerId: accountIdOf(userID), serviceType: ServiceType.single };
+    return businessType === BusinessType.customerService
+      ? { customerId: businessId, serviceType: ServiceType.customerService }
+      : { customerId: systemUserId, serviceType: ServiceType.service };
+  }
+}
+
+async function confirm(call: Promise<HttpData<unknown>>, thanks: string) {
+  const { success } = await VeskLoading.during(call);
+  if (success) ToastUtil.showPositiveToast(thanks);
+  return success;
+}

@@ -1,0 +1,136 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
+import { LogUtil } from '@/platform/log_util';
+import type { SmartQuestionResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import { imContext } from '@/vesk_im/im_context';
+import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+
+import { PLATFORM } from './local_echo';
+import { kindOf, nameOfKind } from './message_kinds';
+import type { SendChatViewModel } from './send_chat_view_model';
+
+const NO_AGENT_PAUSE = 500;
+const SESSION_TICK = 5000;
+
+const serviceIdOf = (tid: string | null) => tid?.replace('brask_', '');
+const secondsSince = (time: number) => String(Math.floor((Date.now() - time) / 1000));
+
+/** Follows the customer's chat with the customer service: whether an agent is there, and how long she waits. */
+export class CustomerServiceFlow {
+  isGroupButlerExist = false;
+  smartQuestionList: SmartQuestionResEntity[] | null = null;
+  /** 0 while she is not in the queue. */
+  queuePosition = 0;
+  /** She has queued, and no agent has answered since. */
+  waitingFirstResponse = false;
+  /** When she entered the queue, when that ended, and when she last wrote; in milliseconds. */
+  startWaitTime: number | null = null;
+  private serviceStartTime: number | null = null;
+  private lastSendTime: number | null = null;
+  /** She has been told that nobody is there to answer. */
+  hasShownNoCustomerTip = false;
+
+  private sessionTimer?: ReturnType<typeof setInterval>;
+  private tipTimer?: ReturnType<typeof setTimeout>;
+  private disposed = false;
+
+  constructor(private readonly chat: SendChatViewModel) {}
+
+  /** Offers the robot's questions, unless an agent is there. */
+  async handleStartCustomerService() {
+    const { chatModel } = this.chat;
+    this.isGroupButlerExist = false;
+    const reply = await chatModel.checkCustomerServer();
+    this.isGroupButlerExist = reply?.isGroupButlerExist ?? false;
+    if (this.isGroupButlerExist) return;
+    if (!this.smartQuestionList?.length) this.smartQuestionList = await chatModel.getSmartQuestions();
+    this.addCard('group_customer_question');
+  }
+
+  /** Times the session when an agent is in the group already. */
+  async judgeStartTimer() {
+    const { groupID } = this.chat.chatArg;
+    if (!groupID || !this.chat.isConversationAvaliable) return;
+    try {
+      const members = await VeskIMApplication.instance.getGroupMemberList(groupID);
+      const agent = members.length > 1 && members.find(it => it.userID !== imContext.tid)?.userID;
+      if (agent) this.startTimer(agent);
+    } catch (error) {
+      LogUtil.v(error, { tag: 'VeskIM' });
+    }
+  }
+
+  stopTimer() {
+    clearInterval(this.sessionTimer);
+  }
+
+  /** The message service has taken a message of hers. */
+  onHandedOver(message: MessageEntity) {
+    this.lastSendTime = Date.now();
+    const fields = Object.entries(message.node?.toJson() ?? {}).map(([name, value]) => `${name}: ${String(value)}`);
+    CustomerChatGioManager.serviceMessageSend({
+      chatId: this.chat.gioChatId,
+      messageId: message.msgID,
+      messageType: nameOfKind(kindOf(message)) ?? '自定义',
+      messageContent: `{${fields.join(', ')}}`,
+    });
+  }
+
+  /** She has said something, with or without success. */
+  afterSend() {
+    if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) this.tellIfNobodyIsThere();
+  }
+
+  /** The order matters: the message that ends the queue is also the first answer. */
+  onNewMessage({ sender, self, userID, elemType }: MessageEntity) {
+    const wait = { chatId: this.chat.gioChatId, serviceId: serviceIdOf(sender) };
+    const isSaid = elemType !== MessageElemTypeEnum.GroupTips && elemType !== MessageElemTypeEnum.None;
+    if (isSaid && !self && sender !== PLATFORM) this.isGroupButlerExist = true;
+
+    if (this.queuePosition !== 0) {
+      this.isGroupButlerExist = true;
+      this.queuePosition = 0;
+      this.startTimer(sender);
+      if (this.startWaitTime !== null) {
+        this.serviceStartTime = Date.now();
+        CustomerChatGioManager.chatStartWait({ ...wait, duration: secondsSince(this.startWaitTime) });
+        this.startWaitTime = null;
+      }
+    }
+    if (this.waitingFirstResponse && !self && userID !== PLATFORM && this.serviceStartTime !== null) {
+      this.waitingFirstResponse = false;
+      CustomerChatGioManager.serviceFirstRespondTime({ ...wait, duration: secondsSince(this.serviceStartTime) });
+    }
+    if (isSaid && this.lastSendTime !== null) {
+      CustomerChatGioManager.serviceRespondTime({ ...wait, duration: secondsSince(this.lastSendTime) });
+      this.lastSendTime = null;
+    }
+    if (self) this.tellIfNobodyIsThere();
+  }
+
+  dispose() {
+    this.disposed = true;
+    this.stopTimer();
+    clearTimeout(this.tipTimer);
+  }
+
+  private tellIfNobodyIsThere() {
+    if (this.isGroupButlerExist || this.disposed) return;
+    this.hasShownNoCustomerTip = true;
+    clearTimeout(this.tipTimer);
+    this.tipTimer = setTimeout(() => this.addCard('group_no_customer_available'), NO_AGENT_PAUSE);
+  }
+
+  private startTimer(agent: string | null) {
+    this.stopTimer();
+    if (this.disposed) return;
+    const session = { chatId: this.chat.gioChatId, serviceId: serviceIdOf(agent) };
+    this.sessionTimer = setInterval(() => CustomerChatGioManager.serviceSessionTime(session), SESSION_TICK);
+  }
+
+  /** A card in the platform's name that only this chat shows. */
+  private addCard(type: string) {
+    void this.chat.generateAndSendCustomMessage({ type, params: {} }, { needSend: false, self: false });
+  }
+}

@@ -1,0 +1,54 @@
+import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { imContext } from '@/vesk_im/im_context';
+import { UuidUtil } from '@/vesk_im/utils/uuid_util';
+
+import type { ChatArg } from '../routes';
+import { kindOf, nameOfKind } from './message_kinds';
+
+/** The account that the platform itself speaks with. */
+export const PLATFORM = 'administrator';
+
+export interface EchoOptions {
+  /** False for a message that only this chat shows. */
+  needSend?: boolean;
+  /** False lets the platform say it. */
+  self?: boolean;
+  seq?: number | null;
+}
+
+/** A message as it shows before any server has seen it. Until it gets an id of its own, its `uuid` stands for one. */
+export function makeEcho(node: MessageNode, { userID, groupID }: ChatArg, { needSend = true, self = true, seq }: EchoOptions) {
+  const uuid = UuidUtil.getUUid();
+  const message = MessageEntity.fromJson({
+    msgID: uuid,
+    timestamp: Math.floor(Date.now() / 1000),
+    ...(self
+      ? { sender: imContext.tid, nickName: imContext.nickName, faceUrl: imContext.faceUrl }
+      : { sender: PLATFORM, nickName: PLATFORM }),
+    userID,
+    groupID,
+    status: needSend ? MessageStatusEnum.Sending : MessageStatusEnum.SendSucc,
+    elemType: node.nodeType,
+    self,
+    read: true,
+    peerRead: false,
+    seq,
+  });
+  message.node = node;
+  message.note = noteOf(message);
+  return new ChatMessageEntity({ uuid, messageEntity: message });
+}
+
+/** The id by which the SDK knows a message; none for one that has never reached it. */
+export const sdkIdOf = ({ uuid, messageEntity: { msgID } }: ChatMessageEntity) => (msgID && msgID !== uuid ? msgID : null);
+
+/** The same for the whole life of a row. */
+export const keyOf = ({ uuid, messageEntity: { msgID, seq } }: ChatMessageEntity) => uuid ?? (msgID || `seq ${seq}`);
+
+function noteOf(message: MessageEntity) {
+  if (message.node instanceof TextMessageNode) return message.node.content;
+  const kind = kindOf(message);
+  return kind ? `[${nameOfKind(kind) ?? '自定义消息类型'}]` : '';
+}

@@ -1,0 +1,60 @@
+import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { ImageMessageNode, MessageElemTypeEnum as ElemType } from '@/easy_im/entity/message_node';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
+
+/** What a message is to its reader, whichever way it has travelled. */
+export type MessageKind =
+  | 'withdrawn'
+  | 'text'
+  | 'image'
+  | 'video'
+  | 'sound'
+  | 'file'
+  | 'groupTips'
+  | 'call'
+  | 'questions'
+  | 'template'
+  | 'unknown';
+
+const ELEMENT_KINDS = new Map<ElemType | null, MessageKind>([
+  [ElemType.Text, 'text'],
+  [ElemType.Image, 'image'],
+  [ElemType.Video, 'video'],
+  [ElemType.Sound, 'sound'],
+  [ElemType.GroupTips, 'groupTips'],
+]);
+
+const CUSTOM_KINDS = new Map<unknown, MessageKind>([
+  ['img_message', 'image'],
+  ['video_message', 'video'],
+  ['sound_message', 'sound'],
+  ['file_message', 'file'],
+  ['single_room_call_action', 'call'],
+  ['group_customer_question', 'questions'],
+]);
+
+/** Null for a message that takes no room: a deleted one, or a custom one that cannot be read. */
+export function kindOf(message: MessageEntity): MessageKind | null {
+  if (message.status === MessageStatusEnum.HasDeleted) return null;
+  if (message.status === MessageStatusEnum.LocalRevoked) return 'withdrawn';
+  if (message.elemType !== ElemType.Custom) return ELEMENT_KINDS.get(message.elemType) ?? 'unknown';
+  const content = CustomMessageUtil.read(message);
+  return content && (CUSTOM_KINDS.get(content.type) ?? 'template');
+}
+
+export function getImgUrl(message: MessageEntity) {
+  const { node } = message;
+  return node instanceof ImageMessageNode ? (node.original?.url ?? null) : fileUrlOf(message, 'img_message');
+}
+
+export const getVideoUrl = (message: MessageEntity) => fileUrlOf(message, 'video_message');
+
+function fileUrlOf(message: MessageEntity, type: string) {
+  const content = CustomMessageUtil.read(message);
+  return content?.type === type && typeof content.fileUrl === 'string' ? content.fileUrl : null;
+}
+
+const NAMES: Partial<Record<MessageKind, string>> = { text: '文本', image: '图片', video: '视频', sound: '语音', file: '文件' };
+
+/** What people call such a message; none for cards. */
+export const nameOfKind = (kind: MessageKind | null) => (kind && NAMES[kind]) ?? null;

@@ -1,0 +1,248 @@
+import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import type { ChannelError } from '@/platform/native/channel';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BusinessType } from '@/vesk_im/config/vesk_im_config';
+import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { GetGroupCurrentLiveResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
+import { imContext } from '@/vesk_im/im_context';
+import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
+import { ChatPageRefreshListViewStateModel } from '@/vesk_im/view_model/chat_page_refresh_list_view_state_model';
+
+import type { ChatArg } from '../routes';
+import { ChatHistory } from './chat_history';
+import { ChatModel } from './chat_model';
+import { PLATFORM } from './local_echo';
+import { getImgUrl, getVideoUrl } from './message_kinds';
+
+export const NO_SUCH_GROUP = '10010';
+
+export enum GroupStatus {
+  open = 1,
+  closed,
+}
+
+const GROUP_NOTICES = new Map<unknown, GroupStatus>([
+  ['group_open_serve_chat_group', GroupStatus.open],
+  ['group_close_serve_chat_group', GroupStatus.closed],
+]);
+
+const SERVICE_NOTICES = new Map<unknown, number>([
+  ['sys_serve_record_start_serve', 1],
+  ['sys_serve_record_finish_serve', 2],
+  ['sys_serve_record_cancel_serve', 3],
+]);
+
+/** What a chat shows: its messages, newest first, and how its group, its service and its live stand. */
+export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<ChatMessageEntity> {
+  readonly chatModel: ChatModel;
+  status: number | null;
+  /** Of the service: 0 not begun, 1 under way, 2 finished, 3 cancelled, 4 to be confirmed. */
+  serverStatus: number | null;
+  /** Whether the message service has this chat. The customer service's exists only while an agent serves. */
+  isConversationAvaliable: boolean;
+  canSendMessage: boolean;
+  /** The first page has come. */
+  hasLoaded = false;
+  /** The order that the customer has brought along and not sent yet. */
+  curChatOrderEntity: ChatOrderEntity | null = null;
+  currentLiveEntity: GetGroupCurrentLiveResEntity | null = null;
+  /** The user has put away the warning above a chat with a person. */
+  closeC2CTips = false;
+
+  private readonly history: ChatHistory;
+  private liveQuestions = 0;
+  private readMark: 'none' | 'running' | 'again' = 'none';
+
+  constructor(readonly chatArg: ChatArg) {
+    super();
+    this.chatModel = new ChatModel(chatArg, (api, ...rest) => this.ask(api, ...rest));
+    this.history = new ChatHistory(chatArg, this.chatModel);
+    this.status = chatArg.status ?? null;
+    this.serverStatus = chatArg.serveStatus ?? null;
+    this.isConversationAvaliable = chatArg.hasConversation ?? false;
+    this.canSendMessage = chatArg.canSendMessage ?? false;
+  }
+
+  get gioChatId() {
+    return this.chatArg.groupID ?? this.chatArg.userID ?? null;
+  }
+
+  /** The customer's own chat with the customer service. */
+  get isUserCustomerConversation() {
+    return imContext.isUserApp && this.chatArg.businessType === BusinessType.customerService;
+  }
+
+  /** The first load has failed, and no other one runs. */
+  get needsAnotherTry() {
+    return !this.hasLoaded && this.refreshController.loadStatus === 'failed';
+  }
+
+  /** Changes something about the chat and shows it. */
+  update(change: Partial<Pick<this, 'serverStatus' | 'curChatOrderEntity' | 'closeC2CTips'>>) {
+    Object.assign(this, change);
+    this.notifyListeners();
+  }
+
+  setConversationAvaliable(isAvaliable: boolean) {
+    this.isConversationAvaliable = isAvaliable;
+    this.notifyListeners();
+  }
+
+  override async initData() {
+    if (this.isConversationAvaliable) void this.markAsRead();
+    void this.getCurrentLive();
+    this.refreshController.requestLoading();
+    await super.initData();
+    if (!this.hasLoaded) this.refreshController.loadFailed();
+    else this.onFirstLoad();
+    this.notifyListeners();
+  }
+
+  /** The next page, or the first one once more. */
+  async loadOlder() {
+    if (this.needsAnotherTry) return this.initData();
+    if (!this.hasLoaded || ['loading', 'noMore'].includes(this.refreshController.loadStatus)) return;
+    this.refreshController.requestLoading();
+    await this.loadMore();
+  }
+
+  protected onFirstLoad() {}
+
+  protected override async loadData() {
+    // What was said between a first load that failed and this one.
+    const earlier = this.hasLoaded ? [] : this.list;
+    const asksSdk = this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
+    const page = await this.history.nextPage({ asksSdk });
+    const shown = new Set((this.hasLoaded ? this.list : earlier).map(it => this.idOf(it)).filter(Boolean));
+    this.hasLoaded = true;
+    const older = page.filter(it => !shown.has(it.msgID));
+    return [...earlier, ...older.map(messageEntity => new ChatMessageEntity({ messageEntity }))];
+  }
+
+  protected override idOf(entry: ChatMessageEntity) {
+    return entry.messageEntity.msgID;
+  }
+
+  /** The time above a message; none when the one before it is near. */
+  getMessageShowDateTime(index: number) {
+    const time = this.list[index]?.messageEntity.timestamp ?? null;
+    if (time === null) return null;
+    // A deleted message shows no time, so the one after it has to.
+    let before = index + 1;
+    while (this.list[before]?.messageEntity.status === MessageStatusEnum.HasDeleted) before++;
+    return ImDateUtil.getImShowDateTime(time, this.list[before]?.messageEntity.timestamp);
+  }
+
+  /** The pictures that have been sent, oldest first. */
+  getImgList(): string[] {
+    return this.list
+      .flatMap(({ messageEntity: it }) => (it.status === MessageStatusEnum.SendSucc && getImgUrl(it)) || [])
+      .reverse();
+  }
+
+  setVoiceNoPlayer() {
+    for (const entry of this.list) entry.isVoicePlaying = false;
+    this.setIdle();
+  }
+
+  /** Whether something that names a person or a group is not about another chat. */
+  protected belongsHere({ userID, groupID }: MessageEntity) {
+    return (!userID || userID === this.chatArg.userID) && (!groupID || groupID === this.chatArg.groupID);
+  }
+
+  protected receive(message: MessageEntity) {
+    this.setConversationAvaliable(true);
+    void this.markAsRead();
+    this.obeyNotice(message);
+    this.show(message);
+  }
+
+  handleMessageRevoked(msgID: string) {
+    const entry = this.entryOf(msgID);
+    if (!entry) return;
+    this.setStatus(entry, MessageStatusEnum.LocalRevoked);
+    const message = entry.messageEntity;
+    const url = getImgUrl(message) || getVideoUrl(message);
+    if (url) VeskApplication.eventBus.fire(new MessageRevokedEvent(url, message.nickName ?? ''));
+  }
+
+  async getCurrentLive() {
+    const question = ++this.liveQuestions;
+    const live = await this.askForLive();
+    // The live may have ended meanwhile.
+    if (question !== this.liveQuestions) return;
+    this.currentLiveEntity = live;
+    this.notifyListeners();
+  }
+
+  finishCurrentLive() {
+    this.liveQuestions++;
+    this.currentLiveEntity = null;
+    this.notifyListeners();
+  }
+
+  protected entryOf(msgID: string | null) {
+    return msgID ? this.list.find(it => it.messageEntity.msgID === msgID) : undefined;
+  }
+
+  /** Puts a message into its row, or into a new one at the bottom. */
+  protected show(messageEntity: MessageEntity) {
+    const entry = this.entryOf(messageEntity.msgID);
+    if (entry) entry.messageEntity = messageEntity;
+    else this.list = [new ChatMessageEntity({ messageEntity }), ...this.list];
+    this.setIdle();
+  }
+
+  protected setStatus(entry: ChatMessageEntity, status: MessageStatusEnum) {
+    entry.messageEntity.status = status;
+    this.setIdle();
+  }
+
+  private async askForLive() {
+    const { userID, groupID, showName } = this.chatArg;
+    if (!userID) return groupID ? (await this.chatModel.getGroupCurrentLive(groupID)).result : null;
+    const { success, result } = await this.chatModel.getC2CCurrentLive(userID);
+    if (success && !result) return this.currentLiveEntity;
+    if (!result?.living) return null;
+    return GetGroupCurrentLiveResEntity.fromJson({
+      roomId: String(result.roomId ?? ''),
+      liveId: String(result.liveId ?? ''),
+      hostId: userID,
+      hostName: showName,
+      hostFaceUrl: result.callerAvatar ?? '',
+    });
+  }
+
+  /** Of many messages that come at once, one mark after the last one is enough. */
+  private async markAsRead() {
+    const isRunning = this.readMark !== 'none';
+    this.readMark = 'again';
+    if (isRunning) return;
+    while (this.readMark === 'again') {
+      this.readMark = 'running' as typeof this.readMark;
+      await AppImClient.instance.messageManager.markMessageAsRead(this.chatArg).catch(({ code }: ChannelError) => {
+        if (code === NO_SUCH_GROUP) this.setConversationAvaliable(false);
+      });
+    }
+    this.readMark = 'none';
+  }
+
+  /** Anybody can write a custom message, so each counts only where and from whom it can be true. */
+  private obeyNotice(message: MessageEntity) {
+    const content = CustomMessageUtil.read(message);
+    if (!content) return;
+    const { type } = content;
+    const status = message.groupID && GROUP_NOTICES.get(type);
+    if (status) {
+      this.status = status;
+      this.canSendMessage = status === GroupStatus.open;
+    }
+    if (message.sender === PLATFORM) this.serverStatus = SERVICE_NOTICES.get(type) ?? this.serverStatus;
+    const isOrder = type === (message.groupID ? 'group_share_order_card' : 'single_share_order_card');
+    if (isOrder && paramsOf(content)?.orderId === this.curChatOrderEntity?.orderId) this.curChatOrderEntity = null;
+  }
+}

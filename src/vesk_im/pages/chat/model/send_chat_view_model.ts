@@ -1,0 +1,208 @@
+import { type MessageEntity, type MessageSendFailEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { CustomMessageNode, type MessageNode, type SoundMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { imContext } from '@/vesk_im/im_context';
+import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
+import { ImErrorUtil } from '@/vesk_im/utils/error_util';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+
+import { CustomerServiceFlow } from './customer_service_flow';
+import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
+import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
+
+/** Milliseconds between the opening of a chat and what it was opened to say. */
+const OPENING_PAUSE = 50;
+
+const sdk = () => AppImClient.instance.messageManager;
+
+/** A chat with everything that the user does in it: sending, sending again, withdrawing and deleting. */
+export class SendChatViewModel extends ReceiveChatViewModel {
+  readonly customerService = new CustomerServiceFlow(this);
+
+  /** Sends for which the SDK has named no id yet. An outcome may come before that, and waits here. */
+  private openSends = 0;
+  private earlyOutcomes: (() => void)[] = [];
+  private readonly resending = new Set<ChatMessageEntity>();
+
+  get conversationID() {
+    const { userID = null, groupID = null } = this.chatArg;
+    return ConversationUtil.getConversationIdByUserIdOrGroupId(userID, groupID);
+  }
+
+  override setConversationAvaliable(isAvaliable: boolean) {
+    this.customerService.hasShownNoCustomerTip = false;
+    super.setConversationAvaliable(isAvaliable);
+  }
+
+  override dispose() {
+    this.customerService.dispose();
+    super.dispose();
+  }
+
+  sendImTextMessage(text: string, options?: EchoOptions) {
+    return this.say(TextMessageNode.of(text), options);
+  }
+
+  sendSoundMessage(sound: SoundMessageNode) {
+    return this.say(sound);
+  }
+
+  generateAndSendCustomMessage(content: object, options?: EchoOptions) {
+    return this.say(CustomMessageNode.of(JSON.stringify(content)), options);
+  }
+
+  /** Shows a message before it is sent; `sendMessage` follows, at once or after an upload. */
+  generateSendingMessage(node: MessageNode, options: EchoOptions = {}) {
+    const seq = options.seq ?? this.list[0]?.messageEntity.seq ?? 0;
+    const entry = makeEcho(node, this.chatArg, { ...options, seq });
+    this.list = [entry, ...this.list];
+    this.setIdle();
+    return entry;
+  }
+
+  /** Sends what an echo stands for, which from now on shows `node`. */
+  async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
+    entry.messageEntity.node = node;
+    if (this.isUserCustomerConversation && !this.isConversationAvaliable) await this.saveOnServer(entry, node);
+    else await this.handToSdk(entry, node);
+    if (this.isUserCustomerConversation) this.customerService.afterSend();
+  }
+
+  /** For a message that cannot leave: its upload has failed, or nothing has been heard of it for too long. */
+  markAsFailed(entry: ChatMessageEntity) {
+    if (entry.messageEntity.status === Status.Sending) this.setStatus(entry, Status.SendFail);
+  }
+
+  handleNewMessage(message: MessageEntity) {
+    if (!this.belongsHere(message)) return;
+    if (message.self && this.holdBack(message.msgID, () => this.handleNewMessage(message))) return;
+    this.receive(message);
+    if (this.isUserCustomerConversation) this.customerService.onNewMessage(message);
+  }
+
+  handleMessageSendSucc(message: MessageEntity) {
+    if (!this.belongsHere(message)) return;
+    if (!this.holdBack(message.msgID, () => this.handleMessageSendSucc(message))) this.show(message);
+  }
+
+  handleMessageSendFail(report: MessageSendFailEntity) {
+    if (this.holdBack(report.msgId, () => this.handleMessageSendFail(report))) return;
+    if (String(report.code) === NO_SUCH_GROUP) ToastUtil.showNegativeToast('会话状态异常，请到会话列表刷新后重试');
+    const entry = this.entryOf(report.msgId);
+    if (entry) this.markAsFailed(entry);
+  }
+
+  /** The message that failed goes, and one with the same content comes at the bottom. */
+  async resendMessage(entry: ChatMessageEntity) {
+    const { node, status } = entry.messageEntity;
+    if (!node || status !== Status.SendFail || this.resending.has(entry)) return;
+    this.resending.add(entry);
+    // The customer service's history is the platform's, whatever the SDK keeps.
+    const msgID = this.isUserCustomerConversation ? null : sdkIdOf(entry);
+    const isGone = await this.remove(entry, msgID, '重发失败');
+    this.resending.delete(entry);
+    if (isGone) await this.say(node);
+  }
+
+  async deleteMessage(entry: ChatMessageEntity) {
+    if (entry.messageEntity.status !== Status.SendFail) return;
+    const hide = VeskLoading.show({ hintText: '消息删除中...' });
+    if (await this.remove(entry, sdkIdOf(entry), '消息删除失败').finally(hide)) ToastUtil.show('已删除');
+  }
+
+  async withdrawMessage(entry: ChatMessageEntity) {
+    const { msgID, seq, timestamp } = entry.messageEntity;
+    if (!msgID && !this.isUserCustomerConversation) return;
+    const tellServer = () => this.chatModel.revokeMsg({ req: seq, timestamp });
+    const hide = VeskLoading.show({ hintText: '消息撤回中...' });
+    try {
+      if (!this.isUserCustomerConversation) {
+        await sdk().revokeMessage({ msgID: msgID! });
+        void tellServer();
+      } else if (!(await tellServer()).success) {
+        return ToastUtil.showNegativeToast('撤回失败');
+      }
+      this.setStatus(entry, Status.LocalRevoked);
+    } catch (error) {
+      this.report(error, '撤回失败');
+    } finally {
+      hide();
+    }
+  }
+
+  /** Says what the chat was opened to say, once the platform knows that the user has come. */
+  protected override async onFirstLoad() {
+    const { userID, c2cReplyApi, textData, msgData } = this.chatArg;
+    const isSameUser = VeskIMApplication.instance.watchUser();
+    if (this.isUserCustomerConversation) {
+      void this.customerService.judgeStartTimer();
+      await this.customerService.handleStartCustomerService();
+    } else if (imContext.isUserApp && userID && c2cReplyApi) {
+      await this.chatModel.openC2CChat();
+    }
+    if (!textData && !msgData) return;
+    await new Promise(resolve => setTimeout(resolve, OPENING_PAUSE));
+    if (!isSameUser()) return;
+    if (textData) void this.sendImTextMessage(textData);
+    if (!msgData) return;
+    void this.chatModel.sendPushMsg(msgData);
+    void this.generateAndSendCustomMessage(msgData);
+  }
+
+  private async say(node: MessageNode, options: EchoOptions = {}) {
+    const entry = this.generateSendingMessage(node, options);
+    if (options.needSend ?? true) await this.sendMessage(entry, node);
+  }
+
+  private async saveOnServer(entry: ChatMessageEntity, node: MessageNode) {
+    const seq = await this.chatModel.saveMsg(node);
+    if (seq !== null) entry.messageEntity.seq = seq;
+    this.setStatus(entry, seq === null ? Status.SendFail : Status.SendSucc);
+  }
+
+  private async handToSdk(entry: ChatMessageEntity, node: MessageNode) {
+    const { userID, groupID } = this.chatArg;
+    this.openSends++;
+    try {
+      const msgID = await sdk().sendMessage({ node, receiver: userID, groupID });
+      // A page of the history may have brought the message already.
+      const twin = this.entryOf(msgID);
+      if (twin) this.list = this.list.filter(it => it !== twin);
+      entry.messageEntity = twin?.messageEntity ?? Object.assign(entry.messageEntity, { msgID });
+      this.setIdle();
+      if (this.isUserCustomerConversation) this.customerService.onHandedOver(entry.messageEntity);
+    } catch (error) {
+      this.markAsFailed(entry);
+      ImErrorUtil.handleImException(error, { conversationID: this.conversationID });
+    }
+    this.openSends--;
+    for (const apply of this.earlyOutcomes.splice(0)) apply();
+  }
+
+  /** Keeps news of an unknown message for later while it may be one that is just getting its id. */
+  private holdBack(msgID: string | null, apply: () => void) {
+    const isEarly = this.openSends > 0 && !this.entryOf(msgID);
+    if (isEarly) this.earlyOutcomes.push(apply);
+    return isEarly;
+  }
+
+  /** Takes a failed message out of the chat; answers whether that has worked. */
+  private async remove(entry: ChatMessageEntity, msgID: string | null, fault: string) {
+    try {
+      if (msgID) await sdk().deleteMessageFromLocalStorage({ msgID });
+    } catch (error) {
+      this.report(error, fault);
+      return false;
+    }
+    this.setStatus(entry, Status.HasDeleted);
+    return true;
+  }
+
+  private report(error: unknown, fault: string) {
+    ToastUtil.showNegativeToast(fault);
+    ImErrorUtil.handleImException(error, { showToast: false, conversationID: this.conversationID });
+  }
+}

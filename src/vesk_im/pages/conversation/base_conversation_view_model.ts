@@ -1,0 +1,99 @@
+import { ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+
+import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import {
+  ConversationListChangedEvent,
+  ConversationListRefreshEvent,
+  ServiceStatusChangedEvent,
+  SyncServerEvent,
+} from '../../event/conversation_event';
+import { VeskIMApplication } from '../../vesk_im_application';
+import { ConversationViewType, handleConversations } from './conversation_view_type';
+
+type Row = ChatConversationEntity;
+
+const SYNC_ENDED = 1;
+const SYNC_FAILED = 2;
+
+const lastChange = ({ conversation }: Row) =>
+  Math.max(conversation?.lastMessage?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
+
+/** A folded and ordered view of the rows that `VeskIMApplication` keeps; it follows them while it lives. */
+export abstract class BaseConversationViewModel extends RefreshListViewStateModel<Row> {
+  protected readonly app = VeskIMApplication.instance;
+
+  constructor(readonly viewType = ConversationViewType.polymerization) {
+    super();
+  }
+
+  /** Where a row notes the state of its service. */
+  protected abstract readonly statusField: 'serveStatus' | 'outerStatus';
+
+  /** The rows that this list is made of. */
+  protected get source(): readonly Row[] {
+    return this.app.conversationList ?? [];
+  }
+
+  /** Whether the row stays at the top, however old it is. */
+  protected isPinned(_row: Row) {
+    return false;
+  }
+
+  sortAndUpdateUI(rows: readonly Row[]): Row[] {
+    return handleConversations(rows, this.viewType)
+      .map(row => ({ row, rank: this.isPinned(row) ? Number.MAX_SAFE_INTEGER : lastChange(row) }))
+      .sort((a, b) => b.rank - a.rank)
+      .map(it => it.row);
+  }
+
+  protected override async loadData() {
+    return (await this.app.getConversationList()) && this.sortAndUpdateUI(this.source);
+  }
+
+  /** Shows what is there, and from then on whatever comes. */
+  start() {
+    this.on(ConversationListRefreshEvent, () => this.follow());
+    this.on(SyncServerEvent, ({ status }) => status === SYNC_FAILED && !this.list.length && this.fail());
+    this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRows());
+    this.on(ServiceStatusChangedEvent, event => this.changeStatus(event));
+    return this.follow();
+  }
+
+  private async follow() {
+    const { conversationList, syncStatus } = this.app;
+    if (conversationList || syncStatus === SYNC_ENDED) return this.showRows();
+    // The rows may have been those of a user who has left.
+    this.list = [];
+    if (syncStatus === SYNC_FAILED) return this.fail();
+    this.setBusy();
+    if ((await this.checkNet()) && this.busy) this.setNoNet();
+  }
+
+  private fail() {
+    this.setError('暂无消息');
+  }
+
+  private showRows() {
+    this.list = this.sortAndUpdateUI(this.source);
+    if (this.list.length) this.setIdle();
+    else this.setEmpty();
+  }
+
+  /** A chat with a person may lie in the folder. */
+  private isConcerned({ conversations }: ConversationListChangedEvent) {
+    if (conversations.some(it => it.type === ConversationTypeEnum.C2C)) return true;
+    const groups = new Set(conversations.flatMap(it => it.groupID ?? []));
+    return this.list.some(it => groups.has(it.imGroupId ?? ''));
+  }
+
+  private changeStatus({ groupId, userId, status }: ServiceStatusChangedEvent) {
+    const rows = this.app.conversationList ?? [];
+    // The staff's notices name the customer too, with whom there may be a private chat.
+    const row =
+      rows.find(it => groupId && it.imGroupId === groupId) ?? rows.find(it => userId && it.userId === userId);
+    if (!row) return;
+    row[this.statusField] = status;
+    this.showRows();
+  }
+}

@@ -1,0 +1,47 @@
+import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { StyleSheet, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+
+import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { RowView } from './row/conversation_item';
+import type { FolderRoute } from './routes';
+import { useOpenConversation } from './use_open_conversation';
+
+interface Props extends Omit<FlashListProps<ChatConversationEntity>, 'renderItem'> {
+  Row: RowView;
+  folder?: FolderRoute;
+}
+
+const keyOf = ({ userId, imGroupId }: ChatConversationEntity, index: number) =>
+  userId === null ? `group ${imGroupId ?? index}` : `person ${userId}`;
+
+/** Otherwise a row that moves to the top would do so out of sight. */
+const STAY_AT_OFFSET = { disabled: true };
+
+const Separator = () => <View style={styles.line} />;
+
+/** Rows with lines between them; a tap opens the row's chat. */
+export function ConversationRowsView({ Row, folder, ...list }: Props) {
+  const open = useOpenConversation(folder);
+  return (
+    <FlashList
+      {...list}
+      keyExtractor={keyOf}
+      maintainVisibleContentPosition={STAY_AT_OFFSET}
+      showsVerticalScrollIndicator={false}
+      ItemSeparatorComponent={Separator}
+      renderItem={({ item }) => <Row entity={item} onTap={open} />}
+    />
+  );
+}
+
+const styles = scaledStyles(() => ({
+  line: {
+    height: w(1),
+    marginLeft: w(70),
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: AppColors.greyF7,
+  },
+}));

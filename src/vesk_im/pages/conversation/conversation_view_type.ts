@@ -1,0 +1,41 @@
+import { ConversationEntity, ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
+
+import { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+
+/** What a list does with the private chats. */
+export enum ConversationViewType {
+  /** Shows them among the others. */
+  normal = 'ConversationViewType.normal',
+  /** Shows nothing else. */
+  privateChat = 'ConversationViewType.privateChat',
+  /** Folds them into one row. */
+  polymerization = 'ConversationViewType.polymerization',
+}
+
+const FOLDER = 'privateChatPolymerization';
+
+const isPrivateChat = (row: ChatConversationEntity) =>
+  row.isC2C && !!row.conversation?.userID?.startsWith('brask_');
+
+/** The rows that a list shows, as an array of its own. */
+export function handleConversations(rows: readonly ChatConversationEntity[], viewType: ConversationViewType) {
+  if (viewType === ConversationViewType.normal) return [...rows];
+  const privateChats = rows.filter(isPrivateChat);
+  if (viewType === ConversationViewType.privateChat) return privateChats;
+  const others = rows.filter(it => !isPrivateChat(it));
+  if (privateChats.length) others.push(folderOf(privateChats));
+  return others;
+}
+
+function folderOf(rows: readonly ChatConversationEntity[]): ChatConversationEntity {
+  const folder = ConversationEntity.fromJson({ type: ConversationTypeEnum.C2C, userID: FOLDER });
+  let unreadCount = 0;
+  for (const { conversation } of rows) {
+    unreadCount += conversation?.unreadCount ?? 0;
+    const message = conversation?.lastMessage;
+    if (message && (!folder.lastMessage || (folder.lastMessage.timestamp ?? 0) < (message.timestamp ?? 0)))
+      folder.lastMessage = message;
+  }
+  folder.unreadCount = unreadCount;
+  return Object.assign(new ChatConversationEntity(), { userId: FOLDER, conversation: folder });
+}

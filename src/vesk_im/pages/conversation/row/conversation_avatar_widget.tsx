@@ -1,0 +1,98 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { ImConversationAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+
+import { BusinessType } from '../../../config/vesk_im_config';
+import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
+import { ImIcon } from '../im_icon';
+import { useMemberFaces } from './use_member_faces';
+
+interface Props {
+  entity: ChatConversationEntity;
+}
+
+const SIZE = 44;
+const CROWNED = 1;
+
+const FIXED = new Map([
+  ['privateChatPolymerization', R.libAssetsImIcAvatarPrivateChatPolymerization],
+  ['serveGrabOrder', R.libAssetsImIcAvatarGrabOrderNotice],
+  ['administrator', R.libAssetsImIcAvatarSystemNotice],
+  ['intentionUser', R.libAssetsImIcAvatarIntentionUser],
+  ['commentAndReply', R.libAssetsImIcAvatarCommentAndReply],
+  ['collectionAndLike', R.libAssetsImIcAvatarLikeAndCollection],
+]);
+
+/** By the state of the service: finished, cancelled. */
+const BADGES = new Map([
+  [2, R.libAssetsImIcConversationServerStatusGreen],
+  [3, R.libAssetsImIcConversationServerStatusGray],
+]);
+
+/** People choose their own pictures; what is no address must not be taken for a file of the app. */
+const remote = (url?: string | null) => (url?.startsWith('http') ? url : '');
+
+export function ConversationAvatarWidget({ entity }: Props) {
+  if (entity.isC2C)
+    return <Faces list={[FIXED.get(entity.userId ?? '') ?? remote(entity.conversation?.faceUrl)]} />;
+  if (entity.businessType !== BusinessType.customerService) return <Collage entity={entity} />;
+  if (!imContext.isServiceApp) return <Faces list={[R.libAssetsImIcAvatarCustomerService]} />;
+  return (
+    <View>
+      <Faces list={[remote(entity.userAvatar)]} />
+      {entity.customerType === CROWNED && (
+        <>
+          <View style={[StyleSheet.absoluteFill, styles.gold]} />
+          <View style={styles.crown}>
+            <ImIcon name={R.libAssetsImIcConversationAvatarCrown} size={20} />
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+function Collage({ entity }: Props) {
+  const faces = useMemberFaces(entity.conversation);
+  const badge = BADGES.get((imContext.isServiceApp ? entity.outerStatus : entity.serveStatus) ?? 0);
+  return (
+    <View>
+      <Faces list={faces?.map(remote)} />
+      {badge && (
+        <View style={styles.badge}>
+          <ImIcon name={badge} size={16} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const Faces = ({ list = [] }: { list?: string[] }) => <Tiles list={list} size={w(SIZE)} />;
+
+/** Pictures are the dearest part of a row, and each message draws all rows anew. */
+const Tiles = memo(
+  function Tiles({ list, size }: { list: string[]; size: number }) {
+    return (
+      <ImConversationAvatarWidget
+        avatarList={list}
+        width={size}
+        height={size}
+        package="vesk_im"
+        decoration={styles.faces}
+      />
+    );
+  },
+  (a, b) =>
+    a.size === b.size && a.list.length === b.list.length && a.list.every((it, at) => it === b.list[at]),
+);
+
+const styles = scaledStyles(() => ({
+  faces: { borderRadius: w(6), overflow: 'hidden' },
+  badge: { position: 'absolute', top: 0, left: 0 },
+  gold: { borderWidth: w(1.5), borderRadius: w(6), borderColor: '#F5C158' },
+  crown: { position: 'absolute', top: -w(10), right: -w(8) },
+}));

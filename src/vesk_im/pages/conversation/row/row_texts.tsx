@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { Text } from 'react-native';
+
+import { MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { scaledStyles, sp } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+
+import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import { ConversationUtil } from '../../../utils/conversation_util';
+import { CustomerConversationMessageUtil } from '../../../utils/customer_conversation_message_util';
+import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
+
+interface Props {
+  entity: ChatConversationEntity;
+}
+
+/** Characters; more never fit on a line, not even as the names of emoji. */
+const LONGEST_PREVIEW = 160;
+
+const spans = new CustomSpecialTextSpanBuilder({ recognizeLinks: false });
+
+/** `children` is the name in another dress. */
+export const ConversationNameWidget = ({ entity, children }: Props & { children?: ReactNode }) => (
+  <Text numberOfLines={1} style={styles.name}>
+    {children ?? entity.showName}
+  </Text>
+);
+
+export const ConversationLastMsgTimeWidget = ({ entity }: Props) => (
+  <Text style={styles.time}>{ConversationUtil.getConversationLastMessageShowTime(entity.conversation)}</Text>
+);
+
+export const ConversationLastMsgContentWidget = ({ entity }: Props) => (
+  <Text numberOfLines={1} style={styles.preview}>
+    <StateLabel entity={entity} />
+    {spans.build(
+      previewOf(entity)
+        .slice(0, LONGEST_PREVIEW)
+        .replace(/[\r\n]+/g, ' '),
+      styles.preview,
+    )}
+  </Text>
+);
+
+function StateLabel({ entity: { conversation } }: Props) {
+  const status = conversation?.lastMessage?.status;
+  if (conversation?.draftText) return <Text style={styles.warning}>[草稿] </Text>;
+  if (status === MessageStatusEnum.Sending) return <Text style={styles.sending}>[发送中] </Text>;
+  return status === MessageStatusEnum.SendFail && <Text style={styles.warning}>[发送失败] </Text>;
+}
+
+function previewOf(row: ChatConversationEntity): string {
+  if (!row.conversation && CustomerConversationMessageUtil.isUserCustomerConversation(row.imGroupId))
+    return '您有问题可在此咨询在线客服';
+  return ConversationUtil.getConversationLastMessageShowContent(row.conversation, {
+    isPrivateChatFolder: row.isPrivateChatPolymerization,
+    showTimeout: row.isShowCommunicationTimeout,
+    unReplyTime: row.unReplyTime,
+  });
+}
+
+const styles = scaledStyles(() => ({
+  name: { color: AppColors.black11, fontSize: sp(15), lineHeight: sp(20), fontWeight: FontWeightExt.medium },
+  preview: { height: sp(20), color: AppColors.grey99, fontSize: sp(12), lineHeight: sp(20) },
+  time: { height: sp(14), color: AppColors.greyBB, fontSize: sp(11), lineHeight: sp(14) },
+  warning: { color: '#FF3B30' },
+  sending: { color: AppColors.grey66 },
+}));

@@ -1,0 +1,51 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import { VeskIMApplication } from '../../../vesk_im_application';
+
+/** Milliseconds after the last key. */
+const PAUSE = 300;
+
+/** Finds the staff's chats by a word. */
+export class ConversationSearchViewModel extends ViewStateModel {
+  list: ChatConversationEntity[] = [];
+  /** What was searched for last. */
+  searchKeyWord = '';
+
+  private searches = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** Searches when the user has stopped typing. */
+  searchSoon(keyword: string, options?: { showToast: boolean }) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.search(keyword, options), PAUSE);
+  }
+
+  async search(keyword: string, { showToast = false } = {}) {
+    const search = ++this.searches;
+    this.searchKeyWord = keyword;
+    if (!keyword) {
+      if (showToast) ToastUtil.show('搜索内容不能为空');
+      return this.show([]);
+    }
+    // Earlier results stay until the new ones are here.
+    if (!this.list.length) this.setBusy();
+    const rows = await VeskIMApplication.instance.searchConversationList(keyword).catch(error => {
+      this.logFailure('ConversationSearchViewModel search', error);
+      return [];
+    });
+    if (search === this.searches) this.show(rows);
+  }
+
+  private show(rows: ChatConversationEntity[]) {
+    this.list = rows;
+    if (rows.length) this.setIdle();
+    else this.setEmpty();
+  }
+
+  override dispose() {
+    clearTimeout(this.timer);
+    super.dispose();
+  }
+}

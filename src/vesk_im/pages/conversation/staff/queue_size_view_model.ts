@@ -1,0 +1,58 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { CustomerAcceptApi, GetQueueSizeApi } from '../../../api/customer_service_apis';
+import { CustomerQueueSizeChangedEvent, GetCustomerQueueSizeEvent } from '../../../event/conversation_event';
+import { VeskIMApplication } from '../../../vesk_im_application';
+
+/** Milliseconds in which the customer's row arrives. */
+const ARRIVAL_TIME = 1000;
+
+/** How many customers wait for an agent, and the taking of the next one. */
+export class QueueSizeViewModel extends ViewStateModel {
+  queueSize = 0;
+  isCustomerAccepting = false;
+
+  /** Counts questions and notices: an answer must not replace a number that is newer. */
+  private news = 0;
+  private arrival?: ReturnType<typeof setTimeout>;
+
+  start() {
+    this.on(CustomerQueueSizeChangedEvent, ({ queueSize }) => this.setQueueSize(queueSize));
+    this.on(GetCustomerQueueSizeEvent, () => this.getQueueSize());
+    this.addStop(() => clearTimeout(this.arrival));
+    return this.getQueueSize();
+  }
+
+  async getQueueSize() {
+    const question = ++this.news;
+    const { success, result } = await this.ask(new GetQueueSizeApi());
+    if (success && question === this.news) this.setQueueSize(result ?? 0);
+  }
+
+  async customerAccept() {
+    if (this.isCustomerAccepting) return;
+    this.setAccepting(true);
+    const { success, result: groupId } = await this.ask(new CustomerAcceptApi());
+    if (this.disposed) return;
+    if (success) {
+      if (groupId) VeskIMApplication.instance.acceptTimes.set(groupId, Date.now());
+      this.arrival = setTimeout(() => {
+        ToastUtil.showPositiveToast('恭喜您，接单成功〜');
+        this.setAccepting(false);
+      }, ARRIVAL_TIME);
+    } else this.setAccepting(false);
+    await this.getQueueSize();
+  }
+
+  private setQueueSize(queueSize: number) {
+    this.news++;
+    this.queueSize = queueSize;
+    this.notifyListeners();
+  }
+
+  private setAccepting(isAccepting: boolean) {
+    this.isCustomerAccepting = isAccepting;
+    this.notifyListeners();
+  }
+}

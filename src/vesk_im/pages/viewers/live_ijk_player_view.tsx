@@ -1,0 +1,54 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { LiveStream } from '@/video_controls/live_stream';
+
+import { ImPublicVoiceMute, VideoPlayerInitializedEvent } from '../../event/live_event';
+
+interface Props {
+  url: string;
+  /** Such a stream is wide, and lies on its side below the status bar. */
+  isExternalPlayUrl?: boolean;
+}
+
+/** The picture of a public live room as a visitor sees it. It fills its place and has no controls. */
+export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
+  const [isSilent, setSilent] = useState(false);
+  useEffect(() => VeskApplication.eventBus.on(ImPublicVoiceMute, it => setSilent(it.mute)), []);
+  const stream = (
+    <LiveStream
+      url={url}
+      isSilent={isSilent}
+      fit={isExternalPlayUrl ? 'fill' : 'cover'}
+      onPlaying={() => VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent())}
+    />
+  );
+  return (
+    <View style={styles.ground}>
+      {isExternalPlayUrl ? <CustomStreamView>{stream}</CustomStreamView> : stream}
+    </View>
+  );
+}
+
+/** Turns its content a quarter clockwise. */
+function CustomStreamView({ children }: { children: ReactNode }) {
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const onItsSide = { left: (width - height) / 2, top: (height - width) / 2, width: height, height: width };
+  return (
+    <View style={[styles.black, { paddingTop: useSafeAreaInsets().top + w(15) }]}>
+      <View style={styles.black} onLayout={event => setSize(event.nativeEvent.layout)}>
+        <View style={[styles.turned, onItsSide]}>{children}</View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, alignSelf: 'stretch', overflow: 'hidden', backgroundColor: '#607D8B' },
+  black: { flex: 1, backgroundColor: AppColors.black },
+  turned: { position: 'absolute', transform: [{ rotate: '90deg' }] },
+});

@@ -1,0 +1,52 @@
+import { device } from '@/platform/device/device';
+import { permissions } from '@/platform/device/permissions';
+import { PermissionGroup } from '@/platform/device/permissions_types';
+import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { ImImagePathUtil } from '../../utils/im_image_path_util';
+
+interface Page {
+  showLoading(look: { msg: string }): void;
+  hideLoading(): void;
+}
+
+export const isRemote = (picture: string) => picture.startsWith('http');
+
+async function checkStoragePermission() {
+  const isAndroid = device.osType === 'android';
+  if (await permissions.request(isAndroid ? PermissionGroup.storage : PermissionGroup.photos)) return true;
+  ToastUtil.show(isAndroid ? '请打开存储权限' : '请到“设置”中开启相册权限');
+  return false;
+}
+
+/** Puts the pictures of a page into the user's album, one at a time. */
+export class PictureSaver {
+  private isSaving = false;
+
+  constructor(private readonly page: Page) {}
+
+  /** Takes an address, which is saved in its full size, or the path of a file. */
+  async save(picture: string) {
+    if (this.isSaving) return;
+    this.isSaving = true;
+    try {
+      const source = isRemote(picture) ? ImImagePathUtil.getOriginalImage(picture) : picture;
+      if (!(await checkStoragePermission()) || !source) return;
+      this.page.showLoading({ msg: '下载中...' });
+      const { isSuccess } = await NetworkImageUtil.save(
+        isRemote(source) ? source : await files.addressOf(source),
+      );
+      if (isSuccess) ToastUtil.show('已保存到：相册');
+      else ToastUtil.showNegativeToast('保存失败');
+    } catch (error) {
+      LogUtil.v(`saving a picture: ${String(error)}`);
+      ToastUtil.showNegativeToast('保存失败');
+    } finally {
+      this.page.hideLoading();
+      this.isSaving = false;
+    }
+  }
+}

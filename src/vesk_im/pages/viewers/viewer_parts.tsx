@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/popups';
+import { ImageButton } from '@/video_controls/image_button';
+
+import { R } from '../../res/r';
+import { ImImagePathUtil, ThumbnailType } from '../../utils/im_image_path_util';
+
+/** The copy of a remote picture that suits the whole screen. */
+export const largeCopyOf = (url: string) =>
+  ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url);
+
+/** Tells that what is on show has been withdrawn, and answers whether the user wants to leave. */
+export async function confirmWithdrawal(senderName: string) {
+  const wantsToLeave = await showDialog<boolean>(
+    close => <BaseDialog title={`"${senderName}"撤回了一条消息`} onPressed={() => close(true)} />,
+    { barrierDismissible: false },
+  );
+  return wantsToLeave === true;
+}
+
+export const SaveButton = ({ onPress }: { onPress: () => void }) => (
+  <View style={[styles.save, { bottom: useSafeAreaInsets().bottom }]}>
+    <ImageButton
+      name="保存图片"
+      image={R.libAssetsFileIcSavePhotoNormal}
+      package="vesk_im"
+      size={36}
+      onPress={onPress}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({ save: { position: 'absolute', right: 0 } });

@@ -1,0 +1,48 @@
+import { ChatPageRefreshListViewStateModel } from './chat_page_refresh_list_view_state_model';
+
+type Row = { id: string | null };
+
+class Chat extends ChatPageRefreshListViewStateModel<Row> {
+  readonly asked: number[] = [];
+  answer!: (page: Row[] | null) => void;
+
+  protected idOf = (row: Row) => row.id;
+
+  protected loadData({ pageNum }: { pageNum: number }) {
+    this.asked.push(pageNum);
+    return new Promise<Row[] | null>(resolve => (this.answer = resolve));
+  }
+}
+
+const rows = (...ids: (string | null)[]) => ids.map(id => ({ id }));
+const fullPage = () => rows(...Array.from({ length: 20 }, (_, index) => `m${index}`));
+
+it.each([
+  ['a page', rows('b', 'a'), [null, 'b', 'a']],
+  ['an empty page', [], [null, 'b']],
+  ['a failure', null, [null, 'b']],
+])('keeps what arrived while it waited for %s', async (_name, page, ids) => {
+  const chat = new Chat();
+  const loading = chat.initData();
+  chat.list.unshift(...rows(null, 'b'));
+  chat.answer(page);
+  await loading;
+  expect([chat.list.map(it => it.id), chat.idle, chat.refreshController.loadStatus]).toEqual([
+    ids,
+    true,
+    'noMore',
+  ]);
+});
+
+it('asks for one older page at a time, and for a failed one again', async () => {
+  const chat = new Chat();
+  const statuses = [];
+  for (const page of [fullPage(), null, rows('old')]) {
+    const loading = chat.list.length ? chat.loadMore() : chat.initData();
+    await chat.loadMore();
+    chat.answer(page);
+    await loading;
+    statuses.push(chat.refreshController.loadStatus);
+  }
+  expect([chat.asked, statuses, chat.list.length]).toEqual([[1, 2, 2], ['idle', 'failed', 'noMore'], 21]);
+});

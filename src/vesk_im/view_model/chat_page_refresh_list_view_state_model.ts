@@ -1,0 +1,97 @@
+import { ListViewStateModel } from '@/vesk_base/view_model/list_view_state_model';
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+
+/** A list with its newest entry first, which gets new entries at any time and older ones page by page. */
+export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewStateModel<T> {
+  readonly refreshController = new RefreshController();
+
+  private currentPageNum = 1;
+  private refreshes = 0;
+  private isRefreshing = false;
+  private isLoadingMore = false;
+
+  override get pageSize() {
+    return 20;
+  }
+
+  /** The id of the message; none while it is being sent. */
+  protected abstract idOf(entry: T): string | null;
+
+  /** What the phone keeps of a chat shows without a network too. */
+  override async initData() {
+    this.setBusy();
+    await this.refresh({ init: true });
+  }
+
+  async refresh({ init = false } = {}): Promise<T[] | null> {
+    const run = ++this.refreshes;
+    const before = new Set(this.list);
+    this.isRefreshing = true;
+    try {
+      const page = await this.loadData({ pageNum: 1 });
+      if (run !== this.refreshes) return page;
+      if (page || init) this.showFirstPage(page ?? [], before);
+      else this.refreshController.refreshFailed();
+      return page;
+    } catch (error) {
+      this.logFailure('RefreshListViewStateModel refresh', error);
+      if (run !== this.refreshes) return null;
+      this.refreshController.refreshFailed();
+      if (this.list.length) this.setIdle();
+      else this.endBusyWithError();
+      return null;
+    } finally {
+      if (run === this.refreshes) this.isRefreshing = false;
+    }
+  }
+
+  async loadMore(): Promise<T[] | null> {
+    if (this.isLoadingMore) return null;
+    if (this.isRefreshing) {
+      this.refreshController.loadComplete();
+      return null;
+    }
+    const run = this.refreshes;
+    this.isLoadingMore = true;
+    try {
+      const page = await this.loadData({ pageNum: this.currentPageNum + 1 });
+      if (run !== this.refreshes) return page;
+      if (!page) throw new Error(`No page ${this.currentPageNum + 1}`);
+      this.reportMore(page);
+      if (page.length) {
+        this.currentPageNum++;
+        this.list = [...this.list, ...page];
+        this.notifyListeners();
+      }
+      return page;
+    } catch (error) {
+      this.logFailure('RefreshListViewStateModel loadMore', error);
+      this.refreshController.loadFailed();
+      return null;
+    } finally {
+      this.isLoadingMore = false;
+    }
+  }
+
+  override dispose() {
+    this.refreshController.dispose();
+    super.dispose();
+  }
+
+  /** What was sent or has come while the page loaded stays in front of it. */
+  private showFirstPage(page: T[], before: Set<T>) {
+    const arrived = this.list.filter(it => !before.has(it));
+    const ids = new Set(arrived.map(it => this.idOf(it)).filter(Boolean));
+    this.list = [...arrived, ...page.filter(it => !ids.has(this.idOf(it)))];
+    this.currentPageNum = 1;
+    this.refreshController.refreshCompleted();
+    this.reportMore(page);
+    if (this.list.length) this.setIdle();
+    else this.setEmpty();
+  }
+
+  private reportMore(page: T[]) {
+    if (page.length < this.pageSize) this.refreshController.loadNoData();
+    else this.refreshController.loadComplete();
+  }
+}

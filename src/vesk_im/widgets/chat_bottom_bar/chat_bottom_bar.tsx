@@ -1,0 +1,130 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Platform, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { keepFocus } from '@/platform/input/keep_focus';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { TouchIconWidget, TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import { imContext } from '@/vesk_im/im_context';
+import { R } from '@/vesk_im/res/r';
+import type { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
+
+import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
+import { ChatEmojiGrid } from './chat_emoji_grid';
+import { ChatPanel } from './chat_panel';
+import { ChatTextBox } from './chat_text_box';
+
+interface ChatBottomBarProps {
+  util: ChatBottomBarUtil;
+  /** The customer service takes no voice messages. */
+  isCustomerConversation: boolean;
+  /** Stands in the place of the text field while the user talks instead of typing. */
+  voiceButton: ReactNode;
+  /** What the plus button opens. */
+  morePanel: ReactNode;
+}
+
+/** The row in which the user writes, and below it the room for the keyboard or for one of the two panels. */
+export function ChatBottomBar({ util, isCustomerConversation, voiceButton, morePanel }: ChatBottomBarProps) {
+  const notifier = util.functionNotifier;
+  const { isVoice, canSend, showEmoji, showMore, keyboardHeight, emojiPanelHeight, morePanelHeight } = useLastTold(notifier);
+  const insets = useSafeAreaInsets();
+  const keyboardIcon = { label: '键盘', image: R.libAssetsImIcMessagesKeyboardNormal };
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(keyboardHeight, insets.bottom) }]}>
+      <View style={[styles.row, isCustomerConversation && styles.indented]}>
+        {!isCustomerConversation && (
+          <IconButton
+            {...(isVoice ? keyboardIcon : { label: '语音', image: R.libAssetsImIcMessagesVoiceNormal })}
+            onTap={() => notifier.changeTextOrVoice()}
+          />
+        )}
+        <View style={styles.input}>
+          <ChatTextBox util={util} isHidden={isVoice} />
+          {isVoice && voiceButton}
+        </View>
+        <IconButton
+          {...(showEmoji ? keyboardIcon : { label: '表情', image: R.libAssetsImIcMessagesExpressionNormal })}
+          onTap={() => {
+            notifier.changeTextOrEmoji();
+            notifier.updateSend();
+          }}
+        />
+        {/* The keyboard of an iPhone has a key that sends. */}
+        {canSend && Platform.OS !== 'ios' ? (
+          <SendButton onTap={() => (isVoice ? notifier.changeTextOrVoice() : util.sendText())} />
+        ) : (
+          <IconButton label="更多" image={R.libAssetsImIcMessagesAddNormal} isLast onTap={() => notifier.changeMore()} />
+        )}
+      </View>
+      {showEmoji && (
+        <ChatPanel height={emojiPanelHeight}>
+          <ChatEmojiGrid util={util} />
+        </ChatPanel>
+      )}
+      {showMore && <ChatPanel height={morePanelHeight}>{morePanel}</ChatPanel>}
+    </View>
+  );
+}
+
+/** The notifier keeps quiet while the keyboard moves, so that the row stays in its place; a redraw must not peek. */
+function useLastTold(notifier: ChatFunctionNotifier) {
+  const [told, setTold] = useState(() => ({ ...notifier }));
+  useEffect(() => notifier.addListener(() => setTold({ ...notifier })), [notifier]);
+  return told;
+}
+
+/** A grey box in the place of the input. */
+export const ChatDisabledBar = ({ text }: { text: string }) => (
+  <View style={styles.disabled}>
+    <Text style={styles.disabledText}>{text}</Text>
+  </View>
+);
+
+interface IconButtonProps {
+  label: string;
+  image: string;
+  isLast?: boolean;
+  onTap: () => void;
+}
+
+const IconButton = ({ label, isLast, ...button }: IconButtonProps) => (
+  <View style={[styles.icon, isLast && styles.lastIcon]} {...keepFocus}>
+    <TouchIconWidget
+      {...button}
+      accessibilityLabel={label}
+      package="vesk_im"
+      width={w(36)}
+      height={w(36)}
+      enabled
+      enabledColor="#2D2D2D"
+      pressedColor="#8E8E8E"
+      disabledColor="#CBCBCB"
+    />
+  </View>
+);
+
+const SendButton = ({ onTap }: { onTap: () => void }) => (
+  <View style={styles.sendPlace} {...keepFocus}>
+    <TouchWidget borderRadius={w(17)} onTap={onTap}>
+      <View style={styles.send}>
+        <Text style={styles.sendText}>发送</Text>
+      </View>
+    </TouchWidget>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  bar: { backgroundColor: AppColors.white },
+  row: { flexDirection: 'row', alignItems: 'flex-end', minHeight: w(50) },
+  indented: { paddingLeft: w(10) },
+  input: { flex: 1, paddingVertical: w(6) },
+  icon: { marginHorizontal: w(4), marginBottom: w(7) },
+  lastIcon: { marginLeft: 0 },
+  sendPlace: { marginRight: w(8), marginBottom: w(10) },
+  send: { paddingHorizontal: w(14), paddingVertical: w(6), borderRadius: w(17), backgroundColor: imContext.primaryColor },
+  sendText: { color: AppColors.white, fontSize: sp(14), lineHeight: sp(18), fontWeight: '500' },
+  disabled: { height: w(38), alignItems: 'center', justifyContent: 'center', borderRadius: w(38), backgroundColor: '#EBEBEB' },
+  disabledText: { color: AppColors.grey99, fontSize: sp(16) },
+}));

@@ -1,0 +1,42 @@
+import { memo } from 'react';
+import { Platform, Pressable, View } from 'react-native';
+
+import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { R } from '@/vesk_im/res/r';
+
+import { ExpressionUtil } from '../special_text/expression_util';
+import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
+
+const COLUMNS = 7;
+
+/** All emoji at a glance: they fill five rows but for the last two places, over which the buttons stand. */
+export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatBottomBarUtil }) {
+  return (
+    <View style={styles.grid}>
+      {[...ExpressionUtil.expandExpression.keys()].map(name => (
+        <Pressable key={name} role="button" aria-label={name} style={styles.cell} onPress={() => void util.insertText(`[${name}]`, false)}>
+          {ExpressionUtil.expressionIcon(name, w(28), w(28))}
+        </Pressable>
+      ))}
+      <View style={styles.buttons}>
+        <Pressable role="button" aria-label="退格" onPress={() => util.manualDelete()}>
+          {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesDeletedNormal, { width: w(46), height: w(46), package: 'vesk_im' })}
+        </Pressable>
+        {Platform.OS === 'ios' && (
+          <GradientBgButton title="发送" width={w(40)} height={w(26)} fontSize={sp(12)} onTap={() => util.sendText()} />
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = scaledStyles(() => {
+  const cell = (screen.width - w(20)) / COLUMNS;
+  return {
+    grid: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', height: w(266), paddingTop: w(1), paddingLeft: w(10) },
+    cell: { width: cell, height: cell, alignItems: 'center', justifyContent: 'center' },
+    buttons: { position: 'absolute', right: w(12), bottom: w(8), flexDirection: 'row', alignItems: 'center' },
+  };
+});

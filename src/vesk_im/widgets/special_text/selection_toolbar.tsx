@@ -1,0 +1,67 @@
+import { Platform, Pressable, Text, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import Svg, { Polygon } from 'react-native-svg';
+
+import { keepFocus } from '@/platform/input/keep_focus';
+import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
+
+interface Props {
+  entries: readonly { title: string; onTap: () => void }[];
+  /** Of the selected text, in the window. */
+  region: Rect;
+  lineHeight: number;
+  /** Follows each choice. */
+  onDone: () => void;
+}
+
+const MARGIN = 8;
+
+/** The two systems have bars of their own shapes, and keep them at their own distance from the text. */
+const lookOf = (lineHeight: number) =>
+  Platform.OS === 'ios'
+    ? { height: 36, radius: 4, arrowWidth: 14, arrowHeight: 7, gap: 0 }
+    : { height: w(32), radius: 0, arrowWidth: w(15), arrowHeight: w(8), gap: lineHeight };
+
+const clamp = (value: number, least: number, most: number) => Math.max(Math.min(value, most), least);
+
+/** The dark bar of choices above a selected text; for the overlay. It stays on the screen where the text does not. */
+export function SelectionToolbar({ entries, region, lineHeight, onDone }: Props) {
+  const { height, radius, arrowWidth, arrowHeight, gap } = lookOf(lineHeight);
+  const width = entries.length * w(58);
+  const centre = region.x + region.width / 2;
+  const left = clamp(centre - width / 2, MARGIN, screen.width - width - MARGIN);
+  const top = Math.max(region.y - gap - arrowHeight - height, (initialWindowMetrics?.insets.top ?? 0) + MARGIN);
+  const arrowLeft = clamp(centre - left - arrowWidth / 2, radius, width - arrowWidth - radius);
+  return (
+    <View style={[styles.place, { left, top, width }]} {...keepFocus}>
+      <View role="menu" style={[styles.bar, { height, borderRadius: radius }]}>
+        {entries.map(({ title, onTap }, index) => (
+          <Pressable
+            key={title}
+            role="menuitem"
+            style={[styles.entry, index > 0 && styles.divided]}
+            onPress={() => {
+              onTap();
+              onDone();
+            }}
+          >
+            <Text style={styles.title}>{title}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <Svg width={arrowWidth} height={arrowHeight} style={{ marginLeft: arrowLeft, marginTop: -0.5 }}>
+        <Polygon points={`0,0 ${arrowWidth},0 ${arrowWidth / 2},${arrowHeight}`} fill={AppColors.grey33} />
+      </Svg>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  place: { position: 'absolute' },
+  bar: { flexDirection: 'row', overflow: 'hidden', backgroundColor: AppColors.grey33 },
+  entry: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  divided: { borderLeftWidth: w(0.5), borderLeftColor: AppColors.grey66 },
+  title: { color: AppColors.white, fontSize: sp(13) },
+}));

@@ -1,0 +1,28 @@
+import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+/** A product that is linked to a case, a panorama or a video. */
+export class VideoMerchandise extends record({
+  id: int,
+  imageUrl: text,
+  name: text,
+  newProduct: bool,
+  /** In fen. */
+  price: int,
+  propValues: text,
+  sales: int,
+  spuId: int,
+  unitId: int,
+  unitName: text,
+  convertedPrice: text,
+}) {}
+
+/** A page of them. */
+export class CasePanoramaEntity extends record({
+  end: int,
+  list: optional(list(() => VideoMerchandise)),
+  page: int,
+  rows: int,
+  start: int,
+  totalPage: int,
+  totalRows: int,
+}) {}

@@ -1,0 +1,66 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { VideoMerchandiseApi } from '../../api/relation_api';
+import { Data, SceneList } from '../../entity/panorama_entity';
+import { FreshCommentCountEvent } from '../../event/web_events';
+import { setWebModule } from '../../web_module';
+import { PanoramaViewModel } from './panorama_view_model';
+
+const onWebShowCommentClick = jest.fn();
+setWebModule({ apiUrl: '', ownHosts: [], primaryColor: '', onWebShowCommentClick });
+jest.spyOn(VideoMerchandiseApi.prototype, 'start').mockReturnValue(new Promise(() => {}));
+jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+
+const sceneList = [
+  { id: 1, title: '客厅' },
+  { id: 2, title: '厨房' },
+];
+
+function open({ showComment = false } = {}) {
+  const run = jest.fn();
+  const config = { url: '', appBar: true, statusBar: false, caseId: 7, textNum: 3, showComment };
+  const model = new PanoramaViewModel(config, run);
+  void model.initData();
+  const say = (type: unknown, data: unknown) => model.hear(JSON.stringify({ type, data }));
+  say('pano-data', { sceneList });
+  say('scene-loaded', 1);
+  return { model, run, say };
+}
+
+test('the scene changes when the page says so', () => {
+  const { model, run, say } = open();
+  model.changeScene(null);
+  model.changeScene(2);
+  expect(run.mock.calls).toEqual([[expect.stringContaining('({"type":"request-change-scene","data":2})')]]);
+  expect(model.sceneTitle).toBe('客厅');
+  say('scene-loaded', 2);
+  expect(model.sceneTitle).toBe('厨房');
+});
+
+test.each([
+  ['scene-loaded', '2'],
+  ['pano-data', { sceneList: [{ id: 3.5 }] }],
+  ['pano-data', { homeThumb: 'x' }],
+  [1, null],
+])('the message %j with %j is refused and changes nothing', (type, data) => {
+  const { model, say } = open();
+  expect(() => say(type, data)).toThrow();
+  expect(model.sceneTitle).toBe('客厅');
+});
+
+test('comments come out with the own count, and not after the page has gone', async () => {
+  open({ showComment: true }).model.dispose();
+  open({ showComment: true });
+  VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId: 7, commentCount: 4 }));
+  VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId: 8, commentCount: 99 }));
+  await jest.advanceTimersByTimeAsync(400);
+  expect(onWebShowCommentClick.mock.calls).toEqual([[7, 4]]);
+});
+
+test.each([
+  ['https://pictures/a.jpg', 'https://pictures/a.jpg'],
+  ['a.jpg', 'https://pano/home/a.jpg-fthu'],
+])('the picture %s of a scene lies at %s', (pictureUrl, address) => {
+  const data = Data.fromJson({ panoUrl: 'https://pano/', baseInfo: { preFileName: 'home' } });
+  expect(data.getImageUrl(SceneList.fromJson({ pictureUrl }))).toBe(address);
+});

@@ -1,0 +1,86 @@
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { goodsOfCase, VideoMerchandiseApi } from '../../api/relation_api';
+import { callWithJson } from '../../bridge/calls';
+import { Payload } from '../../bridge/payload';
+import type { VideoMerchandise } from '../../entity/case_panorama_entity';
+import { PanoramaEntity } from '../../entity/panorama_entity';
+import { FreshCommentCountEvent } from '../../event/web_events';
+import type { VeskWebViewConfig } from '../../vesk_web_view_config';
+import { webModule } from '../../web_module';
+
+const COMMENTS_DELAY = 400;
+
+/** What the app knows of the panorama that a web page shows. */
+export class PanoramaViewModel extends ViewStateModel {
+  /** None until the page has described itself. */
+  panoramaEntity: PanoramaEntity | null = null;
+  currentSceneId = 0;
+  goods: VideoMerchandise[] = [];
+  private commentCount: number;
+
+  /** `run` runs a script in the page. */
+  constructor(
+    readonly config: VeskWebViewConfig,
+    private readonly run: (script: string) => void,
+  ) {
+    super();
+    this.commentCount = config.textNum ?? 0;
+  }
+
+  private get caseId() {
+    return this.config.caseId ?? -1;
+  }
+
+  get sceneTitle() {
+    return this.panoramaEntity?.data?.sceneList?.findLast(it => it.id === this.currentSceneId)?.title ?? '';
+  }
+
+  async initData() {
+    this.on(FreshCommentCountEvent, ({ caseId, commentCount }) => {
+      if (commentCount === null || (caseId !== null && caseId !== this.caseId)) return;
+      this.commentCount = commentCount;
+      this.notifyListeners();
+    });
+    const params = goodsOfCase(this.config.caseId ?? null);
+    const { result } = await this.ask(new VideoMerchandiseApi(), params, { quiet: true });
+    if (!result?.list) return;
+    this.goods = result.list;
+    this.notifyListeners();
+  }
+
+  /** Takes a message of the page. One that cannot be read throws, and changes nothing. */
+  hear(message: string) {
+    const payload = new Payload(message);
+    const type = payload.text('type', '');
+    if (type === 'pano-data') {
+      // The controls come with the first scene.
+      this.panoramaEntity = PanoramaEntity.fromJson(payload.json);
+      if (this.config.showComment) this.showCommentsSoon();
+    } else if (type === 'scene-loaded') {
+      this.currentSceneId = payload.int('data', 0);
+      this.notifyListeners();
+    }
+  }
+
+  /** The scene counts as changed when the page says so. */
+  changeScene(sceneId: number | null) {
+    if (sceneId === null) return;
+    this.run(callWithJson('_APP_EVENT_panoAction', { type: 'request-change-scene', data: sceneId }));
+  }
+
+  share() {
+    const { panoTitle = '', shareDesc = '', shareImageUrl = '', shareLinks = '' } = this.config;
+    webModule().onWebShareClick?.(this.caseId, panoTitle, shareDesc, shareImageUrl, shareLinks);
+  }
+
+  openGoods(goodsId: number) {
+    webModule().onWebGoodsDetailsClick?.(goodsId, this.caseId, { braskId: this.config.userId ?? -1 });
+  }
+
+  private showCommentsSoon() {
+    const show = () => webModule().onWebShowCommentClick?.(this.caseId, this.commentCount);
+    const timer = setTimeout(show, COMMENTS_DELAY);
+    this.addStop(() => clearTimeout(timer));
+  }
+}

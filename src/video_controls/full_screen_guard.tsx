@@ -1,0 +1,21 @@
+import { StatusBar } from 'react-native';
+
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import type { ControlledVideoController } from './controlled_video_controller';
+
+/** In full screen it hides the status bar, and the user's step back leads out of full screen, not out of the page. */
+export function FullScreenGuard({ controller }: { controller: ControlledVideoController }) {
+  const leave = () => {
+    controller.exitFullScreen();
+    return false;
+  };
+  return (
+    useSelector(controller, it => it.isFullScreen) && (
+      <BackGuard onWillPop={leave}>
+        <StatusBar hidden />
+      </BackGuard>
+    )
+  );
+}
