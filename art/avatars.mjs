@@ -9,7 +9,6 @@ const SIZE = 96;
 
 /** Who looks how, and the colour behind them. */
 const PEOPLE = {
-  lin: ['man-artist-light', '#E6DDF6'],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-blonde-hair-light', '#FBE0DA'],
   ye: ['woman-artist-light', '#D3EEE8'],

@@ -16,36 +16,37 @@ async function write(phone: Phone, text: string) {
 
 /** Waits until this many players are on the page, and so many of them play. */
 const players = (phone: Phone, alive: number, playing: number) =>
-  phone.page.waitForFunction(
-    wanted => {
-      const all = [...document.querySelectorAll('video')];
-      return `${all.length} ${all.filter(it => !it.paused).length}` === wanted;
-    },
-    `${alive} ${playing}`,
-  );
+  phone.page.waitForFunction(wanted => {
+    const all = [...document.querySelectorAll('video')];
+    return `${all.length} ${all.filter(it => !it.paused).length}` === wanted;
+  }, `${alive} ${playing}`);
 
-journey('a case is collected, and a reply to a reply is written and deleted', { user: 'anna' }, async phone => {
-  await phone.open();
-  await button(phone, /^89㎡马卡龙客厅/).tap();
-  await phone.see('2141人浏览');
-  await phone.see(/^屋主想要一个/);
-  await button(phone, '收藏 261').tap();
-  await button(phone, '已收藏 262').waitFor();
+journey(
+  'a case is collected, and a reply to a reply is written and deleted',
+  { user: 'anna' },
+  async phone => {
+    await phone.open();
+    await button(phone, /^89㎡马卡龙客厅/).tap();
+    await phone.see('2141人浏览');
+    await phone.see(/^屋主想要一个/);
+    await button(phone, '收藏 261').tap();
+    await button(phone, '已收藏 262').waitFor();
 
-  await phone.tap('展开5条回复');
-  await phone.tap(/学到了，谢谢$/);
-  await write(phone, '我也学到了');
-  await phone.see('评论 (22)');
-  await phone.tap('展开6条回复');
-  await phone.page.getByText(/^回复 .+ 我也学到了$/).click({ delay: 900 });
-  await phone.tap('删除');
-  await phone.tap('确定');
-  await button(phone, '评论 21').waitFor();
+    await phone.tap('展开5条回复');
+    await phone.tap(/学到了，谢谢$/);
+    await write(phone, '我也学到了');
+    await phone.see('评论 (22)');
+    await phone.tap('展开6条回复');
+    await phone.page.getByText(/^回复 .+ 我也学到了$/).click({ delay: 900 });
+    await phone.tap('删除');
+    await phone.tap('确定');
+    await button(phone, '评论 21').waitFor();
 
-  await button(phone, '返回').tap();
-  await phone.page.getByText('评论 (21)').waitFor({ state: 'detached' });
-  await phone.page.getByText('262', { exact: true }).waitFor();
-});
+    await button(phone, '返回').tap();
+    await phone.page.getByText('评论 (21)').waitFor({ state: 'detached' });
+    await phone.page.getByText('262', { exact: true }).waitFor();
+  },
+);
 
 journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
   phone.expectError(/503/);
@@ -86,68 +87,91 @@ journey('the text of a case runs nothing and leads nowhere', async phone => {
   assert.equal(await phone.page.evaluate(() => 'hit' in window), false);
 });
 
-journey('a panorama changes its room and takes a comment in a low window', { user: 'anna', height: 667 }, async phone => {
-  await phone.open();
-  await phone.page.getByRole('button', { name: /^封闭厨房改开放/ }).first().tap();
-  await phone.see('4095人正在浏览');
-  await button(phone, '厨房').tap();
-  await phone.see('空间选择');
-  await button(phone, '书房').tap();
-  await phone.page.frameLocator('iframe').getByRole('img', { name: '书房' }).waitFor();
-  await phone.page.getByText('空间选择').waitFor({ state: 'detached' });
-  await button(phone, '书房').waitFor();
+journey(
+  'a panorama changes its room and takes a comment in a low window',
+  { user: 'anna', height: 667 },
+  async phone => {
+    await phone.open();
+    await phone.page
+      .getByRole('button', { name: /^封闭厨房改开放/ })
+      .first()
+      .tap();
+    await phone.see('4095人正在浏览');
+    await button(phone, '厨房').tap();
+    await phone.see('空间选择');
+    await button(phone, '书房').tap();
+    await phone.page.frameLocator('iframe').getByRole('img', { name: '书房' }).waitFor();
+    await phone.page.getByText('空间选择').waitFor({ state: 'detached' });
+    await button(phone, '书房').waitFor();
 
-  await button(phone, '评论 4').tap();
-  await phone.see('4条评论');
-  await button(phone, '说点什么吧').tap();
-  await write(phone, '像真的一样');
-  await phone.see('5条评论');
-  const send = (await button(phone, '发送').boundingBox())!;
-  assert.ok(send.y + send.height <= 667.5, 'the input lies inside of the window');
-  await button(phone, '关闭').tap();
-  await button(phone, '评论 5').waitFor();
+    await button(phone, '评论 4').tap();
+    await phone.see('4条评论');
+    await button(phone, '说点什么吧').tap();
+    await write(phone, '像真的一样');
+    await phone.see('5条评论');
+    const send = (await button(phone, '发送').boundingBox())!;
+    assert.ok(send.y + send.height <= 667.5, 'the input lies inside of the window');
+    await button(phone, '关闭').tap();
+    await button(phone, '评论 5').waitFor();
 
-  await button(phone, /￥/).tap();
-  await phone.page.locator('iframe[src*="originType=4%7C7003%7C%7C%7C3011"]').waitFor();
-});
+    await button(phone, /￥/).tap();
+    await phone.page.locator('iframe[src*="originType=4%7C7003%7C%7C%7C3011"]').waitFor();
+  },
+);
 
-journey('videos play one at a time, behind their comments, and not under a page', { user: 'anna' }, async phone => {
-  await phone.open('/commonVideoListPage');
-  await phone.see('3118人正在浏览');
-  await phone.spoil({ path: '/app/like', delay: 1500 });
-  await button(phone, '点赞 961').tap();
-  await phone.drag(600, 100);
-  await phone.see('7026人正在浏览');
-  await players(phone, 1, 1);
-  await button(phone, '点赞 1513').waitFor();
-  await phone.drag(150, 650);
-  await button(phone, '已点赞 962').waitFor();
+journey(
+  'videos play one at a time, behind their comments, and not under a page',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/commonVideoListPage');
+    await phone.see('3118人正在浏览');
+    await phone.spoil({ path: '/app/like', delay: 1500 });
+    await button(phone, '点赞 961').tap();
+    await phone.drag(600, 100);
+    await phone.see('7026人正在浏览');
+    await players(phone, 1, 1);
+    await button(phone, '点赞 1513').waitFor();
+    await phone.drag(150, 650);
+    await button(phone, '已点赞 962').waitFor();
 
-  await button(phone, '评论 20').tap();
-  await phone.see('20条评论');
-  await players(phone, 1, 1);
-  await phone.page.getByRole('button', { name: /的主页$/ }).first().tap();
-  await players(phone, 1, 0);
-  await phone.page.goBack();
-  await players(phone, 1, 1);
-  await button(phone, '关闭').tap();
+    await button(phone, '评论 20').tap();
+    await phone.see('20条评论');
+    await players(phone, 1, 1);
+    await phone.page
+      .getByRole('button', { name: /的主页$/ })
+      .first()
+      .tap();
+    await players(phone, 1, 0);
+    await phone.page.goBack();
+    await players(phone, 1, 1);
+    await button(phone, '关闭').tap();
 
-  await button(phone, '作者主页').tap();
-  await players(phone, 1, 0);
-});
+    await button(phone, '作者主页').tap();
+    await players(phone, 1, 0);
+  },
+);
 
-journey('a film that fails can be tried again, and one that never comes can be left', async phone => {
-  phone.expectError(/404/);
-  await phone.spoil({ path: '/storage/videos/site_visit.mp4', status: 404 });
-  await phone.spoil({ path: '/storage/videos/corner.mp4', delay: 600_000 });
-  await phone.open('/commonVideoListPage');
-  await button(phone, '视频无法播放，重试').waitFor();
-  await phone.spoil({ path: '/storage/videos/site_visit.mp4' });
-  await button(phone, '视频无法播放，重试').tap();
-  await players(phone, 1, 1);
+journey(
+  'a film that fails can be tried again and sought in, and one that never comes can be left',
+  async phone => {
+    phone.expectError(/404/);
+    await phone.spoil({ path: '/storage/videos/site_visit.mp4', status: 404 });
+    await phone.spoil({ path: '/storage/videos/corner.mp4', delay: 600_000 });
+    await phone.open('/commonVideoListPage');
+    await button(phone, '视频无法播放，重试').waitFor();
+    await phone.spoil({ path: '/storage/videos/site_visit.mp4' });
+    await button(phone, '视频无法播放，重试').tap();
+    await players(phone, 1, 1);
 
-  await phone.drag(600, 100);
-  await players(phone, 0, 0);
-  await button(phone, '返回').tap();
-  await button(phone, '返回').waitFor({ state: 'detached' });
-});
+    // A mouse that moves brings the controls out.
+    await phone.page.mouse.move(100, 300, { steps: 3 });
+    await phone.page.getByRole('slider').click();
+    const position = await phone.page.evaluate(() => document.querySelector('video')!.currentTime);
+    assert.ok(position > 11, 'a press on the middle of the bar leads to the middle of the film');
+
+    await phone.drag(600, 100);
+    await players(phone, 0, 0);
+    await button(phone, '返回').tap();
+    await button(phone, '返回').waitFor({ state: 'detached' });
+  },
+);

@@ -26,7 +26,7 @@ journey('a visitor looks around and is asked to sign in where that is needed', a
   await phone.tap('智能量房');
   await phone.see('敬请期待');
   await phone.tap('大师设计');
-  await phone.see('设计专题');
+  await phone.see('奶油风：被阳光晒软的家');
   await page.goBack();
   // This one has no title bar of the app's.
   await phone.tap('审核报价');
@@ -57,10 +57,13 @@ journey(
   },
 );
 
+const feedIsStored = (phone: Phone) =>
+  phone.until(() => phone.page.evaluate(() => localStorage.getItem('cache/HomeFrameViewModel')));
+
 journey('the next start shows the feed at once, and nothing moves when all has come', async phone => {
   await phone.open();
   await firstCase(phone).card.waitFor();
-  await phone.page.waitForTimeout(500);
+  await feedIsStored(phone);
 
   await phone.spoil({ path: '/app/*', delay: 3000 });
   await phone.open();
@@ -69,8 +72,8 @@ journey('the next start shows the feed at once, and nothing moves when all has c
   const asked = (await phone.requests('/app/case/v2/list')).length;
   const place = await card.boundingBox();
   assert.equal(asked, 1, 'the second start has its answer already');
-  await phone.page.waitForTimeout(4000);
-  assert.equal((await phone.requests('/app/case/v2/list')).length, 2);
+  await phone.until(async () => (await phone.requests('/app/case/v2/list')).length === 2);
+  await phone.atRest('大师设计');
   assert.deepEqual(await card.boundingBox(), place);
 });
 
@@ -78,7 +81,7 @@ journey('without a network the last feed shows', { serviceWorker: true }, async 
   await phone.open();
   await firstCase(phone).card.waitFor();
   await phone.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
-  await phone.page.waitForTimeout(500);
+  await feedIsStored(phone);
 
   await phone.goOffline();
   phone.expectError(/Failed to load resource|ERR_/);

@@ -13,7 +13,8 @@ const PICTURES = ['cream', 'french', 'japandi', 'nordic', 'sweet'].map(style =>
 
 const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 const field = (phone: Phone, name: string) => phone.page.getByRole('textbox', { name }).last();
-const gone = (phone: Phone, text: string) => phone.page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
+const gone = (phone: Phone, text: string) =>
+  phone.page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
 const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 
 const refuseOnce = (phone: Phone, path: string) =>

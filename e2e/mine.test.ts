@@ -52,7 +52,6 @@ journey('a rename that the user does not wait for closes no other page', { user:
 });
 
 journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }, async anna => {
-  const pictures = (part: string) => anna.page.locator(`img[src*="${part}"]`);
   anna.expectError(/status of 500/);
   await anna.open('/personalInfoPage');
   await anna.until(async () => (await anna.requests('canUpdate')).length > 0);
@@ -65,10 +64,10 @@ journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }
   await anna.see('保存成功!');
   await anna.until(async () => (await anna.requests(PERSON)).length > 0);
   const { avatar } = (await anna.requests(PERSON))[0]!.body as { avatar: string };
-  assert.equal((await fetch(avatar)).status, 200);
   await button(anna, '返回').tap();
   await openTab(anna);
-  await pictures(avatar).first().waitFor();
+  const picture = button(anna, /点击查看个人主页/).locator(`img[src$="${avatar.split('/').pop()}"]`);
+  await anna.until(() => picture.evaluate((it: HTMLImageElement) => it.naturalWidth > 0));
 
   await button(anna, '设置').tap();
   await anna.tap('一键清理');

@@ -115,20 +115,24 @@ journey('what belongs to a house is bought for one', { user: 'anna' }, async pho
   await phone.see('起购数量为60㎡');
 });
 
-journey('a house sheet lower in the stack keeps no other page from selling', { user: 'anna' }, async phone => {
-  await phone.open('/webview/home');
-  await ask(phone, 'sendProductInformation 全屋设计');
-  await phone.see('请选择房屋位置');
-  await inPage(phone)
-    .locator('body')
-    .evaluate(`_APP_ACTION_openPage.postMessage('{"webUrl":"bridge.html?page=2","title":"网页"}')`);
-  await phone.page.locator('iframe[src*="page=2"]').waitFor();
+journey(
+  'a house sheet lower in the stack keeps no other page from selling',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/webview/home');
+    await ask(phone, 'sendProductInformation 全屋设计');
+    await phone.see('请选择房屋位置');
+    await inPage(phone)
+      .locator('body')
+      .evaluate(`_APP_ACTION_openPage.postMessage('{"webUrl":"bridge.html?page=2","title":"网页"}')`);
+    await phone.page.locator('iframe[src*="page=2"]').waitFor();
 
-  await ask(phone, 'sendProductInformation');
-  await phone.see('立即购买');
-  await phone.page.goBack();
-  await inPage(phone).locator('#answers', { hasText: 'canceMonolayer' }).waitFor();
-});
+    await ask(phone, 'sendProductInformation');
+    await phone.see('立即购买');
+    await phone.page.goBack();
+    await inPage(phone).locator('#answers', { hasText: 'canceMonolayer' }).waitFor();
+  },
+);
 
 journey('a page opens a document', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');

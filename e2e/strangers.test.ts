@@ -13,10 +13,10 @@ const button = (phone: Phone, name: string) => phone.page.getByRole('button', { 
 const send = (phone: Phone, channel: string, message: object = {}) =>
   inPage(phone)
     .locator('body')
-    .evaluate(
-      (_, [name, text]) => (window as never as Record<string, Window>)[name]!.postMessage(text),
-      [`_APP_ACTION_${channel}`, JSON.stringify(message)] as const,
-    );
+    .evaluate((_, [name, text]) => (window as never as Record<string, Window>)[name]!.postMessage(text), [
+      `_APP_ACTION_${channel}`,
+      JSON.stringify(message),
+    ] as const);
 
 /** Opens a page of the platform, and answers its origin and a foreign one. */
 async function openOwnPage(phone: Phone) {
@@ -51,17 +51,23 @@ journey('an unknown page says so, is fetched once and leaves a way back', { user
     await send(phone, 'openPage', { webUrl: `${origin}/static/nowhere.html`, title: '' });
     await inPage(phone).getByText('页面不存在').waitFor();
     // The foreign host is asked whether it is there at all.
-    if (origin === foreign) await phone.until(async () => (await phone.requests(foreign)).some(it => it.method === 'HEAD'));
+    if (origin === foreign)
+      await phone.until(async () => (await phone.requests(foreign)).some(it => it.method === 'HEAD'));
     await button(phone, '返回').tap();
     await frames(phone).nth(1).waitFor({ state: 'detached' });
     const fetched = await phone.requests(`${origin}/static/nowhere.html`);
-    assert.deepEqual(fetched.map(it => it.status), [404]);
+    assert.deepEqual(
+      fetched.map(it => it.status),
+      [404],
+    );
   }
 });
 
 journey('who signs in from the privacy policy gets into the chats only after her consent', async phone => {
   const chatCalls = () =>
-    phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.filter(it => it.channel === 'easy_im').length);
+    phone.page.evaluate(
+      () => (globalThis as FarEnds).farEnds.calls.filter(it => it.channel === 'easy_im').length,
+    );
   await phone.launch();
   await phone.page.evaluate(() => localStorage.clear());
   await phone.launch();

@@ -159,6 +159,18 @@ standIn('expo-audio', () => ({
   setIsAudioActiveAsync: done,
   AudioModule: { AudioStream: Microphone },
 }));
+class Stream {
+  track = { stop() {} };
+  getTracks = () => [this.track];
+  toURL = () => 'stream';
+  release() {}
+}
+// No second app is there to connect to.
+standIn('react-native-webrtc', () => ({
+  MediaStream: Stream,
+  mediaDevices: { getUserMedia: async () => new Stream() },
+  RTCView: view('RTCView'),
+}));
 standIn('expo-video-thumbnails', () => ({
   getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),
 }));

@@ -2,7 +2,9 @@ import { Emitter } from '@/platform/emitter';
 
 import { fail } from './call';
 import { now } from './clock';
+import { People } from './people';
 import { commentSeed } from './seed/comments';
+import { markSeed, takenDownCase } from './seed/favorites';
 import { type Case, homeCaseSeed } from './seed/home_cases';
 import type { Store } from './store';
 import type { World } from './world';
@@ -44,9 +46,12 @@ export class CaseBook {
   readonly marked = new Emitter<Mark>();
   readonly commented = new Emitter<Comment>();
 
-  private constructor(private readonly world: World) {
-    this.cases = world.store.open('cases', homeCaseSeed);
-    this.marks = world.store.open<Mark[]>('case_marks', () => []);
+  private readonly people: People;
+
+  private constructor(world: World) {
+    this.people = new People(world);
+    this.cases = world.store.open('cases', () => [...homeCaseSeed(), takenDownCase()]);
+    this.marks = world.store.open('case_marks', markSeed);
     this.comments = world.store.open('comments', commentSeed);
   }
 
@@ -56,18 +61,19 @@ export class CaseBook {
     return books.get(world.store)!;
   }
 
-  find(id: number): Case {
-    return this.cases.find(it => it.id === id) ?? fail(404, '该案例已下架');
+  /** Those that have not been taken down. */
+  get published(): Case[] {
+    return this.cases.filter(it => it.published);
   }
 
-  /** A user of the app, or the author of a case. */
+  find(id: number): Case {
+    return this.cases.find(it => it.id === id && it.published) ?? fail(404, '该案例已下架');
+  }
+
+  /** The author of a case or of a comment. */
   person(id: number): { name: string | null; avatar: string | null } {
-    const work = this.cases.find(it => it.braskId === id);
-    const account = this.world.accounts.all.find(it => it.id === id);
-    return {
-      name: work?.authorNickname ?? account?.name ?? null,
-      avatar: work?.authorAvatar ?? account?.avatar ?? null,
-    };
+    const { name = null, avatar = null } = this.people.find(id) ?? {};
+    return { name, avatar };
   }
 
   counters({ id, viewCount = 0, collectionCount, likeCount }: Case) {
@@ -82,12 +88,13 @@ export class CaseBook {
 
   /** A case as the lists show it to this user. */
   card(it: Case, user: { id: number } | null) {
-    return { ...it, ...this.counters(it), ...this.states(it.id, user) };
+    const { name: authorNickname, avatar: authorAvatar } = this.person(it.braskId);
+    return { ...it, authorNickname, authorAvatar, ...this.counters(it), ...this.states(it.id, user) };
   }
 
-  /** The latest first. */
+  /** The latest first; also those that have been taken down since. */
   markedBy(userId: number, kind: MarkKind): Case[] {
-    return this.marks.filter(it => it.userId === userId && it.kind === kind).map(it => this.find(it.caseId));
+    return this.marks.filter(it => it.userId === userId && it.kind === kind).flatMap(({ caseId }) => this.cases.find(it => it.id === caseId) ?? []);
   }
 
   toggle(kind: MarkKind, userId: number, it: Case) {

@@ -113,7 +113,7 @@ export function newOrder(id: number, { stages, ...purchase }: Purchase, createTi
   return {
     ...structuredClone(purchase),
     id,
-    orderNo: `TR${new Date(createTime).toISOString().replace(/\D/g, '').slice(0, 12)}${id}`,
+    orderNo: `TR2026${String(id).padStart(7, '0')}`,
     status: OrderStatus.unpaid,
     createTime,
     deadline: createTime + TIME_TO_PAY,

@@ -14,6 +14,7 @@ const books = new WeakMap<Store, OrderBook>();
 export class OrderBook {
   /** Tells of each payment that arrives. */
   readonly paid = new Emitter<Order>();
+  readonly cancelled = new Emitter<{ order: Order; hasRunOut: boolean }>();
   private readonly orders: Order[];
 
   private constructor(store: Store) {
@@ -27,7 +28,7 @@ export class OrderBook {
 
   get all() {
     for (const order of this.orders)
-      if (canCancel(order) && order.deadline <= now()) end(order, OrderStatus.cancelled);
+      if (order.deadline <= now() && canCancel(order)) this.cancel(order, { hasRunOut: true });
     return this.orders;
   }
 
@@ -55,8 +56,9 @@ export class OrderBook {
     this.paid.emit(order);
   }
 
-  cancel(order: Order) {
+  cancel(order: Order, { hasRunOut = false } = {}) {
     if (!canCancel(order)) fail(400, '该订单不能取消');
     end(order, OrderStatus.cancelled);
+    this.cancelled.emit({ order, hasRunOut });
   }
 }

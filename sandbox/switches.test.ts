@@ -17,8 +17,9 @@ interface Call {
 const statusOf = ({ path = '/_test/reset', headers, localAddress }: Call) =>
   new Promise((resolve, reject) => {
     const port = Number(new URL(settings.appUrl).port);
-    request({ method: 'POST', host: '127.0.0.1', port, path, localAddress, headers: headers?.(port) }, reply =>
-      resolve(reply.resume().statusCode),
+    request(
+      { method: 'POST', host: '127.0.0.1', port, path, localAddress, headers: headers?.(port) },
+      reply => resolve(reply.resume().statusCode),
     )
       .on('error', reject)
       .end();

@@ -31,6 +31,8 @@ interface Draft {
   node: Node;
   /** Given by the app, so that a message sent again is known. */
   msgID?: string;
+  /** A server writes it in the sender's name, so it is news to the sender's app too. */
+  isWrittenFor?: boolean;
 }
 
 /**
@@ -51,7 +53,7 @@ export class MessageService {
     this.mailboxes = new Mailboxes(store);
   }
 
-  send(sender: string, { receiver = null, groupID = null, node, msgID = randomUUID() }: Draft): Message {
+  send(sender: string, { receiver = null, groupID = null, node, msgID = randomUUID(), isWrittenFor }: Draft): Message {
     const chat = new Chat(sender, receiver === null ? `group_${groupID}` : `c2c_${receiver}`);
     const messages = this.book.messages(chat);
     const known = messages.findLast(it => it.msgID === msgID);
@@ -72,7 +74,7 @@ export class MessageService {
     for (const view of viewers) {
       if (!this.book.isAccount(view.viewer)) continue;
       if (!isLive) this.book.enter(view);
-      const name = view.viewer === sender ? 'onMessageSendSucc' : 'onNewMessage';
+      const name = view.viewer === sender && !isWrittenFor ? 'onMessageSendSucc' : 'onNewMessage';
       const shown = this.book.showMessage(view, message);
       if (isLive) this.mailboxes.tell(view.viewer, name, shown);
       else this.mailboxes.post(view.viewer, name, shown);

@@ -1,6 +1,7 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import { DESIGNERS } from '../seed/home_cases';
+import { designers } from '../seed/people';
+import { workers } from '../seed/workers';
 import type { Chat } from './chat_book';
 import type { MessageService } from './message_service';
 import type { Message } from './types';
@@ -29,6 +30,14 @@ const designer: Adviser = {
   ],
 };
 
+const worker: Adviser = {
+  answers: [
+    [/价|钱|费用/, '单价都在我的报价里，总数要到现场量过才算得准。'],
+    [/时间|什么时候|多久|几天/, '手上的活这周收尾，下周一就能进场。'],
+  ],
+  others: ['您好，需求我看到了，哪天方便我去现场看看？', '行，没问题。', '您拍两张现场照片给我，我先看看。'],
+};
+
 const service: Adviser = {
   answers: [
     [/订单|发货|物流/, '您的订单我帮您查一下，一般下单后48小时内安排发货，稍后把物流信息发给您。'],
@@ -45,7 +54,8 @@ const service: Adviser = {
 
 /** The service staff, who answer by themselves unless somebody has signed in as them. */
 const advisers: Record<string, Adviser> = {
-  ...Object.fromEntries(DESIGNERS.map((_, index) => [`brask_${3001 + index}`, designer])),
+  ...Object.fromEntries(designers.map(({ id }) => [`brask_${id}`, designer])),
+  ...Object.fromEntries(workers.map(({ id }) => [`brask_${id}`, worker])),
   brask_2001: service,
   brask_2002: service,
 };

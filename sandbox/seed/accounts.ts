@@ -85,7 +85,7 @@ export const accountSeed = (): Account[] => [
     phone: '13800003001',
     sex: 1,
     avatar: '{storage}avatars/designer.webp',
-    bgImage: null,
+    bgImage: '{storage}cases/living_room_japandi_wide.webp',
     description: '让每个家都有自己的样子',
     tid: 'brask_3001',
     jpushId: 'push_3001',

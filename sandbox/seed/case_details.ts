@@ -6,19 +6,7 @@ import { homeProducts } from './home_products';
 
 const MOST_ROOMS = 5;
 
-const ROLES = [
-  [{ type: 1, typeName: '设计师' }],
-  [
-    { type: 1, typeName: '设计师' },
-    { type: 2, typeName: '定制设计师' },
-  ],
-  [
-    { type: 18, typeName: '设计顾问' },
-    { type: 16, typeName: '材料顾问' },
-  ],
-];
-
-const NOTES: Record<string, string> = {
+export const NOTES: Record<string, string> = {
   living_room: '沙发不靠窗，留出一条完整的过道；主灯换成了三组低位的光源。',
   tv_wall: '柜体离地二十公分，扫地机可以直接进去，线都藏在背板后面。',
   bedroom: '床头只做半墙，灯光压到三千色温以下，睡前不会刺眼。',
@@ -53,8 +41,6 @@ export function detailsOf(it: Case) {
   return {
     attachFiles: rooms.map(({ url }, index) => ({ id: it.id * 10 + index, fileUrl: url })),
     content: `${opening}<custom_tag>${sections.join('')}</custom_tag>`,
-    roles: ROLES[it.braskId % ROLES.length],
-    praiseRate: `${96 + (it.braskId % 5)}%`,
   };
 }
 

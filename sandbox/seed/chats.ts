@@ -2,7 +2,10 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import { now } from '../clock';
 import type { Chats, Entry, Group, Message, Node, Past, Person } from '../im/types';
-import { DESIGNERS } from './home_cases';
+import { notice } from '../notices';
+import { designers } from './people';
+import { workers } from './workers';
+import { noticeChats } from './notices';
 
 const ANNA = 'brask_1001';
 const BEN = 'brask_1002';
@@ -20,13 +23,8 @@ const LONG_CHAT = `${ANNA}|${MANAGER}`;
 const LONG_CHAT_LENGTH = 10_000;
 
 const people: Person[] = [
-  // Whoever has written a case can be asked about it.
-  ...DESIGNERS.map(([nickName, face], index) => ({
-    userID: `brask_${3001 + index}`,
-    nickName,
-    faceUrl: `{storage}avatars/${face}.webp`,
-  })),
-  { userID: MANAGER, nickName: '周航', faceUrl: '{storage}avatars/manager.webp' },
+  // Whoever has a home page can be written to.
+  ...[...designers, ...workers].map(it => ({ userID: `brask_${it.id}`, nickName: it.name, faceUrl: it.avatar })),
   { userID: FANG, nickName: '方磊', faceUrl: '{storage}avatars/fang.webp' },
   { userID: HE, nickName: '何嘉', faceUrl: '{storage}avatars/he.webp' },
   { userID: GU, nickName: '顾一鸣', faceUrl: '{storage}avatars/gu.webp' },
@@ -48,7 +46,6 @@ const DAY = 24 * HOUR;
 type Line = [sender: string, ago: number, said: string | Node];
 
 const custom = (data: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(data) });
-const notice = (type: string, params: object) => custom({ type, params });
 
 /** By chat: a group's id or two people's ids. The number is how much of its end nobody has read but its sender. */
 const conversations: [chat: string, unread: number, lines: Line[]][] = [
@@ -120,47 +117,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
     1,
     [
       [SYSTEM, 9 * DAY, notice('sys_invite_into_chat_group', { groupName: '滨江花园 3-1202' })],
-      [SYSTEM, 2 * DAY, notice('sys_order_create', { orderId: 9001, orderCode: 'TR20240009001' })],
-    ],
-  ],
-  [
-    `${ANNA}|commentAndReply`,
-    1,
-    [
-      [
-        'commentAndReply',
-        7 * HOUR,
-        notice('sys_case_comment', {
-          avatar: '{storage}avatars/ben.webp',
-          caseId: 7002,
-          caseType: 0,
-          commentId: 41,
-          commentType: 1,
-          content: '这个玄关设计太实用了！',
-          nickname: '本杰明',
-          braskId: 1002,
-          toBraskId: 1001,
-          toNickname: '安娜',
-        }),
-      ],
-    ],
-  ],
-  [
-    `${ANNA}|collectionAndLike`,
-    0,
-    [
-      [
-        'collectionAndLike',
-        DAY,
-        notice('sys_receive_like_msg', {
-          parentType: 0,
-          customerId: 1002,
-          customerName: '本杰明',
-          customerAvatar: '{storage}avatars/ben.webp',
-          id: 7002,
-          title: '89平小三居改造日记',
-        }),
-      ],
+      [SYSTEM, 2 * DAY, notice('sys_order_create', { orderId: 5001, orderCode: 'TR20260005001' })],
     ],
   ],
   [
@@ -201,7 +158,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
   [
     `${BEN}|${SYSTEM}`,
     1,
-    [[SYSTEM, 4 * DAY, notice('sys_order_create', { orderId: 9002, orderCode: 'TR20240009002' })]],
+    [[SYSTEM, 4 * DAY, notice('sys_order_create', { orderId: 5003, orderCode: 'TR20260005003' })]],
   ],
 ];
 
@@ -248,7 +205,7 @@ export function chatSeed(): Chats {
   const messages: Record<string, Message[]> = {};
   const entries: Record<string, Record<string, Entry>> = {};
   const pasts: Record<string, Past> = {};
-  for (const [chat, unread, lines] of conversations) {
+  for (const [chat, unread, lines] of [...conversations, ...noticeChats()]) {
     const key = chat.split('|').sort().join('|');
     const before = key === LONG_CHAT ? LONG_CHAT_LENGTH - lines.length : 0;
     if (before) pasts[key] = { people: [MANAGER, ANNA], count: before, end: start - 2 * DAY };

@@ -35,6 +35,20 @@ const REPLIES = [
   '实物比照片还好看',
 ];
 
+/** Anna's question below one of her designer's cases, and the answers to it. */
+const TALK_CASE = 7013;
+const TALK: [userId: number, hoursAgo: number, content: string][] = [
+  [1001, 30, '吊灯离餐桌多高比较合适？'],
+  [3001, 26, '灯的下沿离桌面 75 公分左右，坐下来不刺眼，也不挡视线。'],
+  [1002, 7, '我家装的是 70 公分，记得选能调吊线长度的。'],
+];
+
+/** A worker and the official account have a say on the fifth case. */
+const GUESTS = [
+  [4001, '这家的砖是我贴的，墙地通缝，有问题可以问我'],
+  [0, '恭喜入选本周精选案例！'],
+] as const;
+
 /** The newest comment on each of the first two cases has many replies, the one before it a single one. */
 export function commentSeed(): Comment[] {
   const all: Comment[] = [];
@@ -67,5 +81,15 @@ export function commentSeed(): Comment[] {
       }
     }
   });
+  const question = FIRST_ID + all.length;
+  TALK.forEach(([userId, hoursAgo, content], index) => {
+    const answerTo = index ? question : null;
+    const createTime = now() - hoursAgo * HOUR;
+    all.push({ id: question + index, caseId: TALK_CASE, parentId: answerTo, answerTo, userId, content, createTime });
+  });
+  for (const [userId, content] of GUESTS) {
+    const place = { id: FIRST_ID + all.length, caseId: 7005, parentId: null, answerTo: null };
+    all.push({ ...place, userId, content, createTime: now() - HOUR });
+  }
   return all;
 }

@@ -11,7 +11,8 @@ export interface Estate extends Json<EstateEntity> {
   relations?: Record<number, number>;
 }
 
-const options = (...names: string[]) => names.map((name, index) => ({ checked: false, name, type: index + 1 }));
+const options = (...names: string[]) =>
+  names.map((name, index) => ({ checked: false, name, type: index + 1 }));
 
 /** What a family can be described with. */
 export const FAMILY_OPTIONS = {
@@ -21,10 +22,12 @@ export const FAMILY_OPTIONS = {
 };
 
 /** Type 0 is the owner's own. */
-export const RELATION_TYPES = ['配偶', '父亲', '母亲', '子女', '兄弟', '姐妹', '朋友', '其他'].map((name, index) => ({
-  name,
-  type: index + 1,
-}));
+export const RELATION_TYPES = ['配偶', '父亲', '母亲', '子女', '兄弟', '姐妹', '朋友', '其他'].map(
+  (name, index) => ({
+    name,
+    type: index + 1,
+  }),
+);
 
 const chosen = (list: keyof typeof FAMILY_OPTIONS, ...types: number[]) =>
   FAMILY_OPTIONS[list].filter(it => types.includes(it.type)).map(it => ({ ...it, checked: true }));

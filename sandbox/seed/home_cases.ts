@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import { ListVideo } from '@/vesk/entity/cases/design_video_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
+import { designers } from './people';
+
 const COUNT = 206;
 const AREAS = [89, 120, 75, 143, 98, 56, 110, 168, 82, 134, 45, 102];
 
@@ -94,21 +96,6 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
   },
 };
 
-export const DESIGNERS = [
-  ['林屿', 'lin'],
-  ['周航', 'manager'],
-  ['许小满', 'xu'],
-  ['叶知秋', 'ye'],
-  ['顾言设计', 'gu'],
-  ['沈木木', 'shen'],
-  ['陈一诺空间工作室', 'chen'],
-  ['方圆', 'fang'],
-  ['何安', 'he'],
-  ['宋时雨', 'song'],
-  ['梁栋', 'liang'],
-  ['唐果', 'tang'],
-] as const;
-
 const KINDS = [ListVideo.imgAndContent, ListVideo.imgAndContent, ListVideo.panorama, ListVideo.shortVideo];
 const KIND_NAMES = ['短视频', '全景案例', '图文案例'];
 const FILMS = ['living_room', 'site_visit', 'corner'];
@@ -118,7 +105,8 @@ export const SILENT_FILM = 'videos/silent.mp4';
 /** Two videos far down the feed do not play. */
 const BROKEN_FILMS: Record<number, string> = { 7201: 'videos/missing.mp4', 7205: SILENT_FILM };
 
-export interface Case extends Json<ListVideo> {
+/** Its author's name and picture are added when it is shown. */
+export interface Case extends Omit<Json<ListVideo>, 'authorNickname' | 'authorAvatar'> {
   id: number;
   braskId: number;
   imageUrl: string;
@@ -149,7 +137,6 @@ export function homeCaseSeed(): Case[] {
     const round = Math.floor(index / pictures.length);
     const title = titles[(index + round) % titles.length]!;
     const kind = KINDS[(index * 7 + round) % KINDS.length]!;
-    const [authorNickname, avatar] = DESIGNERS[(index * 5 + round) % DESIGNERS.length]!;
     const id = 7001 + index;
     return {
       id,
@@ -166,9 +153,7 @@ export function homeCaseSeed(): Case[] {
       shareLinks: `{platform}static/case/index.html?id=${id}`,
       parentType: kind,
       parentTypeName: KIND_NAMES[kind],
-      authorNickname,
-      authorAvatar: `{storage}avatars/${avatar}.webp`,
-      braskId: 3001 + ((index * 5 + round) % DESIGNERS.length),
+      braskId: designers[(index * 5 + round) % designers.length]!.id,
       collectionCount: (index * 137 + 261) % 900,
       likeCount: index % 25 === 4 ? 12345 + index * 31 : (index * 613 + 348) % 1900,
       viewCount: (index * 977 + 2140) % 16_000,

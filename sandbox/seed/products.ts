@@ -1,6 +1,8 @@
 import type { Json } from '@/vesk_base/entity/record';
 import type { Properties, SkuAndProperties } from '@/vesk/entity/checkout/product_sku_entity';
 
+import { designServices } from './design_services';
+
 /** Products with this category are bought for a house; 1 to 4 are delivered to an address. */
 const FOR_A_HOUSE = 10;
 const MATERIAL = 3;
@@ -32,6 +34,7 @@ export const nameOf = ({ properties }: Product, valueIds: number[]) =>
   properties.map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value).join(' ');
 
 export const productSeed = (): Product[] => [
+  ...designServices(),
   {
     id: 301,
     name: '岩板餐桌 现代简约小户型饭桌',

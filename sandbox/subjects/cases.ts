@@ -1,5 +1,6 @@
 import { fillInAddresses } from '../addresses';
 import { CaseBook } from '../case_book';
+import { People } from '../people';
 import { detailsOf, goodsOf, roomsOf } from '../seed/case_details';
 import { SILENT_FILM } from '../seed/home_cases';
 import type { World } from '../world';
@@ -9,11 +10,12 @@ import { page } from './web_site';
 export default function cases(world: World) {
   const { api, openApi, server, neighbour } = world;
   const book = CaseBook.of(world);
+  const people = new People(world);
 
   openApi.get('case/v2/list', call => {
     const parentType = call.int('parentType', null);
     const braskId = call.int('braskId', null);
-    const wanted = book.cases.filter(
+    const wanted = book.published.filter(
       it =>
         (parentType === null || it.parentType === parentType) && (braskId === null || it.braskId === braskId),
     );
@@ -23,7 +25,8 @@ export default function cases(world: World) {
 
   openApi.get('case/v2/queryById', call => {
     const it = book.find(call.int('id'));
-    return { ...book.card(it, call.user), ...detailsOf(it), viewsCount: it.viewCount };
+    const author = { roles: people.find(it.braskId)?.roles, praiseRate: people.praiseRateOf(it.braskId) };
+    return { ...book.card(it, call.user), ...detailsOf(it), ...author, viewsCount: it.viewCount };
   });
   openApi.get('case/getPublish', call => void book.find(call.int('id')));
   openApi.get('case/getStates', call => book.states(book.find(call.int('id')).id, call.user));
@@ -63,14 +66,14 @@ export default function cases(world: World) {
       title,
       pictureUrl: url,
     }));
-    return { pageTitle: it.name, userName: it.authorNickname, sceneList };
+    return { pageTitle: it.name, userName: book.person(it.braskId).name, sceneList };
   });
 
   /** Where a shared link leads. */
   server.get<{ Querystring: { id?: string } }>('/static/case/index.html', (request, reply) => {
-    const it = book.cases.find(other => other.id === Number(request.query.id));
+    const it = book.published.find(other => other.id === Number(request.query.id));
     if (!it) return reply.code(404).type('text/html').send(page('该案例已下架', ''));
-    const body = `<style>img { width: 100% }</style><p>${it.authorNickname}</p>${detailsOf(it).content}`;
+    const body = `<style>img { width: 100% }</style><p>${book.person(it.braskId).name}</p>${detailsOf(it).content}`;
     return reply.type('text/html').send(fillInAddresses(page(it.name ?? '', body), request));
   });
 }

@@ -1,6 +1,9 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
-import type { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import type {
+  GetC2CCurrentLiveResEntity,
+  GetGroupCurrentLiveResEntity,
+} from '@/vesk_im/entity/chat_reply_entities';
 
 import { fail } from '../call';
 import { Chat } from '../im/chat_book';
@@ -42,19 +45,22 @@ export default function chatOpenings(world: World) {
     return { isGroupButlerExist: queue.hasAgent(tid), queuePosition: queue.placeOf(tid) };
   });
 
-  api.get('smartQuestionAndAnswer/listQuestion', () => QUESTIONS.map((question, index) => ({ id: index + 1, question })));
-
-  api.post('roomCall/initRoom', call => {
-    person(call.text('calledId'));
-    return { roomId: ++rooms.lastId };
-  });
+  api.get('smartQuestionAndAnswer/listQuestion', () =>
+    QUESTIONS.map((question, index) => ({ id: index + 1, question })),
+  );
 
   api.get('chatSingle/getRoomLiveInfo', (call): Json<GetC2CCurrentLiveResEntity> => {
     const host = call.text('targetTid');
     const live = rooms.lives.find(it => it.host === host && it.guest === call.user.tid);
     if (!live) return { living: false };
     const { nickName, faceUrl } = person(host);
-    return { living: true, roomId: live.roomId, liveId: live.roomId, callerName: nickName, callerAvatar: faceUrl };
+    return {
+      living: true,
+      roomId: live.roomId,
+      liveId: live.roomId,
+      callerName: nickName,
+      callerAvatar: faceUrl,
+    };
   });
 
   api.any('live/personal/:groupId', (call): Json<GetGroupCurrentLiveResEntity> | null => {
@@ -65,20 +71,31 @@ export default function chatOpenings(world: World) {
     const { nickName, faceUrl } = person(live.host);
     const roomId = String(live.roomId);
     const jobName = accounts.all.find(it => it.tid === live.host)?.roleVOList?.[0]?.name;
-    return { roomId, liveId: roomId, groupId, hostId: live.host, hostName: nickName, hostFaceUrl: faceUrl, jobName };
+    return {
+      roomId,
+      liveId: roomId,
+      groupId,
+      hostId: live.host,
+      hostName: nickName,
+      hostFaceUrl: faceUrl,
+      jobName,
+    };
   });
 
   /** Begins or ends a host's video service; people go by their account names. */
-  server.post<{ Body: Omit<PrivateLive, 'roomId'> & { living: boolean } }>('/_test/private_live', async ({ body }) => {
-    const tidOf = (name: string) => accounts.named(name)?.tid ?? name;
-    const { groupID, living } = body;
-    const host = tidOf(body.host);
-    const guest = body.guest && tidOf(body.guest);
-    rooms.lives = rooms.lives.filter(it => it.host !== host);
-    if (living) rooms.lives.push({ roomId: ++rooms.lastId, host, groupID, guest });
-    const type = `${groupID ? 'group' : 'single'}_${living ? 'start' : 'stop'}_live`;
-    const data = JSON.stringify({ type, params: { hostName: person(host).nickName } });
-    im.send(host, { groupID, receiver: guest, node: { nodeType: NodeType.Custom, data } });
-    return {};
-  });
+  server.post<{ Body: Omit<PrivateLive, 'roomId'> & { living: boolean } }>(
+    '/_test/private_live',
+    async ({ body }) => {
+      const tidOf = (name: string) => accounts.named(name)?.tid ?? name;
+      const { groupID, living } = body;
+      const host = tidOf(body.host);
+      const guest = body.guest && tidOf(body.guest);
+      rooms.lives = rooms.lives.filter(it => it.host !== host);
+      if (living) rooms.lives.push({ roomId: ++rooms.lastId, host, groupID, guest });
+      const type = `${groupID ? 'group' : 'single'}_${living ? 'start' : 'stop'}_live`;
+      const data = JSON.stringify({ type, params: { hostName: person(host).nickName } });
+      im.send(host, { groupID, receiver: guest, node: { nodeType: NodeType.Custom, data } });
+      return {};
+    },
+  );
 }

@@ -25,7 +25,9 @@ export default function estates({ api, openApi, store }: World) {
       .map(it => shown(it, call))
       .filter(it => !isOwnOnly || it.relegationType === 1);
   });
-  api.get('estate/queryEstateDetail/:estateId', call => shown(houses.toSee(call, call.int('estateId')), call));
+  api.get('estate/queryEstateDetail/:estateId', call =>
+    shown(houses.toSee(call, call.int('estateId')), call),
+  );
 
   api.post('estate/addEstate', call => {
     const id = nextId(houses.all);

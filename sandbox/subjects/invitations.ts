@@ -1,13 +1,12 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
-import type { ChatSingles, Lives, RoomCall } from '@/vesk/entity/home/home_tips_entities';
+import type { ChatSingles, Lives } from '@/vesk/entity/home/home_tips_entities';
 
 import type { World } from '../world';
 
 interface Tips {
   lives: Json<Lives>[];
   chatSingles: Json<ChatSingles>[];
-  roomCall?: Json<RoomCall>;
 }
 
 interface Wish {
@@ -16,13 +15,11 @@ interface Wish {
   /** Opens a private video room for the user: as a host, or from the chat of the two. */
   live?: string;
   chat?: string;
-  /** Lets a call wait for the user. */
-  call?: string;
   /** All who have invited the user give up. */
   end?: boolean;
 }
 
-/** Who waits for the user in a private video room or on the phone. */
+/** Who waits for the user in a private video room. */
 export default function invitations({ api, accounts, im, server, store }: World) {
   const all = store.open<Record<string, Tips>>('invitations', () => ({}));
   const tipsOf = (id: number) => (all[id] ??= { lives: [], chatSingles: [] });
@@ -32,14 +29,10 @@ export default function invitations({ api, accounts, im, server, store }: World)
     const { lives, chatSingles } = tipsOf(user.id);
     return { lives, chatSingles, debts: [], refunds: [] };
   });
-  api.post('home/queryTips/5', ({ user }) => {
-    const { roomCall } = tipsOf(user.id);
-    return roomCall ? { roomCall } : {};
-  });
 
   server.post<{ Body: Wish }>('/_test/invite', async ({ body }, reply) => {
     const guest = accounts.named(body.user);
-    const host = accounts.named(body.live ?? body.chat ?? body.call ?? body.user);
+    const host = accounts.named(body.live ?? body.chat ?? body.user);
     if (!guest || !host) return reply.code(404).send('Nobody is called so');
     const tips = tipsOf(guest.id);
     const roomId = ++rooms;
@@ -57,25 +50,12 @@ export default function invitations({ api, accounts, im, server, store }: World)
       });
     if (body.chat)
       tips.chatSingles.unshift({ userId: id, avatar, liveId: roomId, roomId, userName: name, tid });
-    if (body.call)
-      tips.roomCall = {
-        callerAvatar: avatar,
-        callerId: id,
-        callerName: name,
-        callerTid: tid,
-        isJoining: false,
-        roomId,
-        type: 2,
-        typeName: '视频通话',
-      };
     if (body.end) all[guest.id] = { lives: [], chatSingles: [] };
 
     // The app hears of a room, not of what waits there.
-    if (!body.call) {
-      const type = body.end ? 'single_stop_live' : 'single_start_live';
-      const data = JSON.stringify({ type, params: { roomId } });
-      im.send(tid, { receiver: guest.tid, node: { nodeType: NodeType.Custom, data } });
-    }
+    const type = body.end ? 'single_stop_live' : 'single_start_live';
+    const data = JSON.stringify({ type, params: { roomId } });
+    im.send(tid, { receiver: guest.tid, node: { nodeType: NodeType.Custom, data } });
     return {};
   });
 }

@@ -28,7 +28,7 @@ const PAGES = {
   'worker-apply': page(
     '成为工人',
     invitation(
-      'banners/steward',
+      'sites/tiles',
       {
         就近接单: '水电、泥瓦、木作、油漆各工种均可报名，验收后三天内结算工费。',
         报名方式: '准备好身份证和三张过往工地的照片，致电招募专员预约面试。',

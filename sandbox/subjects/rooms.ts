@@ -46,7 +46,9 @@ export default function rooms({ api, store }: World) {
       typeof fileUrl === 'string' && fileUrl ? fileUrl : fail(400, '参数错误: fileUrl'),
     );
     const firstId = nextId(all.flatMap(it => it.attachFiles));
-    room.attachFiles.push(...urls.map((url, at) => photoOf(firstId + at, takeOutAddresses(url, call.request))));
+    room.attachFiles.push(
+      ...urls.map((url, at) => photoOf(firstId + at, takeOutAddresses(url, call.request))),
+    );
     return room;
   });
 

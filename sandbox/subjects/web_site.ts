@@ -72,3 +72,14 @@ export const page = (title: string, body: string) => `<!doctype html>
   <h1>${title}</h1>
   ${body}
 </html>`;
+
+/** A page that the app shows without a bar of its own: it brings the way back. */
+export const barePage = (title: string, body: string) =>
+  page(
+    title,
+    `<style>
+      h1 { position: sticky; top: 0; margin: -16px -16px 12px; padding: 12px 48px; background: #fff; font-size: 16px; text-align: center }
+      #back { position: fixed; top: 0; left: 0; width: 48px; height: 48px; background: none; color: #111; font-size: 28px; line-height: 1 }
+    </style>
+    <button id="back" aria-label="返回" onclick="_APP_ACTION_pageBack.postMessage('')">‹</button>${body}`,
+  );

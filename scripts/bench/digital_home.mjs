@@ -24,12 +24,16 @@ export async function benchDigitalHome(_page, _address, turnOn) {
   await page.getByText('改造计划').scrollIntoViewIfNeeded();
 
   const devTools = await page.context().newCDPSession(page);
-  const opacity = () => page.getByTestId('title-background').evaluate(it => Number(getComputedStyle(it).opacity));
+  const opacity = () =>
+    page.getByTestId('title-background').evaluate(it => Number(getComputedStyle(it).opacity));
   const downAndUp = async () => {
     for (let i = 0; i < 8; i++) await fling(devTools, page, -1);
     const below = await opacity();
-    for (let i = 0; i < 10; i++) await fling(devTools, page, 1);
     await page.waitForTimeout(2500);
+    // By the wheel, since a finger that reaches the top pulls to refresh.
+    await page.mouse.move(180, 400);
+    await page.mouse.wheel(0, -20_000);
+    await page.waitForTimeout(1500);
     return { below, atTop: await opacity() };
   };
   // A photo draws itself once when it has come.
@@ -52,7 +56,9 @@ function countRedraws() {
   let longestTask = 0;
   const visit = (fiber, isInside) => {
     const inside = isInside || fiber.type?.name === 'DigitalHomeDetailPage';
-    if (inside && fiber.flags & DID_RENDER && !redrawn.has(fiber.alternate)) redrawn.add(fiber);
+    // The photo under the finger notes the touch, whether the page scrolls or not.
+    const isTouched = fiber.memoizedProps?.accessibilityRole === 'button';
+    if (inside && !isTouched && fiber.flags & DID_RENDER && !redrawn.has(fiber.alternate)) redrawn.add(fiber);
     if (fiber.child === fiber.alternate?.child) return;
     for (let child = fiber.child; child; child = child.sibling) visit(child, inside);
   };

@@ -40,7 +40,11 @@ export async function benchStoredFeed(page, address) {
     }
   }
   const [feed, empty] = Object.values(times).map(it => it.sort((a, b) => a - b)[ROUNDS >> 1]);
-  return { 'stored feed, ms': feed, 'empty tab, ms': empty, 'times the empty tab': [feed / empty, MOST_TIMES] };
+  return {
+    'stored feed, ms': feed,
+    'empty tab, ms': empty,
+    'times the empty tab': [feed / empty, MOST_TIMES],
+  };
 }
 
 /** Milliseconds from the opening of the root page, when the splash has had its time, to the first picture of something. */
@@ -80,7 +84,7 @@ export async function benchImpressions(page, address) {
   await page.goto(address);
   await page.locator(CARD).first().waitFor();
   const atRest = await count();
-  await page.getByText('Felizo', { exact: true }).or(page.getByText('更多')).last().tap();
+  await page.getByText('更多', { exact: true }).last().tap();
   return { 'measurements at rest': atRest, 'measurements while covered': [await count(), 0] };
 }
 

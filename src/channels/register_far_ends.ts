@@ -11,16 +11,17 @@ import { locationService } from './location_service';
 import { nativeErrors } from './native_errors';
 import { makerPush, phoneMaker } from './push';
 import { qq } from './qq';
+import { trtc } from './trtc/trtc';
 import { uniqueCode } from './unique_code';
 import { webClear } from './web_clear';
 import { weChat } from './wechat';
 import { weibo } from './weibo';
 import { ztLogin } from './zt_login';
 
-type Addresses = Record<'imUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl' | 'cameraUrl', string>;
+type Addresses = Record<'imUrl' | 'rtcUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl' | 'cameraUrl', string>;
 
 /** Those that the first page does without. */
-export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl, cameraUrl }: Addresses) {
+export function registerFarEnds({ imUrl, rtcUrl, captchaUrl, loginUrl, weChatUrl, cameraUrl }: Addresses) {
   const farEnds: Record<string, FarEnd> = {
     'com.terravo.wechat': weChat(weChatUrl),
     'com.terravo.qq': qq(),
@@ -37,6 +38,7 @@ export function registerFarEnds({ imUrl, captchaUrl, loginUrl, weChatUrl, camera
     location_service_check: locationService(),
     vesk_webview_clear: webClear(),
     easy_im: easyIm(imUrl),
+    trtc_plugin: trtc(rtcUrl),
     jpush: jpush(),
     vesk_push: phoneMaker(),
     vesk_push_hw: makerPush({ read: 'getToken', unregister: 'deleteToken' }),

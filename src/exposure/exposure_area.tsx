@@ -27,7 +27,7 @@ export function ExposureArea({ clip, isShown, children }: Props) {
   const outer = useContext(ExposureAreaContext);
   const area = useCallback(() => {
     const rect = isShown?.() === false ? null : outer();
-    const own = clip?.();
+    const own = rect && clip?.();
     return rect && own ? intersect(rect, own) : rect;
   }, [outer, clip, isShown]);
   // Who shows an area again draws it anew.

@@ -7,7 +7,6 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { BusinessType } from './config/vesk_im_config';
 import { isLiveAccount, isShownToCustomer } from './conversation_rows';
-import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
 import { RefreshConversationListEvent } from './event/channel_event';
 import { ConnectEvent, UserSigExpiredEvent } from './event/connection_event';
 import {
@@ -25,7 +24,7 @@ import {
 import { ReceiveServerOrGroupStatusChangedEvent } from './event/message_event';
 import { UserSignature } from './user_signature';
 import { AppImClient } from './utils/im/app_im_client';
-import { ImSignalingUtils } from './utils/rtc/im_signaling_utils';
+import { listenToCallEvents } from './pages/calls/call_events';
 import { imContext } from './im_context';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
@@ -141,7 +140,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
     refresh();
   });
 
-  on(AudioVideoSignalingEvent, ({ entity }) => ImSignalingUtils.handlerReceiveCallPage(entity));
+  stops.push(listenToCallEvents());
 
   /** The customer's line to the customer service, looked up when it is not among the rows. */
   async function serviceLine() {

@@ -12,6 +12,9 @@ import {
   jump2CustomerServiceConversation,
   jump2ServiceGroupConversation,
 } from './chat_jumps';
+import { CallType } from './entity/call_entities';
+import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
+import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
 import type { PrivateLiveArg } from './pages/private_live/routes';
 import type { RollLivePageArg } from './pages/live/routes';
@@ -25,7 +28,7 @@ import type { ImCallbacks, ImSettings } from './im_host';
 import { VeskIMRouter } from './router/vesk_im_router';
 import { UserSignature } from './user_signature';
 import { AppImClient } from './utils/im/app_im_client';
-import { ImSignalingUtils } from './utils/rtc/im_signaling_utils';
+import { IMRtcManager } from './utils/rtc/im_rtc_manager';
 import { TrtcUtil } from './utils/rtc/trtc_util';
 import { VeskIMApplication } from './vesk_im_application';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
@@ -98,6 +101,8 @@ export class VeskIM {
   async logoutIM(): Promise<void> {
     if (!this.judgeInit()) return;
     this.logouts++;
+    // The session that a report would need has ended; the server notices the empty room.
+    void OTOCallViewModel.instance.quit({ report: false });
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
     // An SDK that hangs does not keep the next user out.
@@ -139,35 +144,10 @@ export class VeskIM {
       await jump2ServiceGroupConversation(groupId);
   }
 
-  async enterOTOVideoLaunchPage(call: ImRtcOTOCallArg) {
-    if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestTrtcPermission()))
-      this.launchCall(ImSignalingUtils.sendCallOfVideo, '/im_rtc/otoVideoLaunchPage', call);
-  }
-
-  async enterOTOAudioLaunchPage(call: ImRtcOTOCallArg) {
-    if ((await this.hasUser('会话初始化中,请稍后再试')) && (await TrtcUtil.requestMicPermission()))
-      this.launchCall(ImSignalingUtils.sendCallOfAudio, '/im_rtc/otoAudioLaunchPage', call);
-  }
-
-  private launchCall(
-    invite: typeof ImSignalingUtils.sendCallOfAudio,
-    path: '/im_rtc/otoVideoLaunchPage' | '/im_rtc/otoAudioLaunchPage',
-    { charId, serviceId, ...params }: ImRtcOTOCallArg,
-  ) {
-    const { otherId: invitee, roomId } = params;
-    void invite({ invitee, roomId, charId, serviceId });
-    void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
-  }
-
-  enterOTOVideoAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoVideoAnswerPage', call);
-  enterOTOAudioAnswerPage = (call: ImRtcOTOCallArg) => this.answerCall('/im_rtc/otoAudioAnswerPage', call);
-
-  private async answerCall(
-    path: '/im_rtc/otoVideoAnswerPage' | '/im_rtc/otoAudioAnswerPage',
-    params: ImRtcOTOCallArg,
-  ) {
-    if (await this.hasUser()) void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
-  }
+  enterOTOVideoLaunchPage = (call: ImRtcOTOCallArg) => enterLaunchPage(CallType.VideoType, call);
+  enterOTOAudioLaunchPage = (call: ImRtcOTOCallArg) => enterLaunchPage(CallType.AudioType, call);
+  enterOTOVideoAnswerPage = (call: ImRtcOTOCallArg) => enterAnswerPage(CallType.VideoType, call);
+  enterOTOAudioAnswerPage = (call: ImRtcOTOCallArg) => enterAnswerPage(CallType.AudioType, call);
 
   enterOTOSelectMemberPage(params: ImRtcSelectMemberArg) {
     void NavigatorUtils.push('/im_rtc/imRtcSelectMemberPage', { params, transition: 'inFromBottom' });
@@ -175,7 +155,7 @@ export class VeskIM {
 
   async enterPrivateLive({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
     if (!this.judgeInit()) return;
-    if (ImSignalingUtils.isCalling) return ToastUtil.show(BUSY);
+    if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY);
     if (!(await this.hasUser('视频服务初始化中,请稍后再试'))) return;
     if (!(await TrtcUtil.requestTrtcPermission())) return;
     VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
@@ -184,7 +164,7 @@ export class VeskIM {
 
   async enterRollLive(arg: RollLivePageArg) {
     if (arg.onePageData.list?.[arg.index]?.isLive) {
-      if (ImSignalingUtils.isCalling) return ToastUtil.show(BUSY);
+      if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY);
       if (!(await this.hasUser('进入直播间准备中，请重试~'))) return;
     }
     void NavigatorUtils.push('/live/rollLivePage', { params: arg });

@@ -12,7 +12,8 @@ export function listenToTaps(onTap: () => void): object {
       start = { x: pageX, y: pageY, time: Date.now() };
     },
     onTouchEnd({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
-      if (Date.now() - start.time < TAP_TIME && Math.hypot(pageX - start.x, pageY - start.y) < TAP_SLOP) onTap();
+      if (Date.now() - start.time < TAP_TIME && Math.hypot(pageX - start.x, pageY - start.y) < TAP_SLOP)
+        onTap();
     },
   };
 }

@@ -1,4 +1,9 @@
-import { type ImagePickerAsset, launchCameraAsync, launchImageLibraryAsync, type MediaType } from 'expo-image-picker';
+import {
+  type ImagePickerAsset,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  type MediaType,
+} from 'expo-image-picker';
 
 import { files } from '../storage/files';
 

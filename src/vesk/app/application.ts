@@ -3,6 +3,7 @@ import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { CacheSingleDataBinding } from '@/vesk_base/view_model/cache_single_data_binding';
 import { VeskPush } from '@/vesk_push/vesk_push';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
@@ -32,6 +33,7 @@ export class Application {
     const hasConsented = Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none;
     const privacyVersion = Global.agreePrivacyAgreementVersion;
     void SpUtil.clear();
+    CacheSingleDataBinding.dropAll();
     void Global.saveCommonConfig(config);
     void Global.setPubLiveFristUse(hasUsedLive);
     if (hasAgreed) void Global.setAgreeAgreement(true);

@@ -2,6 +2,7 @@ import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { Role } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -67,6 +68,8 @@ export const imSession = {
     const isLost = await hasStatus(LoginStatusEnum.Logout).catch(() => false);
     if (isLost && !isReplaced) await loginIm();
   },
+
+  hangUp: () => OTOCallViewModel.instance.quit(),
 
   async end() {
     if (!session) return;

@@ -1,12 +1,10 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
 import type { LiveRoom, SendStoreData } from '@/vesk_im/im_host';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { ShareOrderCardApi } from '../api/orders/share_order_card_api';
 import { Global } from '../config/global';
 import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
@@ -14,6 +12,8 @@ import { settings } from '../config/settings';
 import { DefaultProperties } from '../entity/checkout/product_sku_entity';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import type { ShopTogetherArg } from '../pages/checkout/routes';
+import { sendShareOrderCard } from '../pages/orders/order_actions';
+import { showOrderPicker } from '../pages/orders/picker/send_order_list_page';
 import { openCaseById } from '../utils/open_case';
 import { openProfile } from '../utils/open_profile';
 import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
@@ -65,7 +65,9 @@ export function wireIm() {
     },
     onImBuyStoreClick: (product, room) =>
       void NavigatorUtils.push('/shopTogether', { params: checkoutArg(product, room) }),
-    onSendOrderCallBack: sendOrder,
+    onImSelectOrdersClick: (chatGroupId, userId) => void showOrderPicker({ chatGroupId, userId }),
+    onSendOrderCallBack: (orderId, chatGroupId, userId) =>
+      sendShareOrderCard([orderId], { chatGroupId, userId }),
     onIMRtcRingCallBack: ring => RingTonePlayUtil.ringtoneCallBack(ring),
     onUserAvatarClick: openProfile,
     onCaseDetailClick: (caseId, contentType, showComment) =>
@@ -82,16 +84,4 @@ export function wireIm() {
   bus.on(VeskIMPop2RootEvent, () => NavigatorUtils.popUntil('/root'));
   imSession.follow();
   UserViewModel.instance.chats = imSession;
-}
-
-/** Shows an order in a chat; false when the server refuses, of which the user reads. */
-async function sendOrder(orderId: number, chatGroupId: number | null, userId: number | null) {
-  const { success, message } = await new ShareOrderCardApi().start({
-    orderIdList: [orderId],
-    chatGroupId,
-    userId,
-  });
-  if (success) ToastUtil.showPositiveToast('发送成功');
-  else ToastUtil.showNegativeToast(message);
-  return success;
 }

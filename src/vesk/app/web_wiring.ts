@@ -19,7 +19,11 @@ export function wireWeb() {
     payReferrer: settings.payReferrer,
 
     onWebUserDetailsClick: userId => openProfile(userId, { canSendMessage: false }),
-    onWebShowCommentClick: (caseId, commentCount) => showCommentSheet({ caseId, commentCount, keyboardType: KeyboardType.VRKeyboard }, { barrierColor: 'transparent' }),
+    onWebShowCommentClick: (caseId, commentCount) =>
+      showCommentSheet(
+        { caseId, commentCount, keyboardType: KeyboardType.VRKeyboard },
+        { barrierColor: 'transparent' },
+      ),
     onWebShareClick: (_caseId, title, description, image, link) =>
       ShareWidget.show(description, image, title, link),
     onWebGoodsDetailsClick: (goodsId, caseId, { braskId }) => openCaseGoods(goodsId, caseId, braskId),

@@ -37,6 +37,8 @@ export const settings = {
   liveUrl: `${neighbour}live/`,
   /** The message service, for phones and browsers without its SDK. */
   imUrl: `${platform.origin}/im`,
+  /** The rooms of calls and lives, likewise. */
+  rtcUrl: `${platform.origin}/rtc`,
   /** The captcha's server, likewise. */
   captchaUrl: `${platform.origin}/captcha/`,
   /** The sign-in SDK's server, likewise. */

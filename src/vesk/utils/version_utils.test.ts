@@ -54,7 +54,10 @@ test.each([
 test('the App Store is asked by GET', async () => {
   const request = jest.spyOn(WexaHttpConfig.client, 'request').mockRejectedValue(new Error('offline'));
   await new IosStoreVersionApi().start();
-  expect(request.mock.lastCall![0]).toMatchObject({ method: 'GET', url: expect.stringContaining('lookup?id=') });
+  expect(request.mock.lastCall![0]).toMatchObject({
+    method: 'GET',
+    url: expect.stringContaining('lookup?id='),
+  });
 });
 
 test('without an answer nothing is offered', async () => {

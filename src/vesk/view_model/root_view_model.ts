@@ -7,6 +7,8 @@ import {
   AudioVideoSignalingEntity,
   TrcImCallType,
 } from '@/vesk_im/entity/audio_video_signaling_entity';
+import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 import { imContext } from '@/vesk_im/im_context';
@@ -81,11 +83,15 @@ export class RootViewModel extends ViewStateModel {
     return new UserLoginRecordApi().start();
   }
 
-  /** Lets the phone ring when a call waits that came while the user was away. */
+  /** Lets the phone ring when a call waits that came while the user was away, and ends one that is over by now. */
   async checkCalling() {
     const user = Global.getLocalUserAccount();
-    const { result } = await new CheckCallingApi().start();
+    const ownRoom = IMRtcManager.instance.roomId;
+    const { success, result } = await new CheckCallingApi().start();
+    // The answer knows nothing of a call that has begun or ended meanwhile.
+    if (!success || ownRoom !== IMRtcManager.instance.roomId) return;
     const call = result?.roomCall;
+    if (!call && ownRoom !== null) return OTOCallViewModel.instance.endStaleCall();
     const callType = CALL_TYPES[call?.type ?? -1];
     if (!call || !callType || call.isJoining || call.callerTid === user?.tid || user?.id !== userId()) return;
     const { roomId, callerTid, callerName, callerAvatar } = call;

@@ -20,6 +20,8 @@ interface ChatSession {
   isOnline(): Promise<boolean>;
   /** Begins it again after it has been lost. */
   resume(): Promise<void>;
+  /** Ends the user's call, if she is in one. */
+  hangUp?(): Promise<void>;
   /** Does nothing when there is none. */
   end(): Promise<void>;
 }
@@ -67,6 +69,7 @@ export class UserViewModel extends ViewStateModel {
   private async logOut() {
     this.updateUserLoginStatus(true);
     void VeskEventTracker.cleanLoginUserId();
+    if (this.chats?.hangUp) await briefly(this.chats.hangUp());
     const isOnline = Global.isLoginUserAccount() && (await this.isOnline());
     if (isOnline) {
       // One after the other: the log-out ends the session that the status needs.

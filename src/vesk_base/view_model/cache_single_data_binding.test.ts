@@ -26,7 +26,7 @@ test('the kept data shows at the next start', () => {
 
 test.each([
   ['nothing was kept', () => {}],
-  ['it cannot be read', () => localStorage.setItem('cache/Feed', '["null","{"]')],
+  ['it cannot be read', () => localStorage.setItem('cache/model/Feed', '["null","{"]')],
   ['it was kept for somebody else', () => new Feed(['客厅']).cache.cacheFirstLoadData(1001)],
 ])('the page is empty when %s', (_, prepare) => {
   jest.spyOn(console, 'log').mockImplementation();
@@ -34,4 +34,11 @@ test.each([
   const feed = new Feed();
   feed.cache.showCacheData();
   expect(feed.empty).toBe(true);
+});
+
+test('a log-out drops what the models have kept, and nothing else', () => {
+  localStorage.setItem('cache/pictures', '[]');
+  new Feed(['客厅']).cache.cacheFirstLoadData(1001);
+  CacheSingleDataBinding.dropAll();
+  expect(Object.keys(localStorage)).toEqual(['cache/pictures']);
 });

@@ -9,15 +9,27 @@ export interface CacheableModel extends ViewStateModel {
   deliverCacheData(text: string): void;
 }
 
+/** Pictures and files keep their indexes in the same store. */
+const PREFIX = 'model/';
+
 /** Keeps what a view model has loaded first, and shows it when a later load fails. */
 export class CacheSingleDataBinding {
   private readonly store = keyValue.openCache();
+  private readonly key: string;
 
   /** `key` names the model's data for good; later versions of the app read it. */
   constructor(
     private readonly model: CacheableModel,
-    private readonly key: string,
-  ) {}
+    key: string,
+  ) {
+    this.key = PREFIX + key;
+  }
+
+  /** For the log-out: what the models have kept was loaded for the user who goes. */
+  static dropAll() {
+    const store = keyValue.openCache();
+    for (const key of store.keys()) if (key.startsWith(PREFIX)) store.remove(key);
+  }
 
   /** `owner` is the id of the user whom the data were loaded for; null for a visitor. */
   cacheFirstLoadData(owner: number | null = null) {

@@ -92,7 +92,14 @@ test('a status that has no view hides the content all the same', async () => {
   };
   const model = new Model('model');
   const builder = jest.fn(() => <Text>rows</Text>);
-  render(<ProviderWidget model={model} onModelReady={it => it.setBusy()} pageStatusFactory={factory} builder={builder} />);
+  render(
+    <ProviderWidget
+      model={model}
+      onModelReady={it => it.setBusy()}
+      pageStatusFactory={factory}
+      builder={builder}
+    />,
+  );
   expect(builder).not.toHaveBeenCalled();
   model.setIdle();
   await screen.findByText('rows');

@@ -14,6 +14,14 @@ export const ServerUnderlineTabIndicator = ({ thickness, width, insets = {} }: P
     colors={['#00CDEC', '#00ED7D']}
     start={{ x: 0, y: 0 }}
     end={{ x: 1, y: 0 }}
-    style={{ width, height: thickness, borderTopLeftRadius: thickness, borderTopRightRadius: thickness, marginLeft: insets.left, marginRight: insets.right, marginBottom: insets.bottom }}
+    style={{
+      width,
+      height: thickness,
+      borderTopLeftRadius: thickness,
+      borderTopRightRadius: thickness,
+      marginLeft: insets.left,
+      marginRight: insets.right,
+      marginBottom: insets.bottom,
+    }}
   />
 );

@@ -1,5 +1,7 @@
 import { int, record } from '@/vesk_base/entity/record';
+import { HttpMethod } from '@/wexa_http/options';
 
+import { type RtcActionType, SelectMemberResEntity } from '../entity/call_entities';
 import { BaseApi } from './base_api';
 
 export class GetRtcRoomIdResEntity extends record({
@@ -21,5 +23,27 @@ export class GetRtcRoomIdApi extends BaseApi<GetRtcRoomIdResEntity, RoomParams> 
   }
   override onExtractResult(data: unknown) {
     return GetRtcRoomIdResEntity.fromJson(data);
+  }
+}
+
+export class RtcOperationActionApi extends BaseApi<unknown, { action: RtcActionType; tid: string | null }> {
+  constructor(private readonly roomId: number) {
+    super();
+  }
+  override apiMethod() {
+    return `roomCall/${this.roomId}/action`;
+  }
+}
+
+export class SelectMembersApi extends BaseApi<SelectMemberResEntity[]> {
+  override readonly httpMethod = HttpMethod.get;
+  constructor(private readonly groupId: number | null) {
+    super();
+  }
+  override apiMethod() {
+    return `chatGroupMember/${this.groupId}/getGroupMember`;
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? SelectMemberResEntity.listFrom(data) : [];
   }
 }

@@ -60,14 +60,20 @@ function readStoredMessage(row: object) {
   }
 }
 
-export class RevokeApi extends BaseApi<unknown, { imChatGroupId: string | null; msgReq: string; timestamp: number | null }> {
+export class RevokeApi extends BaseApi<
+  unknown,
+  { imChatGroupId: string | null; msgReq: string; timestamp: number | null }
+> {
   override apiMethod() {
     return 'chatGroupMsg/revoke';
   }
 }
 
 /** Keeps a message for the customer service while there is no group to carry it. Answers its number. */
-export class SaveMsgApi extends BaseApi<number, { groupId: string | null; type: 'TEXT' | 'CUSTOM' | null; data: object }> {
+export class SaveMsgApi extends BaseApi<
+  number,
+  { groupId: string | null; type: 'TEXT' | 'CUSTOM' | null; data: object }
+> {
   override apiMethod() {
     return 'butler/chatGroup/saveMessage';
   }
@@ -77,7 +83,10 @@ export class SaveMsgApi extends BaseApi<number, { groupId: string | null; type: 
 }
 
 /** Has a notification pushed to somebody's phone. */
-export class MPushApi extends BaseApi<unknown, { title: string | null; content: string | null; userId: number; isCustomer: boolean | null }> {
+export class MPushApi extends BaseApi<
+  unknown,
+  { title: string | null; content: string | null; userId: number; isCustomer: boolean | null }
+> {
   override apiMethod() {
     return 'mpush';
   }

@@ -1,10 +1,17 @@
 import { int, text } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { CheckCustomerServerResEntity, SendSmartAnswerResEntity, SmartQuestionResEntity } from '../entity/chat_reply_entities';
+import {
+  CheckCustomerServerResEntity,
+  SendSmartAnswerResEntity,
+  SmartQuestionResEntity,
+} from '../entity/chat_reply_entities';
 import { BaseApi } from './base_api';
 
-export class CheckCustomerServerApi extends BaseApi<CheckCustomerServerResEntity, { businessId: number | null }> {
+export class CheckCustomerServerApi extends BaseApi<
+  CheckCustomerServerResEntity,
+  { businessId: number | null }
+> {
   override apiMethod({ businessId }: { businessId: number | null }) {
     return `server/chatGroup/${businessId}/afterEnterButlerGroup`;
   }
@@ -53,7 +60,10 @@ export class GetSmartQuestionsApi extends BaseApi<SmartQuestionResEntity[]> {
   }
 }
 
-export class SendSmartAnswerApi extends BaseApi<SendSmartAnswerResEntity, { id: number; chatGroupId: number | null }> {
+export class SendSmartAnswerApi extends BaseApi<
+  SendSmartAnswerResEntity,
+  { id: number; chatGroupId: number | null }
+> {
   override apiMethod() {
     return 'smartQuestionAndAnswer/getImSmartAnswer';
   }

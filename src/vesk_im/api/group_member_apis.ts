@@ -19,7 +19,10 @@ export class GetGroupMembersApi extends BaseApi<GroupMemberResEntity[], { groupI
 }
 
 /** A person as a member of a group, or without a group for herself. */
-export class GetGroupMemberInfoApi extends BaseApi<GroupMemberInfoResEntity, { groupId: Id | null; userId: Id }> {
+export class GetGroupMemberInfoApi extends BaseApi<
+  GroupMemberInfoResEntity,
+  { groupId: Id | null; userId: Id }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod({ groupId, userId }: { groupId: Id | null; userId: Id }) {
     return `chatGroupMember/${segment(groupId || 'personal')}/${segment(userId)}/info`;

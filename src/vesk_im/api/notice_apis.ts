@@ -4,7 +4,10 @@ import { GrabOrderReqEntity } from '../entity/grab_order_entities';
 import { BaseApi } from './base_api';
 
 /** The orders that the staff can still take, after the one with `startId`; 0 for the first. */
-export class ServeGrabOrderListApi extends BaseApi<GrabOrderReqEntity[], { startId: number; querySize: number; status: null }> {
+export class ServeGrabOrderListApi extends BaseApi<
+  GrabOrderReqEntity[],
+  { startId: number; querySize: number; status: null }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'grabOrder/listByQuery';

@@ -4,7 +4,10 @@ import { HttpMethod } from '@/wexa_http/options';
 import { QuestionnaireEntity } from '../entity/chat_reply_entities';
 import { BaseApi } from './base_api';
 
-export class GetQuestionnaireListApi extends BaseApi<QuestionnaireEntity[], { customerId: number; queryType: 1 }> {
+export class GetQuestionnaireListApi extends BaseApi<
+  QuestionnaireEntity[],
+  { customerId: number; queryType: 1 }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'questionnaire/getList';

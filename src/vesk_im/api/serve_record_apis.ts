@@ -1,7 +1,10 @@
 import { BaseApi } from './base_api';
 
 /** The customer accepts what a stage of her service has delivered. */
-export class ConfirmStageDeliverApi extends BaseApi<unknown, { serveRecordId: number; sourceStage: number; targetStage: number | null; code: string | null }> {
+export class ConfirmStageDeliverApi extends BaseApi<
+  unknown,
+  { serveRecordId: number; sourceStage: number; targetStage: number | null; code: string | null }
+> {
   override apiMethod() {
     return 'serveRecord/confirmStageDeliver';
   }

@@ -128,6 +128,11 @@ export class CusMsgLikeAndCollectionEntity extends record({
 }) {
   /** 0 a like, 1 a collection; the list sets it from the message's type. */
   type: number | null = null;
+
+  get actionText() {
+    const kind = ['短视频', '全景图', '文章'][this.parentType ?? -1] ?? '';
+    return `${this.type === 0 ? '点赞' : '收藏'}了您的[${this.title ?? ''}]${kind}`;
+  }
 }
 
 export class Labels extends record({ label: text, value: text }) {}

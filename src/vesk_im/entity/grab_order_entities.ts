@@ -2,7 +2,14 @@ import { int, real, record, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
 import type { GrabType } from '../config/vesk_im_config';
-import type { Labels } from './custom_message_entities';
+import { Labels } from './custom_message_entities';
+
+export enum GrabStatus {
+  open = 0,
+  cancelled = 1,
+  /** By this user or by another. */
+  grabbed = 2,
+}
 
 /** A service that the staff can take, first come, first served. */
 export class GrabOrderReqEntity extends record({
@@ -31,6 +38,18 @@ export class GrabOrderReqEntity extends record({
 
   get getOrderAmount() {
     return this.orderAmount === null ? '' : `￥${realText(this.orderAmount)}`;
+  }
+
+  /** The lines of the order's card. */
+  toLabels(amount: string | null = this.getOrderAmount) {
+    return Object.entries({
+      商品信息: this.productInfo,
+      订单金额: amount,
+      客户信息: this.customerInfo,
+      房屋信息: this.estateInfo,
+      专属客服: this.butler,
+      客服备注: this.remarks,
+    }).map(([label, value]) => Labels.fromJson({ label, value }));
   }
 }
 

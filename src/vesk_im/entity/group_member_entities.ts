@@ -17,7 +17,15 @@ export class GroupMemberResEntity extends record({
   tid: text,
   relativeRelationType: int,
   relativeRelationName: text,
-}) {}
+}) {
+  get isOwner() {
+    return this.type === 1;
+  }
+
+  get isCustomerSide() {
+    return this.isOwner || this.type === 2;
+  }
+}
 
 export class Roles extends record({ jobName: text, intro: text }) {}
 

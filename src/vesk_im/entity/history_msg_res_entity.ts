@@ -52,7 +52,7 @@ export class UserInfo extends record({
   identifier: {
     read: value => (typeof value === 'string' ? value : int.read(value)),
     write: value => value,
-  } satisfies Field<number | string> as Field<number | string>,
+  } as Field<number | string>,
   nickName: text,
 }) {}
 

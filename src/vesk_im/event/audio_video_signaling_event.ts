@@ -1,6 +1,10 @@
 import type { AudioVideoSignalingEntity } from '../entity/audio_video_signaling_entity';
 
-/** The other side of a call has told something. */
+/** Somebody has told something about a call. */
 export class AudioVideoSignalingEvent {
-  constructor(readonly entity: AudioVideoSignalingEntity) {}
+  constructor(
+    readonly entity: AudioVideoSignalingEntity,
+    /** Who has sent it, by the word of the message service; the entity can name anybody. */
+    readonly inviter: string | null,
+  ) {}
 }

@@ -31,7 +31,6 @@ const RECORDS: Record<string, Type<MediaMessage | CusMsgGrabOrderEntity>> = {
   sys_serve_grabbing_orders: CusMsgGrabOrderEntity,
 };
 
-const CONTENT_KINDS: Record<number, string> = { 0: '短视频', 1: '全景图', 2: '文章' };
 const CALL_KINDS: Record<number, string> = { 1: '[语音通话]', 2: '[视频通话]' };
 
 /** `String` alone throws on an object whose "toString" a peer has chosen. */
@@ -39,9 +38,9 @@ const textOf = (value: unknown) => (value === undefined || value === null ? '' :
 
 const contentText = ({ content }: CustomMessage) => textOf(content);
 
-const likeText = (action: string) => (message: CustomMessage) => {
-  const { customerName, title, parentType } = CusMsgLikeAndCollectionEntity.fromJson(message.params);
-  return `${customerName ?? ''}: ${action}[${title ?? ''}]${CONTENT_KINDS[parentType ?? -1] ?? ''}`;
+const likeText = (type: number) => (message: CustomMessage) => {
+  const notice = Object.assign(CusMsgLikeAndCollectionEntity.fromJson(message.params), { type });
+  return `${notice.customerName ?? ''}: ${notice.actionText}`;
 };
 
 /** The messages that need no template for their one line. */
@@ -56,8 +55,8 @@ const TEXTS: Record<string, (message: CustomMessage) => string> = {
     const { nickname, content } = CusMsgCommentAndReplyEntity.fromJson(message.params);
     return `${nickname ?? ''}: ${content ?? ''}`;
   },
-  sys_receive_like_msg: likeText('点赞了您的'),
-  sys_receive_collection_msg: likeText('收藏了您的'),
+  sys_receive_like_msg: likeText(0),
+  sys_receive_collection_msg: likeText(1),
 };
 
 /** What the platform and the apps tell each other beyond plain texts. */

@@ -8,7 +8,11 @@ import { useRowLayout } from './use_row_layout';
  * and grows upwards, else at the bottom. It fits into a `SmartRefresher`.
  */
 export const ExpandedViewport = <T,>(props: FlatListProps<T> & { ref?: Ref<FlatList<T>> }) => (
-  <FlatList {...useRowLayout(props)} {...props} contentContainerStyle={[styles.content, props.contentContainerStyle]} />
+  <FlatList
+    {...useRowLayout(props)}
+    {...props}
+    contentContainerStyle={[styles.content, props.contentContainerStyle]}
+  />
 );
 
 const styles = StyleSheet.create({ content: { flexGrow: 1, justifyContent: 'flex-end' } });

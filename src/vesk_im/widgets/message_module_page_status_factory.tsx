@@ -12,6 +12,7 @@ export enum MessageModuleType {
   conversation_search = 'MessageModuleType.conversation_search',
   intention_user = 'MessageModuleType.intention_user',
   like_and_collection = 'MessageModuleType.like_and_collection',
+  comment_and_reply = 'MessageModuleType.comment_and_reply',
 }
 
 const EMPTY: Record<MessageModuleType, [text: string, image: string]> = {
@@ -23,6 +24,7 @@ const EMPTY: Record<MessageModuleType, [text: string, image: string]> = {
   [MessageModuleType.conversation_search]: ['没有找到匹配结果', R.libAssetsEmptyIcEmptySearch],
   [MessageModuleType.intention_user]: ['您还没有任何意向用户～', R.libAssetsEmptyIcEmptyMessage],
   [MessageModuleType.like_and_collection]: ['暂无获赞与收藏消息哦～', R.libAssetsEmptyIcEmptySearch],
+  [MessageModuleType.comment_and_reply]: ['暂无评论与回复', R.libAssetsEmptyIcEmptyMessage],
 };
 
 /** The status views of the module's lists. A tap on the empty one tries again. */

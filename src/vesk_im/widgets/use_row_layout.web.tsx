@@ -27,21 +27,21 @@ function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<Fla
 
   function Cell({ cellKey, style, children }: CellProps) {
     const watch = useCallback(
-      (cell: HTMLDivElement) => {
+      (cell: View) => {
         const observer = new ResizeObserver(([entry]) => {
           const { height } = entry!.contentRect;
           if (heights.get(cellKey) !== height) starts = [0];
           heights.set(cellKey, height);
         });
-        observer.observe(cell);
+        observer.observe(cell as unknown as Element);
         return () => observer.disconnect();
       },
       [cellKey],
     );
     return (
-      <div ref={watch}>
-        <View style={style}>{children}</View>
-      </div>
+      <View ref={watch} style={style}>
+        {children}
+      </View>
     );
   }
 

@@ -2,7 +2,12 @@ import { CasePanoramaEntity } from '../entity/case_panorama_entity';
 import { BaseApi } from './base_api';
 
 /** Asks for all the products of a case at once. */
-export const goodsOfCase = (relationId: number | null) => ({ relationId, relationType: 1, page: 1, rows: 100 });
+export const goodsOfCase = (relationId: number | null) => ({
+  relationId,
+  relationType: 1,
+  page: 1,
+  rows: 100,
+});
 
 export type GoodsParams = ReturnType<typeof goodsOfCase>;
 

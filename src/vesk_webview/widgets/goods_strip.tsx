@@ -19,7 +19,14 @@ interface Props {
 }
 
 /** The products of a case, as dark tiles to lie over a panorama or a video. */
-export function GoodsStrip({ goods, onTap, shorten, nameColor = AppColors.white, style, contentStyle }: Props) {
+export function GoodsStrip({
+  goods,
+  onTap,
+  shorten,
+  nameColor = AppColors.white,
+  style,
+  contentStyle,
+}: Props) {
   if (!goods.length) return null;
   return (
     <ScrollView

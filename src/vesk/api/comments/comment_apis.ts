@@ -6,7 +6,10 @@ import { BaseApi } from '../base_api';
 const listOf = (data: unknown) => (Array.isArray(data) ? CommentEntity.listFrom(data) : []);
 
 /** The comments after `lastId`, each with its first replies. */
-export class CommentListApi extends BaseApi<CommentEntity[], { caseId: number; rows: number; noPager: boolean; lastId: number }> {
+export class CommentListApi extends BaseApi<
+  CommentEntity[],
+  { caseId: number; rows: number; noPager: boolean; lastId: number }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'caseComment/list';
@@ -17,7 +20,10 @@ export class CommentListApi extends BaseApi<CommentEntity[], { caseId: number; r
 }
 
 /** The replies to `parentId` after `lastId`. */
-export class CommentSecondListApi extends BaseApi<CommentEntity[], { caseId: number; parentId: number | null; lastId: number }> {
+export class CommentSecondListApi extends BaseApi<
+  CommentEntity[],
+  { caseId: number; parentId: number | null; lastId: number }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'caseComment/secondList';

@@ -157,4 +157,9 @@ export class MyTabOrderInfo extends record({
   attachFiles: optional(list(() => AttachFiles)),
   estateVO: optional(one(() => EstateVO)),
   orderAddressVO: optional(one(() => OrderAddressVO)),
-}) {}
+}) {
+  /** Lists then show its goods by name, and otherwise as a strip of pictures. */
+  get hasOneLine() {
+    return (this.orderDetailVOS?.length ?? 0) <= 1;
+  }
+}

@@ -1,6 +1,6 @@
 import { any, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-import { DeviceResEntity } from '../sites/device_res_entity';
+import { DeviceResEntity } from '../cameras/device_res_entity';
 import { ButlerChatGroup, GroupMemberList, ServeChatGroup } from './service_chat_groups';
 
 /** One stage of a service. */

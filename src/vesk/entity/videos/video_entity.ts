@@ -1,3 +1,4 @@
+import type { ListVideo } from '../cases/design_video_entity';
 import { CollectionEntity } from '../favorites/collection_entity';
 
 /** What the page of a video offers besides the video. */
@@ -12,7 +13,7 @@ export interface VideoExtraService {
   viewService: boolean;
 }
 
-const NO_SERVICE: VideoExtraService = {
+export const NO_SERVICE: VideoExtraService = {
   relatedGoodsService: false,
   designerService: false,
   commentService: false,
@@ -46,6 +47,28 @@ export interface VideoEntity extends Options {}
 export class VideoEntity {
   constructor(options: Options) {
     Object.assign(this, options);
+  }
+
+  /** A short video out of a list of cases. */
+  static ofCase(it: ListVideo, fromPage: string) {
+    return new VideoEntity({
+      extraService: { relatedGoodsService: true, designerService: true, commentService: false, viewService: true },
+      videoId: it.id ?? -1,
+      videoUrl: it.videoUrl ?? '',
+      thumbnailImg: it.imageUrl ?? '',
+      videoName: it.name ?? '',
+      videoDescribe: it.name ?? '',
+      commentNum: it.commentCount ?? 0,
+      fromPage,
+      designerAvatar: it.authorAvatar ?? '',
+      braskId: it.braskId,
+      typeName: it.typeName,
+      collectionCount: it.collectionCount ?? 0,
+      isCollection: it.isCollection,
+      isLike: it.isLike,
+      likeCount: it.likeCount ?? 0,
+      shareLinks: it.shareLinks,
+    });
   }
 
   /** A video that only plays. */

@@ -1,40 +1,46 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
-/** One camera of the user's device list. */
-export interface DeviceDetailArg {
-  id: number;
-  index: number;
-  equipmentId: number;
-  equipmentName: string;
-  onNameChanged?: (name: string) => void;
-  equipmentStatus: number;
-  equipmentDeviceType: number;
-  equipmentBatteryStatus: number;
-  /** The state of the service that the camera belongs to. */
-  status: number;
-  estateId: number;
-  serialNo: string;
-  deviceSerial: string;
-  liveUrl: string;
-  liveAccessToken: string;
-}
+import { EquipmentServeRecordApi } from '../../api/cameras/equipment_apis';
+import { PhotoAlbumListFor7DataApi } from '../../api/cameras/photo_album_apis';
+import { DeviceResEntity } from '../../entity/cameras/device_res_entity';
+import { PhotoAlbum7DaysListPage } from './album/photo_album_7days_page';
+import { PhotoAlbumMorePage } from './album/photo_album_more_page';
+import { type DeviceDetailArg, deviceDetailArgOf } from './device_detail_arg';
+import { MyDevicePage } from './list/my_device_page';
+import { DecorationLivePage } from './live/decoration_live_page';
+import { DecorationLiveEditDeviceNamePage } from './rename/decoration_live_edit_device_name_page';
+import { DecorationLiveMoreAction } from './rename/decoration_live_more_action';
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
     '/myDevice': Plain;
     '/deviceDetail': { arg: DeviceDetailArg };
     '/decorationLiveMoreActionPage': { arg: DeviceDetailArg };
-    '/decorationLiveEditDeviceNamePage': { arg: DeviceDetailArg };
+    /** Closes with the saved name. */
+    '/decorationLiveEditDeviceNamePage': { arg: DeviceDetailArg; result: string };
     '/decoration/photoAlbumPage': { arg: { serveRecordId: string } };
     '/decoration/photoAlBumDetails': { arg: { serveRecordId: string; dateInfo: string } };
   }
 }
 
+async function firstCamera() {
+  const { result } = await new EquipmentServeRecordApi().start();
+  return deviceDetailArgOf(result?.[0] ?? new DeviceResEntity(), 0);
+}
+
 export const camerasRoutes = [
-  notBuilt('/myDevice', '我的设备'),
-  notBuilt('/deviceDetail', '设备详情'),
-  notBuilt('/decorationLiveMoreActionPage', '更多'),
-  notBuilt('/decorationLiveEditDeviceNamePage', '设备名称'),
-  notBuilt('/decoration/photoAlbumPage', '相册'),
-  notBuilt('/decoration/photoAlBumDetails', '相册详情'),
+  route('/myDevice', () => <MyDevicePage />),
+  route('/deviceDetail', arg => <DecorationLivePage detailArg={arg} />, { example: () => firstCamera() }),
+  route('/decorationLiveMoreActionPage', arg => <DecorationLiveMoreAction arg={arg} />, { example: () => firstCamera() }),
+  route('/decorationLiveEditDeviceNamePage', arg => <DecorationLiveEditDeviceNamePage arg={arg} />, { example: () => firstCamera() }),
+  route('/decoration/photoAlbumPage', arg => <PhotoAlbum7DaysListPage serveRecordId={arg.serveRecordId} />, {
+    example: async () => ({ serveRecordId: String((await firstCamera()).id) }),
+  }),
+  route('/decoration/photoAlBumDetails', arg => <PhotoAlbumMorePage serveRecordId={arg.serveRecordId} dateInfo={arg.dateInfo} />, {
+    example: async () => {
+      const serveRecordId = String((await firstCamera()).id);
+      const { result } = await new PhotoAlbumListFor7DataApi(serveRecordId).start();
+      return { serveRecordId, dateInfo: result?.[1]?.dateFormat ?? '' };
+    },
+  }),
 ];

@@ -72,6 +72,12 @@ const styles = scaledStyles(() => ({
   },
   hint: { fontSize: sp(14), color: AppColors.grey99 },
   draft: { color: AppColors.grey33 },
-  buttons: { flex: 1, flexDirection: 'row', justifyContent: 'space-between', marginTop: w(2), paddingHorizontal: w(16) },
+  buttons: {
+    flex: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: w(2),
+    paddingHorizontal: w(16),
+  },
   count: { fontSize: sp(12), color: AppColors.grey33 },
 }));

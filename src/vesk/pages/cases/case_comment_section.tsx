@@ -36,11 +36,18 @@ export function CaseCommentSection({ model }: { model: CasePictureDetailsViewMod
       <Text accessibilityRole="header" style={[AppTheme.black1116Med, styles.title]}>
         {`评论 (${CommonUtil.transCommentNum(count)})`}
       </Text>
-      <CaseCommentListPage model={model} comments={model.commentList} keyboardType={KeyboardType.CaseKeyboard} />
+      <CaseCommentListPage
+        model={model}
+        comments={model.commentList}
+        keyboardType={KeyboardType.CaseKeyboard}
+      />
       {count ? (
         <Pressable accessibilityRole="button" style={styles.all} onPress={() => showAllComments(model)}>
           <Text style={styles.link}>查看全部评论</Text>
-          {ImageUtil.loadAssetImage(R.assetsImagesCommentAndReplyIcAllComment, { width: w(12), height: w(12) })}
+          {ImageUtil.loadAssetImage(R.assetsImagesCommentAndReplyIcAllComment, {
+            width: w(12),
+            height: w(12),
+          })}
         </Pressable>
       ) : (
         <View style={styles.empty}>

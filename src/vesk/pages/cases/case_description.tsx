@@ -9,11 +9,16 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 const MARGIN = 16;
 
 const OWN_ELEMENTS = {
-  custom_tag: HTMLElementModel.fromCustomModel({ tagName: 'custom_tag', contentModel: HTMLContentModel.block }),
+  custom_tag: HTMLElementModel.fromCustomModel({
+    tagName: 'custom_tag',
+    contentModel: HTMLContentModel.block,
+  }),
 };
 
 /** Links lead nowhere. */
-const RENDERERS: Partial<RenderersProps> = { a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) } };
+const RENDERERS: Partial<RenderersProps> = {
+  a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
+};
 
 /** The text of a case. Designers write it as HTML, so it is drawn with the app's own views and nothing in it runs. */
 export function CaseDescription({ html }: { html: string }) {

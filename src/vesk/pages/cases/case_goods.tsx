@@ -11,7 +11,8 @@ import { openCaseGoods } from './open_case_goods';
 
 /** The products that were used in a case. */
 export function CaseGoods({ model }: { model: CasePictureDetailsViewModel }) {
-  const open = (id: number) => openCaseGoods(id, model.caseId, model.caseDetailsEntity.braskId, { appBar: false });
+  const open = (id: number) =>
+    openCaseGoods(id, model.caseId, model.caseDetailsEntity.braskId, { appBar: false });
   return (
     <>
       <Text accessibilityRole="header" style={[AppTheme.black1116Med, styles.title]}>

@@ -68,7 +68,13 @@ const Chip = ({ text, color, ground }: { text: string; color: string; ground: st
 );
 
 const styles = scaledStyles(() => ({
-  name: { marginTop: w(8), marginHorizontal: w(14), fontSize: sp(21), fontWeight: '400', color: AppColors.black11 },
+  name: {
+    marginTop: w(8),
+    marginHorizontal: w(14),
+    fontSize: sp(21),
+    fontWeight: '400',
+    color: AppColors.black11,
+  },
   views: { flexDirection: 'row', alignItems: 'center', gap: w(4), marginTop: w(4), marginHorizontal: w(14) },
   viewCount: { fontSize: sp(12), color: AppColors.grey99 },
   author: {

@@ -31,7 +31,9 @@ export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetails
       <ProviderWidget
         model={this.model}
         onModelReady={model => void model.initData()}
-        pageStatusFactory={new CaseDetailPageStatusFactory({ onRetry: () => void this.model.fetchListData() })}
+        pageStatusFactory={
+          new CaseDetailPageStatusFactory({ onRetry: () => void this.model.fetchListData() })
+        }
         builder={model => <Content model={model} onBack={() => this.close()} />}
       />
     );

@@ -28,16 +28,19 @@ async function open(caseId = 7001) {
 
 const card = async () => (await new CaseV2ListApi().start({ page: 1 })).result!.list![0]!;
 
-test.each(['case/getStates', 'case/v2/commentCount', 'caseComment/list', 'case/v2/queryById', 'relationSpu/skus'])(
-  'without %s the page does not show, until it is tried again',
-  async path => {
-    await sandbox.spoil({ path: `/app/${path}`, status: 503, times: 1 });
-    const model = await open();
-    expect(model.error).toBe(true);
-    await model.fetchListData();
-    expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
-  },
-);
+test.each([
+  'case/getStates',
+  'case/v2/commentCount',
+  'caseComment/list',
+  'case/v2/queryById',
+  'relationSpu/skus',
+])('without %s the page does not show, until it is tried again', async path => {
+  await sandbox.spoil({ path: `/app/${path}`, status: 503, times: 1 });
+  const model = await open();
+  expect(model.error).toBe(true);
+  await model.fetchListData();
+  expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
+});
 
 test('quick taps toggle in turn, and the card shows the same to this user alone', async () => {
   await sandbox.signIn('anna');

@@ -61,7 +61,11 @@ class AvatarLikeCollectionCommentWidget extends BaseState<Props & { userImageUrl
             <AuthorButton avatar={this.props.userImageUrl} onPress={this.openAuthor} />
             <LikeButton model={model} marks={model.marks} />
             <CollectionButton model={model} marks={model.marks} />
-            <CommentButton model={model} marks={model.marks} onPress={() => whenSignedIn(this.showComments)} />
+            <CommentButton
+              model={model}
+              marks={model.marks}
+              onPress={() => whenSignedIn(this.showComments)}
+            />
           </ButtonColumn>
         )}
       />

@@ -12,4 +12,8 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const casesRoutes = [route('/casePictureDetailsPage', arg => <CasePictureDetailsPage arg={arg} />, { example: () => ({ caseId: 7001 }) })];
+export const casesRoutes = [
+  route('/casePictureDetailsPage', arg => <CasePictureDetailsPage arg={arg} />, {
+    example: () => ({ caseId: 7001 }),
+  }),
+];

@@ -83,7 +83,12 @@ async function changeHouse(model: ShoppingTogetherDialogViewModel) {
 }
 
 const styles = scaledStyles(() => ({
-  panel: { paddingTop: w(16), borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: AppColors.white },
+  panel: {
+    paddingTop: w(16),
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: AppColors.white,
+  },
   house: { minHeight: w(94), marginTop: w(12), marginHorizontal: w(16), gap: w(12) },
   busy: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   next: { marginTop: w(40), alignItems: 'center' },

@@ -17,7 +17,8 @@ let model: CommentAndReplyVM;
 afterEach(() => model.dispose());
 
 const open = (caseId: number, count: number) => (model = new CommentAndReplyVM(caseId, count)).start();
-const until = (holds: () => boolean) => new Promise<void>(resolve => model.addListener(() => holds() && resolve()));
+const until = (holds: () => boolean) =>
+  new Promise<void>(resolve => model.addListener(() => holds() && resolve()));
 
 test('comments come page by page, and a failure is neither an empty list nor its end', async () => {
   await failOnce('list');

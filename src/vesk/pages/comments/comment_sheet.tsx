@@ -10,7 +10,8 @@ import type { VideoCommentPageArg } from './routes';
 import { type CommentPageProps, VideoCommentPage } from './video_comment_page';
 
 /** In a low window some of the page still shows above the comments. */
-export const commentPanelHeight = (bottomInset: number) => Math.min(w(511) + bottomInset, screen.height * 0.85);
+export const commentPanelHeight = (bottomInset: number) =>
+  Math.min(w(511) + bottomInset, screen.height * 0.85);
 
 /** The comments, for the lower part of the screen. It takes all taps: the drawer around it would close by them. */
 export function CommentPanel(props: CommentPageProps) {

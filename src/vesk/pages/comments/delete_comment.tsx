@@ -35,7 +35,10 @@ function DeleteBottomWidget({ close }: { close: (isChosen: boolean) => void }) {
         onPress={() => close(true)}
       >
         <View style={styles.icon}>
-          {ImageUtil.loadAssetImage(R.assetsImagesCommentAndReplyIcDeleteComment, { width: w(18), height: w(18) })}
+          {ImageUtil.loadAssetImage(R.assetsImagesCommentAndReplyIcDeleteComment, {
+            width: w(18),
+            height: w(18),
+          })}
         </View>
         <Text style={styles.title}>删除</Text>
       </Pressable>
@@ -53,7 +56,13 @@ function DeleteBottomWidget({ close }: { close: (isChosen: boolean) => void }) {
 
 const styles = scaledStyles(() => ({
   sheet: { backgroundColor: AppColors.white },
-  row: { flexDirection: 'row', alignItems: 'center', height: w(64), borderBottomWidth: 0.5, borderBottomColor: '#EBEBEB' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: w(64),
+    borderBottomWidth: 0.5,
+    borderBottomColor: '#EBEBEB',
+  },
   cancel: { justifyContent: 'center' },
   pressed: { backgroundColor: '#0000000D' },
   icon: { margin: w(20) },

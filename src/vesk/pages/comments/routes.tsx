@@ -21,4 +21,14 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const commentsRoutes = [route('/videoCommentPage', arg => <SafeAreaView edges={['top']} style={{ flex: 1, backgroundColor: AppColors.white }}><VideoCommentPage arg={arg} /></SafeAreaView>, { example: () => ({ caseId: 7001, commentCount: 21, keyboardType: KeyboardType.AllCommentKeyboard }) })];
+export const commentsRoutes = [
+  route(
+    '/videoCommentPage',
+    arg => (
+      <SafeAreaView edges={['top']} style={{ flex: 1, backgroundColor: AppColors.white }}>
+        <VideoCommentPage arg={arg} />
+      </SafeAreaView>
+    ),
+    { example: () => ({ caseId: 7001, commentCount: 21, keyboardType: KeyboardType.AllCommentKeyboard }) },
+  ),
+];

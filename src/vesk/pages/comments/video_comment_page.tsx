@@ -49,11 +49,15 @@ export class VideoCommentPage extends BaseState<CommentPageProps> {
     const onRetry = () => void this.model.initData();
     return (
       <>
-        {keyboardType === KeyboardType.VideoKeyboard && <DrawerNews model={this.model} before={arg.commentCount} />}
+        {keyboardType === KeyboardType.VideoKeyboard && (
+          <DrawerNews model={this.model} before={arg.commentCount} />
+        )}
         <ProviderWidget
           model={this.model}
           onModelReady={model => void model.start()}
-          pageStatusFactory={new VideoCommentPageStatusFactory({ caseId, keyboardType, pendingText, onRetry })}
+          pageStatusFactory={
+            new VideoCommentPageStatusFactory({ caseId, keyboardType, pendingText, onRetry })
+          }
           builder={model => (
             <View style={styles.page}>
               <Title model={model} />

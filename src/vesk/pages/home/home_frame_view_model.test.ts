@@ -98,7 +98,9 @@ test('the next start shows the feed before any answer, and keeps it without a ne
 });
 
 test('a stored feed that cannot be read does no harm', async () => {
-  keyValue.openCache().set('HomeFrameViewModel', ['null', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}']);
+  keyValue
+    .openCache()
+    .set('model/HomeFrameViewModel', ['null', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}']);
   const load = firstLoad();
   expect(model.busy).toBe(true);
   await load;

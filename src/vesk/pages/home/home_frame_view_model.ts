@@ -282,32 +282,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   // Where the full-screen videos come from.
 
   transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {
-    return list.map(
-      it =>
-        new VideoEntity({
-          extraService: {
-            relatedGoodsService: true,
-            designerService: true,
-            commentService: false,
-            viewService: true,
-          },
-          videoId: it.id ?? -1,
-          videoUrl: it.videoUrl ?? '',
-          thumbnailImg: it.imageUrl ?? '',
-          videoName: it.name ?? '',
-          videoDescribe: it.name ?? '',
-          commentNum: it.commentCount ?? 0,
-          fromPage,
-          designerAvatar: it.authorAvatar ?? '',
-          braskId: it.braskId,
-          typeName: it.typeName,
-          collectionCount: it.collectionCount ?? 0,
-          isCollection: it.isCollection,
-          isLike: it.isLike,
-          likeCount: it.likeCount ?? 0,
-          shareLinks: it.shareLinks,
-        }),
-    );
+    return list.map(it => VideoEntity.ofCase(it, fromPage));
   }
 
   async loadMoreVideo(_lastId: number, page: number) {

@@ -45,7 +45,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-onScroll={lookAgain}
+        onScroll={lookAgain}
         contentContainerStyle={[styles.strip, { paddingHorizontal: homeLayout.margin - w(4) }]}
         style={{ marginTop: w(12), marginBottom: w(4) }}
       >

@@ -54,7 +54,7 @@ export const HomeProducts = ({ products, exposureVersion }: Props) => (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-onScroll={lookAgain}
+      onScroll={lookAgain}
       contentContainerStyle={{ gap: homeLayout.gap, paddingHorizontal: w(12), paddingBottom: w(12) }}
     >
       {products.map((product, index) => (

@@ -1,10 +1,15 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
-import type { RootViewModel } from '../../view_model/root_view_model';
+import { RootViewModel } from '../../view_model/root_view_model';
+import { GroupOrderDetailPage } from './detail/group_order_detail_page';
+import type { RefreshActionType } from './detail/refresh_action_type';
+import { MyTabOrderPage } from './list/my_tab_order_page';
+import { PaySuccessPage } from './pay_success_page';
+import { IncomeExpensesRecordPage } from './records/income_expenses_record_page';
 
 export interface MyTabOrderPageArgs {
   /** 0 all, 1 to pay, 2 in progress, 3 completed, 4 cancelled. */
-  index: number;
+  tabIndex: number;
 }
 
 export interface OrderDetailArg {
@@ -21,15 +26,21 @@ export interface PaySuccessArg {
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
     '/myOrderPage': { arg: MyTabOrderPageArgs | null };
-    '/myBuyingOrderDetail': { arg: OrderDetailArg };
+    '/myBuyingOrderDetail': { arg: OrderDetailArg; result: RefreshActionType };
     '/incomeExpensesRecordPage': { arg: OrderDetailArg };
     '/paySuccessPage': { arg: PaySuccessArg };
   }
 }
 
 export const ordersRoutes = [
-  notBuilt('/myOrderPage', '我的订单'),
-  notBuilt('/myBuyingOrderDetail', '订单详情'),
-  notBuilt('/incomeExpensesRecordPage', '收支记录'),
-  notBuilt('/paySuccessPage', '支付成功'),
+  route('/myOrderPage', arg => <MyTabOrderPage arg={arg} />),
+  route('/myBuyingOrderDetail', arg => <GroupOrderDetailPage arg={arg} />, {
+    example: () => ({ orderId: 5002 }),
+  }),
+  route('/incomeExpensesRecordPage', arg => <IncomeExpensesRecordPage arg={arg} />, {
+    example: () => ({ orderId: 5009 }),
+  }),
+  route('/paySuccessPage', arg => <PaySuccessPage arg={arg} />, {
+    example: () => ({ amount: '13172.0', orderId: 5002, rootViewModel: new RootViewModel() }),
+  }),
 ];

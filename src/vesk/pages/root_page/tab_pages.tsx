@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
@@ -13,8 +13,11 @@ import { MinePage } from '../mine/tab/mine_page';
 
 const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage />];
 
-/** The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. */
-export function TabPages({ index }: { index: number }) {
+/**
+ * The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. A new number
+ * on a badge draws none of them anew.
+ */
+export const TabPages = memo(function TabPages({ index }: { index: number }) {
   // The staff's lists count the unread messages and the waiting times, so they work before anybody looks.
   const [opened, setOpened] = useState(isStaffApp ? [index, RootTab.messages] : [index]);
   if (!opened.includes(index)) setOpened([...opened, index]);
@@ -26,7 +29,7 @@ export function TabPages({ index }: { index: number }) {
         </TabPage>
       ),
   );
-}
+});
 
 function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode }) {
   const shown = useRef(isShown);

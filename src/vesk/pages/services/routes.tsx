@@ -1,4 +1,8 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { ConstructServiceDetailPage } from './construct_service_detail_page';
+import { MyServiceDetailPage } from './detail/my_service_detail_page';
+import { MyServicePage } from './list/my_service_page';
 
 export interface ServiceDetailArg {
   recordId: number;
@@ -13,7 +17,7 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const servicesRoutes = [
-  notBuilt('/myService', '我的服务'),
-  notBuilt('/serviceDetail', '服务详情'),
-  notBuilt('/constructService', '施工服务'),
+  route('/myService', () => <MyServicePage />),
+  route('/serviceDetail', arg => <MyServiceDetailPage arg={arg} />, { example: () => ({ recordId: 5001 }) }),
+  route('/constructService', () => <ConstructServiceDetailPage />),
 ];

@@ -1,4 +1,7 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { SpecialDetailPage } from './detail/special_detail_page';
+import { DesignTopicTabPage } from './tabs/design_topic_tab_page';
 
 export interface DesignTopicTabPageArg {
   /** 1 for designs, anything else for materials. */
@@ -10,6 +13,11 @@ export interface DesignTopicTabPageArg {
 
 export interface SpecialDetailPageArg {
   id: number;
+  name: string;
+  /** Why it is recommended. */
+  reason: string;
+  /** That of its channel. */
+  type: number;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
@@ -20,6 +28,10 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const topicsRoutes = [
-  notBuilt('/designTopicPage', '设计专题'),
-  notBuilt('/specialDetailPage', '专题详情'),
+  route('/designTopicPage', arg => <DesignTopicTabPage arg={arg} />, {
+    example: () => ({ type: 1, title: '大师设计' }),
+  }),
+  route('/specialDetailPage', arg => <SpecialDetailPage arg={arg} />, {
+    example: () => ({ id: 601, name: '奶油风：被阳光晒软的家', reason: '本月最多人收藏', type: 1 }),
+  }),
 ];

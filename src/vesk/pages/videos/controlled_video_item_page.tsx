@@ -118,7 +118,8 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
   private followPlayer(player: VideoPlayerController) {
     const { value } = player;
     if (this.phase !== 'shown') {
-      const phase = value.errorDescription !== null ? 'failed' : value.duration === null ? 'loading' : 'shown';
+      const phase =
+        value.errorDescription !== null ? 'failed' : value.duration === null ? 'loading' : 'shown';
       if (phase !== this.phase) this.update(() => (this.phase = phase));
     }
     if (value.isPlaying && !this.mayPlay) return void player.pause();
@@ -214,7 +215,8 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
   }
 
   override render() {
-    if (this.controller && this.phase === 'shown') return <ControlledVideoPlayer controller={this.controller} />;
+    if (this.controller && this.phase === 'shown')
+      return <ControlledVideoPlayer controller={this.controller} />;
     return (
       <View style={styles.page}>
         {this.phase === 'failed' ? <VideoErrorView onRetry={this.retry} /> : <MutantVideoLoadingWidget />}

@@ -6,7 +6,8 @@ import { PlaybackReport } from './playback_report';
 jest.useFakeTimers();
 const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockResolvedValue();
 const told = () => track.mock.calls.map(([name]) => name);
-const reportOf = (videoId: number) => new PlaybackReport(new VideoEntity({ ...VideoEntity.singleVideo(''), videoId }));
+const reportOf = (videoId: number) =>
+  new PlaybackReport(new VideoEntity({ ...VideoEntity.singleVideo(''), videoId }));
 
 beforeEach(() => {
   jest.clearAllTimers();
@@ -15,7 +16,12 @@ beforeEach(() => {
 
 test.each([
   { videoId: 7, duration: 10_000, positions: [0, 7999], events: ['startPlayVideo'] },
-  { videoId: 7, duration: 10_000, positions: [0, 8000, 100, 9000], events: ['startPlayVideo', 'playVideoEnd'] },
+  {
+    videoId: 7,
+    duration: 10_000,
+    positions: [0, 8000, 100, 9000],
+    events: ['startPlayVideo', 'playVideoEnd'],
+  },
   { videoId: 7, duration: 950, positions: [900], events: ['startPlayVideo'] },
   { videoId: -1, duration: 10_000, positions: [9000], events: [] },
 ])('video $videoId at $positions of $duration tells $events', ({ videoId, duration, positions, events }) => {

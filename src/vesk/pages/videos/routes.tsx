@@ -10,10 +10,12 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const videosRoutes = [route('/commonVideoListPage', args => <VideoListPage args={args} />, {
+export const videosRoutes = [
+  route('/commonVideoListPage', args => <VideoListPage args={args} />, {
     example: async () => {
       const videoGenerator = new HomeFrameViewModel();
       const { list: videoList } = await videoGenerator.loadMoreVideo(0, 1);
       return { startIndex: 0, videoGenerator, videoList };
     },
-  })];
+  }),
+];

@@ -11,7 +11,12 @@ const videos = (from: number, count: number) =>
   Array.from(
     { length: count },
     (_, index) =>
-      new VideoEntity({ ...VideoEntity.singleVideo(''), videoId: from + index, likeCount: 10, commentNum: 0 }),
+      new VideoEntity({
+        ...VideoEntity.singleVideo(''),
+        videoId: from + index,
+        likeCount: 10,
+        commentNum: 0,
+      }),
   );
 
 let model: VideoListPageVM;
@@ -34,12 +39,15 @@ test.each([
   { count: 1, start: 0, goTo: null, pages: [], length: 1 },
   { count: 20, start: 14, goTo: 15, pages: [], length: 20 },
   { count: 20, start: 15, goTo: 16, pages: [3], length: 30 },
-])('$count videos, from $start to $goTo: pages $pages are asked for', async ({ count, start, goTo, pages, length }) => {
-  const { loadMoreVideo, opened } = open(videos(1, count), start);
-  await Promise.all([opened, goTo !== null && model.pageChange(goTo)]);
-  expect(loadMoreVideo.mock.calls.map(([, page]) => page)).toEqual(pages);
-  expect(model.videoList.map(it => it.videoId)).toEqual(videos(1, length).map(it => it.videoId));
-});
+])(
+  '$count videos, from $start to $goTo: pages $pages are asked for',
+  async ({ count, start, goTo, pages, length }) => {
+    const { loadMoreVideo, opened } = open(videos(1, count), start);
+    await Promise.all([opened, goTo !== null && model.pageChange(goTo)]);
+    expect(loadMoreVideo.mock.calls.map(([, page]) => page)).toEqual(pages);
+    expect(model.videoList.map(it => it.videoId)).toEqual(videos(1, length).map(it => it.videoId));
+  },
+);
 
 test('a source that has no more is not asked again', async () => {
   const { loadMoreVideo } = open(videos(1, 3), 0);
@@ -66,9 +74,17 @@ test('a like belongs to the video that asked, and other cases change none', asyn
 
 test('a video counts as watched after three seconds, once for each visit', async () => {
   open([...videos(7001, 2), VideoEntity.singleVideo(''), ...videos(7003, 7)], 0);
-  const ask = jest.spyOn(model as unknown as { ask: (...args: unknown[]) => unknown }, 'ask').mockImplementation();
+  const ask = jest
+    .spyOn(model as unknown as { ask: (...args: unknown[]) => unknown }, 'ask')
+    .mockImplementation();
   jest.useFakeTimers();
-  for (const [index, time] of [[0, 2999], [1, 3000], [1, 9000], [2, 3000], [1, 3000]] as const) {
+  for (const [index, time] of [
+    [0, 2999],
+    [1, 3000],
+    [1, 9000],
+    [2, 3000],
+    [1, 3000],
+  ] as const) {
     void model.pageChange(index);
     model.prepareCountVideo();
     jest.advanceTimersByTime(time);

@@ -5,8 +5,16 @@ import { goodsOfCase } from '@/vesk_webview/api/relation_api';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
-import { CommentApi, SetShortVideoViewCountApi, VideoMerchandiseApi } from '../../api/videos/short_video_apis';
-import { OutVideoDataReply, type VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
+import {
+  CommentApi,
+  SetShortVideoViewCountApi,
+  VideoMerchandiseApi,
+} from '../../api/videos/short_video_apis';
+import {
+  OutVideoDataReply,
+  type VideoEntity,
+  type VideoListPageArgs,
+} from '../../entity/videos/video_entity';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { CaseMarks } from '../cases/case_marks';
 
@@ -57,14 +65,16 @@ export class VideoListPageVM extends ViewStateModel {
 
   async initData() {
     this.on(FreshCommentCountEvent, event => {
-      const video = event.caseId === null ? this.currentVideo : this.videoList.find(it => it.videoId === event.caseId);
+      const video =
+        event.caseId === null ? this.currentVideo : this.videoList.find(it => it.videoId === event.caseId);
       if (video) this.marksOf(video).hear(event);
     });
     this.on(LoginSuccessEvent, () => {
       const video = this.currentVideo;
       if (video?.extraService.viewService) return this.marksOf(video).fetchStatus();
     });
-    if (this.currentIndex > 0 && this.currentIndex === this.videoList.length - 1) await this.preFetchVideoData();
+    if (this.currentIndex > 0 && this.currentIndex === this.videoList.length - 1)
+      await this.preFetchVideoData();
   }
 
   async pageChange(index: number) {

@@ -50,7 +50,8 @@ export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props
   const { designerService, viewService } = video.extraService;
   const { braskId = null, designerAvatar, shareLinks } = video;
   const shared = { model, marks: model.marksOf(video) };
-  const share = () => ShareWidget.show('点击即可查看优秀设计案例哦~', video.thumbnailImg, video.videoName, shareLinks);
+  const share = () =>
+    ShareWidget.show('点击即可查看优秀设计案例哦~', video.thumbnailImg, video.videoName, shareLinks);
   const openAuthor = () => braskId !== null && openProfile(braskId, { canSendMessage: false });
   return (
     <>
@@ -81,7 +82,9 @@ export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props
       </View>
       <View style={[styles.side, { bottom: bottom + w(120) }]}>
         <ButtonColumn>
-          {designerService && !!designerAvatar && <AuthorButton avatar={designerAvatar} onPress={openAuthor} />}
+          {designerService && !!designerAvatar && (
+            <AuthorButton avatar={designerAvatar} onPress={openAuthor} />
+          )}
           {viewService && <LikeButton {...shared} />}
           {viewService && <CollectionButton {...shared} />}
           {video.commentNum !== -1 && <CommentButton {...shared} onPress={onComments} />}

@@ -6,6 +6,7 @@ import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import { CollectionEntity } from '../../entity/favorites/collection_entity';
@@ -116,6 +117,10 @@ function CollectButton({ video }: { video: ListVideo }) {
     video.collectionCount = Math.max((video.collectionCount ?? 0) + (video.isCollection ? 1 : -1), 0);
     ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');
     redraw();
+    // The server only toggles, so every other list with this case has to know.
+    const { id: caseId, isCollection, collectionCount } = video;
+    if (caseId !== null)
+      VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, isCollection, collectionCount }));
   };
 
   return (

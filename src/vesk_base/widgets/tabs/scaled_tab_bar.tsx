@@ -104,7 +104,7 @@ export function ScaledTabBar({
       scrollEnabled={canDrag}
       showsHorizontalScrollIndicator={false}
       accessibilityRole="tablist"
-      style={[{ flexGrow: 0 }, style]}
+      style={[styles.strip, !labels.length && styles.empty, style]}
       onLayout={({ nativeEvent }) => viewport.set(nativeEvent.layout.width)}
     >
       {labels.map((label, index) => (
@@ -181,6 +181,8 @@ function Label({
 }
 
 const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  empty: { height: 48 },
   indicator: { position: 'absolute', left: 0, bottom: 0, width: 0, pointerEvents: 'none' },
   middle: { position: 'absolute', bottom: 0, width: 100, marginLeft: -50, alignItems: 'center' },
 });

@@ -14,10 +14,13 @@ interface Props {
   renderTabBar: (controller: TabController) => ReactNode;
   /** A page is made when it first shows, and stays. */
   renderPage: (index: number) => ReactNode;
+  swipeEnabled?: boolean;
+  /** Another tab is selected, by a tap or halfway through a swipe. */
+  onTabChange?: (index: number) => void;
 }
 
 /** Pages to swipe between, with a strip of tabs that goes along with the finger. */
-export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }: Props) {
+export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage, swipeEnabled = true, onTabChange }: Props) {
   const [controller] = useState(() => new TabController(length, initialIndex));
   const [index, setIndex] = useState(initialIndex);
   const [routes] = useState(() => Array.from({ length }, (_, it) => ({ key: String(it) })));
@@ -36,9 +39,12 @@ export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage }
     [controller],
   );
 
+  useEffect(() => controller.addListener(() => onTabChange?.(controller.index)), [controller, onTabChange]);
+
   return (
     <TabView
       lazy
+      swipeEnabled={swipeEnabled}
       style={styles.pages}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}

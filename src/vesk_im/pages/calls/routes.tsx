@@ -1,5 +1,12 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
+import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
+import { CallType, RoleType } from '../../entity/call_entities';
+import { exampleCall } from './call_examples';
+import { OTOAudioAnswerPage, OTOAudioLaunchPage, OTOVideoAnswerPage, OTOVideoLaunchPage } from './oto_call_page';
+import { SelectMemberPage } from './select_member_page';
+
+/** The call that a page shows; the entries of `VeskIM` make it the current one first. */
 export interface ImRtcOTOCallArg {
   roomId: number;
   otherId: string;
@@ -12,7 +19,7 @@ export interface ImRtcOTOCallArg {
 
 export interface ImRtcSelectMemberArg {
   id: number | null;
-  trcImCallType: string;
+  trcImCallType: TrcImCallType;
   groupId: string | null;
   gioCharId: string | null;
 }
@@ -28,9 +35,9 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const callsRoutes = [
-  notBuilt('/im_rtc/otoAudioLaunchPage', '语音通话'),
-  notBuilt('/im_rtc/otoAudioAnswerPage', '语音通话'),
-  notBuilt('/im_rtc/otoVideoLaunchPage', '视频通话'),
-  notBuilt('/im_rtc/otoVideoAnswerPage', '视频通话'),
-  notBuilt('/im_rtc/imRtcSelectMemberPage', '选择成员'),
+  route('/im_rtc/otoAudioLaunchPage', arg => <OTOAudioLaunchPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.AudioType, RoleType.Launch) }),
+  route('/im_rtc/otoAudioAnswerPage', arg => <OTOAudioAnswerPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.AudioType, RoleType.Answer) }),
+  route('/im_rtc/otoVideoLaunchPage', arg => <OTOVideoLaunchPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.VideoType, RoleType.Launch) }),
+  route('/im_rtc/otoVideoAnswerPage', arg => <OTOVideoAnswerPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.VideoType, RoleType.Answer) }),
+  route('/im_rtc/imRtcSelectMemberPage', arg => <SelectMemberPage arg={arg} />, { example: () => ({ id: 501, groupId: 'trv_5001_1_6', trcImCallType: TrcImCallType.audio, gioCharId: null }) }),
 ];

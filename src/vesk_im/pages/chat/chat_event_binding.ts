@@ -27,7 +27,8 @@ export class ChatEventBinding {
     subscriptions.add(() => ImClient.instance.removeMessageListener(listener));
 
     subscriptions.on(PrivateAnchorOffEvent, event => {
-      if (this.isAboutThisChat(event)) return event.stopped ? model.finishCurrentLive() : model.getCurrentLive();
+      if (this.isAboutThisChat(event))
+        return event.stopped ? model.finishCurrentLive() : model.getCurrentLive();
     });
     subscriptions.on(ServiceStatusChangedEvent, event => {
       if (this.isAboutThisChat(event)) model.update({ serverStatus: event.status });

@@ -22,12 +22,18 @@ const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 /** The messages of a chat, the newest at the bottom. */
 export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
   const { model, bottomBar } = useChat();
+  const { list } = model;
   const [taps] = useState(() => listenToTaps(() => bottomBar.closeKeyboard()));
   const renderItem = useCallback<ListRenderItem<ChatMessageEntity>>(
     ({ item, index }) => (
-      <ChatRow entry={item} time={model.getMessageShowDateTime(index)} status={item.messageEntity.status} node={item.messageEntity.node} />
+      <ChatRow
+        entry={item}
+        time={model.getMessageShowDateTime(index, list)}
+        status={item.messageEntity.status}
+        node={item.messageEntity.node}
+      />
     ),
-    [model],
+    [model, list],
   );
   return (
     <View style={styles.place} {...taps}>
@@ -36,7 +42,7 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
         inverted
         role="list"
         aria-label="聊天记录"
-        data={model.list}
+        data={list}
         extraData={model.refreshCount}
         keyExtractor={keyOf}
         renderItem={renderItem}

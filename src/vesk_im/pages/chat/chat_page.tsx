@@ -34,7 +34,8 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
 
   private readonly sendMessageUtil: SendMessageUtil = {
     sendTextMessage: text => this.showSending(this.model.sendImTextMessage(text)),
-    sendAudioMessage: (path, seconds) => this.showSending(this.model.sendSoundMessage(SoundMessageNode.of(path, seconds))),
+    sendAudioMessage: (path, seconds) =>
+      this.showSending(this.model.sendSoundMessage(SoundMessageNode.of(path, seconds))),
     resendMessage: entry => this.showSending(this.model.resendMessage(entry)),
   };
 
@@ -170,6 +171,12 @@ const styles = scaledStyles(() => ({
   page: { flex: 1 },
   comingSoon: { marginTop: w(44), color: AppColors.grey99, fontSize: sp(14), textAlign: 'center' },
   closedBar: { backgroundColor: AppColors.white },
-  closedLine: { height: w(50), alignItems: 'center', justifyContent: 'center', borderBottomWidth: 0.5, borderBottomColor: AppColors.greyEE },
+  closedLine: {
+    height: w(50),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 0.5,
+    borderBottomColor: AppColors.greyEE,
+  },
   closedText: { color: AppColors.grey99, fontSize: sp(14) },
 }));

@@ -35,4 +35,8 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const chatRoutes = [route('/im/chat', arg => <ChatPage arg={arg} />, { example: () => ({ userID: 'brask_3001', showName: '林屿', hasConversation: true, canSendMessage: true }) })];
+export const chatRoutes = [
+  route('/im/chat', arg => <ChatPage arg={arg} />, {
+    example: () => ({ userID: 'brask_3001', showName: '林屿', hasConversation: true, canSendMessage: true }),
+  }),
+];

@@ -1,8 +1,14 @@
 import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { ChatCommentAndReplyPage } from './comments/chat_comment_and_reply_page';
+import { ServeGrabOrderPage } from './grab/serve_grab_order_page';
+import { ChatLikeAndCollectionPage } from './likes/chat_like_and_collection_page';
 
 /** One of the chats that only tell something. */
 export interface NoticeChatArg {
   showName: string;
+  /** The account that tells it, at the message service. */
   conversationId: string;
 }
 
@@ -28,8 +34,14 @@ declare module '@/vesk_base/router/vesk_router' {
 
 export const noticesRoutes = [
   notBuilt('/im/chatSystem', '系统消息'),
-  notBuilt('im/chatServeGrabOrder', '抢单通知'),
   notBuilt('im/chatIntentionUser', '意向用户通知'),
-  notBuilt('im/chatCommentAndReply', '评论与回复'),
-  notBuilt('im/chatLikeAndCollection', '获赞与收藏'),
+  route('im/chatServeGrabOrder', arg => <ServeGrabOrderPage arg={arg} />, {
+    example: () => ({ showName: '抢单通知', conversationId: 'serveGrabOrder' }),
+  }),
+  route('im/chatCommentAndReply', arg => <ChatCommentAndReplyPage arg={arg} />, {
+    example: () => ({ showName: '评论与回复', conversationId: 'commentAndReply' }),
+  }),
+  route('im/chatLikeAndCollection', arg => <ChatLikeAndCollectionPage arg={arg} />, {
+    example: () => ({ showName: '获赞与收藏', conversationId: 'collectionAndLike' }),
+  }),
 ];

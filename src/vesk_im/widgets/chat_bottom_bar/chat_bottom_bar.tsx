@@ -28,7 +28,8 @@ interface ChatBottomBarProps {
 /** The row in which the user writes, and below it the room for the keyboard or for one of the two panels. */
 export function ChatBottomBar({ util, isCustomerConversation, voiceButton, morePanel }: ChatBottomBarProps) {
   const notifier = util.functionNotifier;
-  const { isVoice, canSend, showEmoji, showMore, keyboardHeight, emojiPanelHeight, morePanelHeight } = useLastTold(notifier);
+  const { isVoice, canSend, showEmoji, showMore, keyboardHeight, emojiPanelHeight, morePanelHeight } =
+    useLastTold(notifier);
   const insets = useSafeAreaInsets();
   const keyboardIcon = { label: '键盘', image: R.libAssetsImIcMessagesKeyboardNormal };
   return (
@@ -46,16 +47,18 @@ export function ChatBottomBar({ util, isCustomerConversation, voiceButton, moreP
         </View>
         <IconButton
           {...(showEmoji ? keyboardIcon : { label: '表情', image: R.libAssetsImIcMessagesExpressionNormal })}
-          onTap={() => {
-            notifier.changeTextOrEmoji();
-            notifier.updateSend();
-          }}
+          onTap={() => notifier.changeTextOrEmoji()}
         />
         {/* The keyboard of an iPhone has a key that sends. */}
         {canSend && Platform.OS !== 'ios' ? (
           <SendButton onTap={() => (isVoice ? notifier.changeTextOrVoice() : util.sendText())} />
         ) : (
-          <IconButton label="更多" image={R.libAssetsImIcMessagesAddNormal} isLast onTap={() => notifier.changeMore()} />
+          <IconButton
+            label="更多"
+            image={R.libAssetsImIcMessagesAddNormal}
+            isLast
+            onTap={() => notifier.changeMore()}
+          />
         )}
       </View>
       {showEmoji && (
@@ -123,8 +126,19 @@ const styles = scaledStyles(() => ({
   icon: { marginHorizontal: w(4), marginBottom: w(7) },
   lastIcon: { marginLeft: 0 },
   sendPlace: { marginRight: w(8), marginBottom: w(10) },
-  send: { paddingHorizontal: w(14), paddingVertical: w(6), borderRadius: w(17), backgroundColor: imContext.primaryColor },
+  send: {
+    paddingHorizontal: w(14),
+    paddingVertical: w(6),
+    borderRadius: w(17),
+    backgroundColor: imContext.primaryColor,
+  },
   sendText: { color: AppColors.white, fontSize: sp(14), lineHeight: sp(18), fontWeight: '500' },
-  disabled: { height: w(38), alignItems: 'center', justifyContent: 'center', borderRadius: w(38), backgroundColor: '#EBEBEB' },
+  disabled: {
+    height: w(38),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: w(38),
+    backgroundColor: '#EBEBEB',
+  },
   disabledText: { color: AppColors.grey99, fontSize: sp(16) },
 }));

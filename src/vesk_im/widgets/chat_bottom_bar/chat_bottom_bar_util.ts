@@ -34,7 +34,10 @@ export class ChatBottomBarUtil {
     const { isServiceApp } = imContext;
     this.draft = new ChatDraft(options.conversationID);
     this.functionNotifier = new ChatFunctionNotifier(this.textController, options.onScrollBottom);
-    this.functionNotifier.chatMoreEntityList = ChatMoreEntity.moreEntitys(isServiceApp, isServiceApp && !!options.userId);
+    this.functionNotifier.chatMoreEntityList = ChatMoreEntity.moreEntitys(
+      isServiceApp,
+      isServiceApp && !!options.userId,
+    );
   }
 
   start() {

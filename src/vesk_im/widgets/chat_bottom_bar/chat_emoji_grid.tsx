@@ -16,16 +16,32 @@ export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatB
   return (
     <View style={styles.grid}>
       {[...ExpressionUtil.expandExpression.keys()].map(name => (
-        <Pressable key={name} role="button" aria-label={name} style={styles.cell} onPress={() => void util.insertText(`[${name}]`, false)}>
+        <Pressable
+          key={name}
+          role="button"
+          aria-label={name}
+          style={styles.cell}
+          onPress={() => void util.insertText(`[${name}]`, false)}
+        >
           {ExpressionUtil.expressionIcon(name, w(28), w(28))}
         </Pressable>
       ))}
       <View style={styles.buttons}>
         <Pressable role="button" aria-label="退格" onPress={() => util.manualDelete()}>
-          {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesDeletedNormal, { width: w(46), height: w(46), package: 'vesk_im' })}
+          {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesDeletedNormal, {
+            width: w(46),
+            height: w(46),
+            package: 'vesk_im',
+          })}
         </Pressable>
         {Platform.OS === 'ios' && (
-          <GradientBgButton title="发送" width={w(40)} height={w(26)} fontSize={sp(12)} onTap={() => util.sendText()} />
+          <GradientBgButton
+            title="发送"
+            width={w(40)}
+            height={w(26)}
+            fontSize={sp(12)}
+            onTap={() => util.sendText()}
+          />
         )}
       </View>
     </View>
@@ -35,7 +51,14 @@ export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatB
 const styles = scaledStyles(() => {
   const cell = (screen.width - w(20)) / COLUMNS;
   return {
-    grid: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', height: w(266), paddingTop: w(1), paddingLeft: w(10) },
+    grid: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignContent: 'flex-start',
+      height: w(266),
+      paddingTop: w(1),
+      paddingLeft: w(10),
+    },
     cell: { width: cell, height: cell, alignItems: 'center', justifyContent: 'center' },
     buttons: { position: 'absolute', right: w(12), bottom: w(8), flexDirection: 'row', alignItems: 'center' },
   };

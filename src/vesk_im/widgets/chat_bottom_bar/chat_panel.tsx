@@ -7,7 +7,12 @@ const TIME = 300;
 export function ChatPanel({ height, children }: { height: number; children: ReactNode }) {
   const [shown] = useState(() => new Animated.Value(height));
   useEffect(() => {
-    const move = Animated.timing(shown, { toValue: height, duration: TIME, easing: Easing.inOut(Easing.ease), useNativeDriver: false });
+    const move = Animated.timing(shown, {
+      toValue: height,
+      duration: TIME,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver: false,
+    });
     move.start();
     return () => move.stop();
   }, [shown, height]);

@@ -13,6 +13,7 @@ export function ChatTextBox({ util, isHidden }: { util: ChatBottomBarUtil; isHid
   const [isTall, setTall] = useState(false);
   useEffect(() => {
     if (isHidden) util.textController.unfocus();
+    else util.functionNotifier.updateSend();
   }, [isHidden, util]);
 
   return (

@@ -32,7 +32,10 @@ export function SelectionToolbar({ entries, region, lineHeight, onDone }: Props)
   const width = entries.length * w(58);
   const centre = region.x + region.width / 2;
   const left = clamp(centre - width / 2, MARGIN, screen.width - width - MARGIN);
-  const top = Math.max(region.y - gap - arrowHeight - height, (initialWindowMetrics?.insets.top ?? 0) + MARGIN);
+  const top = Math.max(
+    region.y - gap - arrowHeight - height,
+    (initialWindowMetrics?.insets.top ?? 0) + MARGIN,
+  );
   const arrowLeft = clamp(centre - left - arrowWidth / 2, radius, width - arrowWidth - radius);
   return (
     <View style={[styles.place, { left, top, width }]} {...keepFocus}>

@@ -51,7 +51,11 @@ export function SpecialTextField({
       <Text
         ref={field}
         aria-label={placeholder}
-        style={[style, styles.field, { lineHeight, maxHeight: lineHeight * maxLines, caretColor: cursorColor } as TextStyle]}
+        style={[
+          style,
+          styles.field,
+          { lineHeight, maxHeight: lineHeight * maxLines, caretColor: cursorColor } as TextStyle,
+        ]}
         {...({ role: 'textbox', 'aria-multiline': true } as object)}
       />
     </View>

@@ -87,7 +87,13 @@ const styles = scaledStyles(() => ({
   },
   scenes: { gap: w(8), paddingHorizontal: w(13) },
   scene: { width: w(84) },
-  frame: { height: w(84), overflow: 'hidden', borderWidth: w(2), borderRadius: w(10), borderColor: 'transparent' },
+  frame: {
+    height: w(84),
+    overflow: 'hidden',
+    borderWidth: w(2),
+    borderRadius: w(10),
+    borderColor: 'transparent',
+  },
   current: { borderColor: AppColors.white },
   name: { marginTop: w(5), textAlign: 'center', fontSize: sp(13), color: AppColors.white },
 }));

@@ -66,7 +66,12 @@ function Controls({ model }: Props) {
         {config.viewCountWidget}
       </View>
       <View style={[styles.side, aboveGoods]}>{config.likeCommentWidget}</View>
-      <GoodsStrip goods={goods} style={styles.goods} contentStyle={styles.tiles} onTap={id => model.openGoods(id)} />
+      <GoodsStrip
+        goods={goods}
+        style={styles.goods}
+        contentStyle={styles.tiles}
+        onTap={id => model.openGoods(id)}
+      />
       <Pressable
         accessibilityRole="button"
         accessibilityHint="空间选择"

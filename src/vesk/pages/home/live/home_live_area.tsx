@@ -186,7 +186,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-onScroll={lookAgain}
+        onScroll={lookAgain}
         aria-hidden={!isShown}
         style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
         contentContainerStyle={{ paddingHorizontal: w(12), gap: w(8) }}

@@ -25,7 +25,10 @@ export const LiveBadge = ({ item, isInList = false }: Props) => (
       </View>
     ) : (
       <View style={styles.replay}>
-        {ImageUtil.loadAssetImage(isInList ? R.assetsImagesHomeIcLiveListReplayStatus : R.assetsImagesHomeIcHomeLiveIcon, { width: w(12), height: w(12) })}
+        {ImageUtil.loadAssetImage(
+          isInList ? R.assetsImagesHomeIcLiveListReplayStatus : R.assetsImagesHomeIcHomeLiveIcon,
+          { width: w(12), height: w(12) },
+        )}
       </View>
     )}
     <Text style={[AppTheme.white10, styles.text]}>{textOf(item, isInList)}</Text>
@@ -39,8 +42,25 @@ function textOf({ isLive, roomLiveMediaVO, roomVideoMediaVO }: RollLiveItem, isI
 }
 
 const styles = scaledStyles(() => ({
-  badge: { position: 'absolute', top: w(6), left: w(6), height: w(18), borderRadius: w(9), flexDirection: 'row', alignItems: 'center', gap: w(3), backgroundColor: '#00000066' },
-  marker: { width: w(18), height: w(18), borderRadius: w(9), alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.theme },
+  badge: {
+    position: 'absolute',
+    top: w(6),
+    left: w(6),
+    height: w(18),
+    borderRadius: w(9),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(3),
+    backgroundColor: '#00000066',
+  },
+  marker: {
+    width: w(18),
+    height: w(18),
+    borderRadius: w(9),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: AppColors.theme,
+  },
   replay: { marginLeft: w(5) },
   text: { marginRight: w(7) },
 }));

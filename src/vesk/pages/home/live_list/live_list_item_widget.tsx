@@ -43,10 +43,7 @@ export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap:
           )}
           <LiveBadge item={item} isInList />
         </View>
-        <Text
-          numberOfLines={1}
-          style={[AppTheme.grey3313, styles.title]}
-        >
+        <Text numberOfLines={1} style={[AppTheme.grey3313, styles.title]}>
           {title ?? ''}
         </Text>
       </View>
@@ -59,8 +56,22 @@ const styles = scaledStyles(() => ({
   cover: { height: w(229) },
   fill: { flex: 1 },
   band: { position: 'absolute', left: 0, right: 0, bottom: 0, height: w(64) },
-  host: { position: 'absolute', left: w(8), right: w(44), bottom: w(8), flexDirection: 'row', alignItems: 'center', gap: w(5) },
-  avatar: { width: w(20), height: w(20), borderRadius: w(10), overflow: 'hidden', backgroundColor: '#E8EAED' },
+  host: {
+    position: 'absolute',
+    left: w(8),
+    right: w(44),
+    bottom: w(8),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(5),
+  },
+  avatar: {
+    width: w(20),
+    height: w(20),
+    borderRadius: w(10),
+    overflow: 'hidden',
+    backgroundColor: '#E8EAED',
+  },
   likes: { position: 'absolute', right: w(4), bottom: w(4) },
   title: { height: w(34), lineHeight: w(34), paddingHorizontal: w(8) },
 }));

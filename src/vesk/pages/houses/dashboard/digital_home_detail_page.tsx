@@ -60,9 +60,13 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
       <DigitalHomeHeaderDataBgWidget
         estate={estate}
         onEditHouse={withHouse(estateEntity =>
-          NavigatorUtils.push('/addEditHouseInfoPage', { params: { houseType: HouseType.edit, estateEntity } }),
+          NavigatorUtils.push('/addEditHouseInfoPage', {
+            params: { houseType: HouseType.edit, estateEntity },
+          }),
         )}
-        onEditFamily={withHouse(it => NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(it) }))}
+        onEditFamily={withHouse(it =>
+          NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(it) }),
+        )}
         onEditPlan={withHouse(it =>
           NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(it) }),
         )}
@@ -89,10 +93,17 @@ function Frame({
   return (
     <View style={styles.page}>
       <View style={styles.background}>
-        {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBigitalHomeBgBigger, { width: w(375), height: w(260) })}
+        {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBigitalHomeBgBigger, {
+          width: w(375),
+          height: w(260),
+        })}
       </View>
       <TitleBar model={model} />
-      <SmartRefresher controller={model.refreshController} header={refreshHeader} onRefresh={() => model.refresh()}>
+      <SmartRefresher
+        controller={model.refreshController}
+        header={refreshHeader}
+        onRefresh={() => model.refresh()}
+      >
         <ScrollView onScroll={event => model.setAppBarOpacity(event.nativeEvent.contentOffset.y / barHeight)}>
           {children}
         </ScrollView>

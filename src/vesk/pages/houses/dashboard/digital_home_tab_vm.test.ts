@@ -44,7 +44,8 @@ test('reloads of the services that overlap show each one once', async () => {
   const body = JSON.stringify({ code: 1, data: [{ id: 1 }] });
   await sandbox.spoil({ path: '/app/home/queryServeRecords', status: 200, body });
   const reload = jest.spyOn(model, 'serviceRequest');
-  for (const isRefresh of [true, false, true]) VeskApplication.eventBus.fire(new CommentRefreshEvent(isRefresh));
+  for (const isRefresh of [true, false, true])
+    VeskApplication.eventBus.fire(new CommentRefreshEvent(isRefresh));
   await waitFor(() => expect(reload).toHaveBeenCalledTimes(2));
   await Promise.all(reload.mock.results.map(it => it.value));
   expect([...model.services.values()].map(it => it.length)).toEqual([1, 1, 1]);

@@ -78,7 +78,11 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
   async deleteFriendRequest(relativeId: number | null, deleteType: DeleteType): Promise<boolean> {
     if (relativeId === null || this.beingDeleted.has(relativeId)) return false;
     this.beingDeleted.add(relativeId);
-    const { success } = await ask(new DigitalFriendDeleteApi(), { relativeId, estateId: this.estateId, deleteType });
+    const { success } = await ask(new DigitalFriendDeleteApi(), {
+      relativeId,
+      estateId: this.estateId,
+      deleteType,
+    });
     if (success) {
       ToastUtil.showPositiveToast('删除成功');
       VeskApplication.eventBus.fire(new RefreshMinePageEvent());

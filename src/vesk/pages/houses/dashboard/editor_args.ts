@@ -1,6 +1,11 @@
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { namesOf } from '../../../entity/houses/family_structur_entity';
-import { type FamilyStructureArg, type RenovationPlanArg, RenovationPlanType, StructureType } from '../routes';
+import {
+  type FamilyStructureArg,
+  type RenovationPlanArg,
+  RenovationPlanType,
+  StructureType,
+} from '../routes';
 
 export const familyStructureArgOf = ({ id, homeInfoVO: family }: EstateEntity): FamilyStructureArg => ({
   structureType: StructureType.edit,

@@ -8,7 +8,15 @@ import { GradientBorderButton } from '@/vesk_base/widgets/gradient_border_button
 import { AppTheme } from '../../../res/theme/app_theme';
 
 /** A part of the dashboard: a title with a button beside it, and cards below. */
-export const Section = ({ title, action, children }: { title: string; action?: ReactNode; children: ReactNode }) => (
+export const Section = ({
+  title,
+  action,
+  children,
+}: {
+  title: string;
+  action?: ReactNode;
+  children: ReactNode;
+}) => (
   <View style={styles.section}>
     <View style={styles.header}>
       <Text accessibilityRole="header" style={AppTheme.black1116Med}>
@@ -20,7 +28,15 @@ export const Section = ({ title, action, children }: { title: string; action?: R
   </View>
 );
 
-export const SectionButton = ({ text, isGrey, onTap }: { text: string; isGrey?: boolean; onTap: () => void }) => (
+export const SectionButton = ({
+  text,
+  isGrey,
+  onTap,
+}: {
+  text: string;
+  isGrey?: boolean;
+  onTap: () => void;
+}) => (
   <GradientBorderButton
     buttonText={text}
     textColor={isGrey ? AppColors.grey99 : AppColors.theme}

@@ -39,8 +39,11 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
 
   override buildAppBar() {
     const leave = () => void this.leave();
-    if (!this.isAdd) return <VeskAppBar title={this.model.isLocked ? '房屋信息' : '编辑房屋'} onBack={leave} />;
-    const back = <IconButton name={R.assetsImagesDigitalHomeIcBackWhite} size={40} label="返回" onPress={leave} />;
+    if (!this.isAdd)
+      return <VeskAppBar title={this.model.isLocked ? '房屋信息' : '编辑房屋'} onBack={leave} />;
+    const back = (
+      <IconButton name={R.assetsImagesDigitalHomeIcBackWhite} size={40} label="返回" onPress={leave} />
+    );
     return <StepHeader title="创建房屋" step={1} leading={back} />;
   }
 

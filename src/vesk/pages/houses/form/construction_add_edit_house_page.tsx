@@ -19,7 +19,9 @@ import { trackFormOpened } from './house_analytics';
 import { HouseForm } from './house_form';
 
 /** The house that a service is for, made or changed on the way to a purchase. */
-export class ConstructionAddEditHousePage extends BaseScaffoldState<{ arg: ConstructionAddEditHouseInfoArg }> {
+export class ConstructionAddEditHousePage extends BaseScaffoldState<{
+  arg: ConstructionAddEditHouseInfoArg;
+}> {
   private readonly isAdd = this.props.arg.houseType === ConstructionHouseType.add;
   private readonly model = new ContructionHouseVM(this.isAdd ? null : this.props.arg.estateEntity);
   private readonly saving = new Saving(this);
@@ -40,7 +42,9 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{ arg: Const
           <HouseForm
             model={m}
             edition="construction"
-            header={this.props.arg.showServiceTip && <Text style={styles.tip}>请告诉我们，服务房屋的信息</Text>}
+            header={
+              this.props.arg.showServiceTip && <Text style={styles.tip}>请告诉我们，服务房屋的信息</Text>
+            }
             saveButton={<GradientBgButton title="确定" height={w(44)} onTap={() => void this.save()} />}
           />
         )}

@@ -45,7 +45,8 @@ export function HouseForm({ model, edition, header, saveButton }: Props) {
     hasArrow: !isLocked,
     onPress: isLocked ? () => tellLocked(edition, '房屋已经锁定, 暂时不支持修改') : open,
   });
-  const pickRegion = () => showRegionSheet({ current: model.pickedRegion, onResult: it => model.setRegion(it) });
+  const pickRegion = () =>
+    showRegionSheet({ current: model.pickedRegion, onResult: it => model.setRegion(it) });
   const pickRooms = () =>
     VeskPickerTool.showArrayPicker(counts => model.setRoomCounts(counts), ROOM_COLUMNS, model.roomCounts);
   const pickDate = () => {

@@ -50,8 +50,12 @@ test('some answers depend on the form and its mode', () => {
   const some = EstateEntity.fromJson({ id: 1, housingEstate: '家', insideArea: 50 });
   expect(new EditAddHouseVM(some).problem).toBe('请选择城市');
   expect(filled(new EditAddHouseVM(some), { insideArea: '' }).problem).toBe('请输入房子面积');
-  expect(filled(new ContructionHouseVM(null), { address: '#' }).problem).toBe('街道门牌输入错误!(限中文,英文,数字)');
-  expect(filled(new ContructionHouseVM(some), { address: '#' }).problem).toBe('街道门牌输入错误(限中文,英文,数字)');
+  expect(filled(new ContructionHouseVM(null), { address: '#' }).problem).toBe(
+    '街道门牌输入错误!(限中文,英文,数字)',
+  );
+  expect(filled(new ContructionHouseVM(some), { address: '#' }).problem).toBe(
+    '街道门牌输入错误(限中文,英文,数字)',
+  );
   some.reformPlan = 1;
   expect(filled(new ContructionHouseVM(some)).problem).toBe('请选择改造时间');
   expect(filled(new EditAddHouseVM(some)).problem).toBeNull();

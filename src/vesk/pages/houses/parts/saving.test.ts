@@ -6,7 +6,8 @@ import { Saving } from './saving';
 
 const stack = VeskApplication.routeObserver;
 const openPage = () => NavigatorUtils.pushRoute('page', () => null, {});
-const replyAfter = (time: number) => jest.fn(() => new Promise(resolve => setTimeout(resolve, time, 'saved')));
+const replyAfter = (time: number) =>
+  jest.fn(() => new Promise(resolve => setTimeout(resolve, time, 'saved')));
 
 let route: AppRoute;
 let saving: Saving;

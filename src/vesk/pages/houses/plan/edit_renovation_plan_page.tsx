@@ -54,7 +54,11 @@ export class EditRenovationPlanPage extends BaseScaffoldState<{ arg: RenovationP
               </>
             )}
             <View style={styles.button}>
-              <GradientBgButton title="确定" height={w(44)} onTap={() => void this.editRenovationPlanSubmit()} />
+              <GradientBgButton
+                title="确定"
+                height={w(44)}
+                onTap={() => void this.editRenovationPlanSubmit()}
+              />
             </View>
           </View>
         )}
@@ -64,7 +68,10 @@ export class EditRenovationPlanPage extends BaseScaffoldState<{ arg: RenovationP
 
   private pickDate() {
     const { model } = this;
-    MyPicker.showDatePicker(date => model.setDate(date), { current: model.pickedDate, start: MyDate.getNow() });
+    MyPicker.showDatePicker(date => model.setDate(date), {
+      current: model.pickedDate,
+      start: MyDate.getNow(),
+    });
   }
 
   private async editRenovationPlanSubmit() {

@@ -60,11 +60,20 @@ export function RelationSelector({ model }: Props) {
     void model.toggleRelationList();
   };
   return (
-    <Pressable accessibilityRole="button" aria-expanded={isOpen} style={[styles.box, styles.selector]} onPress={toggle}>
-      <Text style={relation ? AppTheme.black1114 : AppTheme.greyHintBB14}>{relation?.name ?? '请选择亲友关系'}</Text>
+    <Pressable
+      accessibilityRole="button"
+      aria-expanded={isOpen}
+      style={[styles.box, styles.selector]}
+      onPress={toggle}
+    >
+      <Text style={relation ? AppTheme.black1114 : AppTheme.greyHintBB14}>
+        {relation?.name ?? '请选择亲友关系'}
+      </Text>
       <Icon
         name={
-          isOpen ? R.assetsImagesDigitalHomeIcDigitalAddFriendShouqi : R.assetsImagesDigitalHomeIcDigitalAddFriendZhankai
+          isOpen
+            ? R.assetsImagesDigitalHomeIcDigitalAddFriendShouqi
+            : R.assetsImagesDigitalHomeIcDigitalAddFriendZhankai
         }
         size={16}
       />

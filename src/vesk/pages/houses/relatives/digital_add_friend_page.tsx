@@ -57,7 +57,10 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
     return (
       <View style={styles.card}>
         <View style={styles.logo}>
-          {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendLogo, { width: w(96), height: w(72) })}
+          {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendLogo, {
+            width: w(96),
+            height: w(72),
+          })}
         </View>
         <PhoneBox model={model} />
         {model.showRegTip && (

@@ -22,7 +22,13 @@ interface Props {
 }
 
 /** Who shares a house. The owner adds and removes; the others can only leave. */
-export function DigitalFriendWidget({ estateId, relatives, membership, onQuitGroup, onRemoveRelative }: Props) {
+export function DigitalFriendWidget({
+  estateId,
+  relatives,
+  membership,
+  onQuitGroup,
+  onRemoveRelative,
+}: Props) {
   if (!relatives.length) return null;
   const isOwner = membership?.isOwner ?? false;
 
@@ -45,7 +51,11 @@ export function DigitalFriendWidget({ estateId, relatives, membership, onQuitGro
     <Section title="亲友团" action={action}>
       <View style={styles.grid}>
         {relatives.map(it => (
-          <Member key={it.id} member={it} onRemove={isOwner && !it.isMe ? () => void remove(it) : undefined} />
+          <Member
+            key={it.id}
+            member={it}
+            onRemove={isOwner && !it.isMe ? () => void remove(it) : undefined}
+          />
         ))}
       </View>
     </Section>
@@ -56,7 +66,11 @@ const Member = ({ member, onRemove }: { member: FriendRelationListEntity; onRemo
   <View style={styles.member}>
     <View>
       <RoundHeaderWidget url={member.relativeAvatar} size={w(40)} />
-      {member.isOwner && (<View style={styles.badge}><Icon name={R.assetsImagesMineIcMineDigistalOwner} size={16} /></View>)}
+      {member.isOwner && (
+        <View style={styles.badge}>
+          <Icon name={R.assetsImagesMineIcMineDigistalOwner} size={16} />
+        </View>
+      )}
     </View>
     <View style={styles.lines}>
       <Text numberOfLines={1} style={AppTheme.black1114Med}>

@@ -39,7 +39,11 @@ export class AddRoomPage extends BaseScaffoldState<{ arg: AddRoomArg }> {
               chipStyle={styles.chip}
               onSelectionChanged={names => m.select(names)}
             />
-            <Pressable accessibilityRole="button" style={styles.custom} onPress={() => void this.askForName()}>
+            <Pressable
+              accessibilityRole="button"
+              style={styles.custom}
+              onPress={() => void this.askForName()}
+            >
               <Text style={AppTheme.grey6613}>+ 自定义</Text>
             </Pressable>
             <View style={styles.confirm}>

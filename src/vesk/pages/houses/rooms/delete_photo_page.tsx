@@ -90,7 +90,12 @@ function Photos({ model }: { model: DeletePhotoVM }) {
         <Text numberOfLines={1} style={styles.name}>
           {room.name}
         </Text>
-        <Pressable role="checkbox" aria-checked={isAllSelected} style={styles.all} onPress={() => model.toggleAll()}>
+        <Pressable
+          role="checkbox"
+          aria-checked={isAllSelected}
+          style={styles.all}
+          onPress={() => model.toggleAll()}
+        >
           <Icon name={isAllSelected ? TICKED : R.assetsImagesDigitalHomeCheckBoxUnselected} size={20} />
           <Text style={AppTheme.grey3314}>全选</Text>
         </Pressable>
@@ -107,7 +112,15 @@ function Photos({ model }: { model: DeletePhotoVM }) {
   );
 }
 
-function GridViewItemWidget({ model, photo, index }: { model: DeletePhotoVM; photo: AttachFiles; index: number }) {
+function GridViewItemWidget({
+  model,
+  photo,
+  index,
+}: {
+  model: DeletePhotoVM;
+  photo: AttachFiles;
+  index: number;
+}) {
   const isSelected = model.selected.has(photo);
   return (
     <View>

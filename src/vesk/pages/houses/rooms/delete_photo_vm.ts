@@ -27,6 +27,7 @@ export class DeletePhotoVM extends ViewStateModel {
 
   async deletePhotosInroom(): Promise<boolean> {
     const attachFiles = this.room.photos.filter(it => this.selected.has(it)).map(({ id }) => ({ id }));
-    return (await ask(new DeletePhotosInRoomApi(), { estateRooms: [{ attachFiles, id: this.room.id }] })).success;
+    return (await ask(new DeletePhotosInRoomApi(), { estateRooms: [{ attachFiles, id: this.room.id }] }))
+      .success;
   }
 }

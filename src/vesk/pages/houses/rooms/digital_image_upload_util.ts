@@ -19,7 +19,11 @@ export class DigitalImageUploadUtil {
     });
 }
 
-async function upload(room: DigitalHomeRoomEntity, permission: PermissionGroup, pick: () => Promise<string[]>) {
+async function upload(
+  room: DigitalHomeRoomEntity,
+  permission: PermissionGroup,
+  pick: () => Promise<string[]>,
+) {
   try {
     if (!(await PermissionUtil.requestGroup([PermissionGroup.storage, permission]))) return null;
     const files = await VeskUploaderUtil.uploadFiles(await pick(), VeskFileUploadType.IMAGE);

@@ -18,9 +18,17 @@ export enum ActionType {
 
 const ROWS = [
   { action: ActionType.AddImageActionType, title: '添加照片', icon: R.assetsImagesDigitalHomeIcAddPhoto },
-  { action: ActionType.RenameRoomActionType, title: '重命名房间', icon: R.assetsImagesDigitalHomeIcRenameRoom },
+  {
+    action: ActionType.RenameRoomActionType,
+    title: '重命名房间',
+    icon: R.assetsImagesDigitalHomeIcRenameRoom,
+  },
   { action: ActionType.DeleteRoomActionType, title: '删除房间', icon: R.assetsImagesDigitalHomeIcDeleteRoom },
-  { action: ActionType.DeletePhotoActionType, title: '删除照片', icon: R.assetsImagesDigitalHomeIcDeletePhoto },
+  {
+    action: ActionType.DeletePhotoActionType,
+    title: '删除照片',
+    icon: R.assetsImagesDigitalHomeIcDeletePhoto,
+  },
 ];
 
 /** What can be done with a room; for a drawer. */

@@ -112,7 +112,8 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   }
 
   private async delete(room: Room) {
-    if (await askToConfirm({ title: '确定删除房间吗？' })) await this.coverWhile(this.model.deleteRoomRequest(room));
+    if (await askToConfirm({ title: '确定删除房间吗？' }))
+      await this.coverWhile(this.model.deleteRoomRequest(room));
   }
 
   private async deletePhotos(room: Room) {

@@ -11,7 +11,12 @@ import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 export const PHOTO_SIZE = 102;
 export const PHOTO_GAP = 6;
 
-const SMALL = { fit: 'cover', useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 160 } as const;
+const SMALL = {
+  fit: 'cover',
+  useOriginImg: false,
+  scaleType: ScaleType.scaleByWidth,
+  targetWidth: 160,
+} as const;
 
 /** One photo of a room; a tap opens all of them at this one. */
 export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index: number }) {

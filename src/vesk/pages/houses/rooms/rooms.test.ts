@@ -17,7 +17,9 @@ async function open(user = 'anna') {
   return model;
 }
 const unfolded = (model: DigitalHomeTabFinishVM) =>
-  model.roomList.filter((_, at) => model.roomStatuses[at] === ExpansionOrPackUpStatus.packUp).map(it => it.name);
+  model.roomList
+    .filter((_, at) => model.roomStatuses[at] === ExpansionOrPackUpStatus.packUp)
+    .map(it => it.name);
 
 test('a room unfolds for new photos; the others stay as they are until a room comes or goes', async () => {
   const model = await open();

@@ -77,7 +77,9 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
   private async openForm(estateEntity: EstateEntity | null) {
     const houseType = estateEntity ? ConstructionHouseType.edit : ConstructionHouseType.add;
     const showServiceTip = !estateEntity && !!this.props.arg?.fromCheckout;
-    await NavigatorUtils.push('/constructiuonHousePage', { params: { houseType, estateEntity, showServiceTip } });
+    await NavigatorUtils.push('/constructiuonHousePage', {
+      params: { houseType, estateEntity, showServiceTip },
+    });
     await this.model.getHomeList();
   }
 
@@ -97,7 +99,9 @@ interface RowProps {
 
 function HouseRow({ house, isSelected, onSelect, onEdit }: RowProps) {
   const area = house.insideArea === null ? '' : realText(house.insideArea);
-  const tick = isSelected ? R.assetsImagesCommonIcHouseListSelect : R.assetsImagesCommonIcHouseListSelectNomore;
+  const tick = isSelected
+    ? R.assetsImagesCommonIcHouseListSelect
+    : R.assetsImagesCommonIcHouseListSelectNomore;
   return (
     <View style={styles.row}>
       <Pressable role="radio" aria-checked={isSelected} style={styles.choice} onPress={onSelect}>

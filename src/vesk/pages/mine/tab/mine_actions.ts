@@ -37,7 +37,7 @@ export function openSettings() {
 export function openOrders(index: number, title: string) {
   if (!Global.isLoginUserAccount()) return askToSignIn();
   trackClick('我的订单', title);
-  void NavigatorUtils.push('/myOrderPage', { params: { index } });
+  void NavigatorUtils.push('/myOrderPage', { params: { tabIndex: index } });
 }
 
 /** After a save the editor asks the tab to refresh. */

@@ -25,13 +25,21 @@ export function ChatAppBar({ model }: { model: ReceiveChatViewModel }) {
         title={chatArg.showName ?? ''}
         actions={
           <>
-            {isServiceApp && <Action label="通话" image={R.libAssetsImIcCall} onTap={() => void showCallDialog(chatArg)} />}
-            {hasSettings && <Action label="聊天设置" image={R.libAssetsImIcMore} onTap={() => openSettings(model)} />}
+            {isServiceApp && (
+              <Action label="通话" image={R.libAssetsImIcCall} onTap={() => void showCallDialog(chatArg)} />
+            )}
+            {hasSettings && (
+              <Action label="聊天设置" image={R.libAssetsImIcMore} onTap={() => openSettings(model)} />
+            )}
           </>
         }
       />
-      {isUserApp && !!chatArg.userID && !model.closeC2CTips && <ChatAppBarC2CTips onClose={() => model.update({ closeC2CTips: true })} />}
-      {isServiceApp && isService && <ChatAppBarServiceTips name={chatArg.serveName ?? ''} status={model.serverStatus} />}
+      {isUserApp && !!chatArg.userID && !model.closeC2CTips && (
+        <ChatAppBarC2CTips onClose={() => model.update({ closeC2CTips: true })} />
+      )}
+      {isServiceApp && isService && (
+        <ChatAppBarServiceTips name={chatArg.serveName ?? ''} status={model.serverStatus} />
+      )}
       {isUserApp && currentLiveEntity && <ChatAppBarVideoTips chat={chatArg} live={currentLiveEntity} />}
     </View>
   );
@@ -44,7 +52,14 @@ function openSettings({ chatArg: { id = null, groupID = null }, status }: Receiv
 
 const Action = ({ label, ...button }: { label: string; image: string; onTap: () => void }) => (
   <View style={styles.action}>
-    <TouchBtnWidget {...button} accessibilityLabel={label} package="vesk_im" width={w(32)} height={w(32)} pressedColor="#777777" />
+    <TouchBtnWidget
+      {...button}
+      accessibilityLabel={label}
+      package="vesk_im"
+      width={w(32)}
+      height={w(32)}
+      pressedColor="#777777"
+    />
   </View>
 );
 

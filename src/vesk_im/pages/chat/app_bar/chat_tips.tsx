@@ -37,7 +37,9 @@ const SERVICE_LOOKS = [
 export function ChatAppBarServiceTips({ name, status }: { name: string; status: number | null }) {
   const look = SERVICE_LOOKS[status ?? -1];
   const isGrey = !look || look.color === AppColors.grey99;
-  const icon = isGrey ? R.libAssetsImIcConversationTipsServiceGray : R.libAssetsImIcConversationTipsServiceYellow;
+  const icon = isGrey
+    ? R.libAssetsImIcConversationTipsServiceGray
+    : R.libAssetsImIcConversationTipsServiceYellow;
   return (
     <View style={styles.bar}>
       {ImageUtil.loadAssetImage(icon, { width: w(20), height: w(20), package: 'vesk_im' })}

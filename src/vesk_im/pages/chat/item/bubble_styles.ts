@@ -15,10 +15,19 @@ export const ITEM_LIMITS = {
 export const bubbleRadius = (isOwn: boolean) => (isOwn ? styles.ownCorners : styles.otherCorners);
 
 /** The box of a text. */
-export const bubbleBox = (isOwn: boolean) => [styles.box, bubbleRadius(isOwn), isOwn ? styles.own : styles.other];
+export const bubbleBox = (isOwn: boolean) => [
+  styles.box,
+  bubbleRadius(isOwn),
+  isOwn ? styles.own : styles.other,
+];
 
 const styles = scaledStyles(() => ({
-  box: { flexShrink: 1, maxWidth: w(ITEM_LIMITS.textMaxWidth), paddingHorizontal: w(12), paddingVertical: w(8) },
+  box: {
+    flexShrink: 1,
+    maxWidth: w(ITEM_LIMITS.textMaxWidth),
+    paddingHorizontal: w(12),
+    paddingVertical: w(8),
+  },
   own: { marginTop: w(1), backgroundColor: imContext.primaryColor },
   other: { marginTop: w(4), backgroundColor: AppColors.white },
   ownCorners: { borderRadius: w(8), borderTopRightRadius: w(2) },

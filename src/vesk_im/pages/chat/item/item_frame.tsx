@@ -13,7 +13,7 @@ import { R } from '@/vesk_im/res/r';
 
 import { useChat } from '../chat_scope';
 import { accountIdOf } from '../model/chat_model';
-import { PLATFORM } from '../model/local_echo';
+import { PLATFORM } from '../model/message_kinds';
 import { MessageSendStateWidget } from './message_send_state_widget';
 
 /** What every kind of row is given. */
@@ -44,7 +44,9 @@ export function ItemFrame({ entry, children, menuTypes, ...props }: ItemFramePro
     <Pressable
       ref={bubble}
       style={styles.shrink}
-      onLongPress={() => bubble.current && popMenu.showMenu(entry, menuTypes(entry.messageEntity), bubble.current)}
+      onLongPress={() =>
+        bubble.current && popMenu.showMenu(entry, menuTypes(entry.messageEntity), bubble.current)
+      }
     >
       {children}
     </Pressable>
@@ -63,7 +65,12 @@ export function ItemFrame({ entry, children, menuTypes, ...props }: ItemFramePro
     <View style={styles.row}>
       {isSmartCustomer ? (
         <View style={styles.lowered}>
-          <ImAvatarWidget isAsset url={R.libAssetsImIcConversationSmartCustomer} package="vesk_im" size={w(36)} />
+          <ImAvatarWidget
+            isAsset
+            url={R.libAssetsImIcConversationSmartCustomer}
+            package="vesk_im"
+            size={w(36)}
+          />
         </View>
       ) : (
         <HeadPortrait message={entry.messageEntity} />
@@ -87,12 +94,17 @@ function HeadPortrait({ message: { self, sender, nickName, faceUrl } }: { messag
       const userId = accountIdOf(sender);
       if (userId !== null) imContext.onUserAvatarClick?.(userId, { canSendMessage: false });
     } else {
-      const params = { groupId: model.chatArg.groupID ?? '', userID: sender ?? '', canSendMessage: false };
+      const params = { groupId: model.chatArg.groupID ?? '', userId: sender ?? '', canSendMessage: false };
       void NavigatorUtils.push('/im/personalPage', { params });
     }
   };
   return (
-    <Pressable role="button" aria-label={`${self ? '我' : (nickName ?? '对方')}的头像`} style={!self && styles.lowered} onPress={openProfile}>
+    <Pressable
+      role="button"
+      aria-label={`${self ? '我' : (nickName ?? '对方')}的头像`}
+      style={!self && styles.lowered}
+      onPress={openProfile}
+    >
       <ImAvatarWidget url={faceUrl ?? (self ? imContext.faceUrl : null) ?? ''} size={w(36)} />
     </Pressable>
   );

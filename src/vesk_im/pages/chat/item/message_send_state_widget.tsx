@@ -24,8 +24,17 @@ export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) 
   if (status === MessageStatusEnum.Sending) return <SendingMark entry={entry} />;
   if (status !== MessageStatusEnum.SendFail) return null;
   return (
-    <Pressable role="button" aria-label="发送失败，点击重发" style={styles.failed} onPress={() => sendMessageUtil.resendMessage(entry)}>
-      {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesSendFailed, { width: w(24), height: w(24), package: 'vesk_im' })}
+    <Pressable
+      role="button"
+      aria-label="发送失败，点击重发"
+      style={styles.failed}
+      onPress={() => sendMessageUtil.resendMessage(entry)}
+    >
+      {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesSendFailed, {
+        width: w(24),
+        height: w(24),
+        package: 'vesk_im',
+      })}
     </Pressable>
   );
 }

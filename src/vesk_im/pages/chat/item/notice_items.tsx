@@ -1,7 +1,11 @@
 import { Text } from 'react-native';
 
 import { GroupChangedInfoTypeEnum } from '@/easy_im/entity/group_entity';
-import { GroupTipsMessageNode, GroupTipsTypeEnum as Tip, TextMessageNode } from '@/easy_im/entity/message_node';
+import {
+  GroupTipsMessageNode,
+  GroupTipsTypeEnum as Tip,
+  TextMessageNode,
+} from '@/easy_im/entity/message_node';
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { imContext } from '@/vesk_im/im_context';
@@ -23,7 +27,11 @@ export function ImItemWithdrawWidget({ entry }: ItemProps) {
       <Text style={styles.withdrawn}>
         {self ? '您' : `"${nickName ?? ''}"`}撤回了一条消息
         {self && !isOld && node instanceof TextMessageNode && (
-          <Text role="button" style={styles.reEdit} onPress={() => void bottomBar.insertText(node.content ?? '', true)}>
+          <Text
+            role="button"
+            style={styles.reEdit}
+            onPress={() => void bottomBar.insertText(node.content ?? '', true)}
+          >
             {' 重新编辑'}
           </Text>
         )}
@@ -43,12 +51,14 @@ export function ImItemGroupTipsWidget({ entry }: ItemProps) {
   );
 }
 
-export function groupTipsText({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMessageNode) {
+function groupTipsText({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMessageNode) {
   const names = memberList?.map(it => it.nickName ?? '').join('，') ?? '';
   if (type === Tip.Join || type === Tip.Invite) return names && `${names}加入了服务`;
   if (type === Tip.Quit || type === Tip.Kicked) return names && `${names}退出了服务`;
   // The staff knows a group by its introduction.
-  const title = imContext.isServiceApp ? GroupChangedInfoTypeEnum.Introduction : GroupChangedInfoTypeEnum.Name;
+  const title = imContext.isServiceApp
+    ? GroupChangedInfoTypeEnum.Introduction
+    : GroupChangedInfoTypeEnum.Name;
   const change = type === Tip.GroupInfoChange && groupChangeInfoList?.find(it => it.type === title);
   return change ? `${opMember?.nickName ?? ''}修改群名称为“${change.value ?? ''}”` : names;
 }

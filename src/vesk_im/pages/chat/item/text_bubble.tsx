@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -27,22 +27,18 @@ export function TextBubble({ entry, text }: ItemProps & { text: string }) {
   const isSelected = useSelector(popMenu.selected, it => it.value === entry);
   useEffect(() => () => popMenu.menuDismiss(entry), [popMenu, entry]);
 
-  const select = () => place.current && popMenu.selectTextAndShowToolbar(entry, text, place.current, w(LINE_HEIGHT));
-  const onPress = () => {
-    if (Date.now() - lastTap.current < DOUBLE_TAP) select();
-    lastTap.current = Date.now();
+  const select = () =>
+    place.current && popMenu.selectTextAndShowToolbar(entry, text, place.current, w(LINE_HEIGHT));
+  const onPress = ({ timeStamp }: GestureResponderEvent) => {
+    if (timeStamp - lastTap.current < DOUBLE_TAP) select();
+    lastTap.current = timeStamp;
   };
   // A browser also counts the end of a long press as a click on the link below it.
   const onLink = (link: string) => popMenu.selected.value !== entry && openLink(link);
 
   const isOwn = !!entry.messageEntity.self;
   const style = [styles.text, isOwn && styles.ownText, text.length <= SHORT && styles.short];
-  const spans = new CustomSpecialTextSpanBuilder({
-    isOwnMessage: isOwn,
-    recognizeLinks: true,
-    specialTextStyle: styles.special,
-    onLongPress: select,
-  }).build(text, style, onLink);
+  const spans = <Spans {...{ text, isOwn, onLink }} onLongPress={select} />;
   return (
     <Pressable style={[bubbleBox(isOwn), styles.bubble]} onPress={onPress} onLongPress={select}>
       <View ref={place} collapsable={false}>
@@ -53,6 +49,21 @@ export function TextBubble({ entry, text }: ItemProps & { text: string }) {
     </Pressable>
   );
 }
+
+interface SpansProps {
+  text: string;
+  isOwn: boolean;
+  onLink: (link: string) => void;
+  onLongPress: () => void;
+}
+
+const Spans = ({ text, isOwn, onLink, onLongPress }: SpansProps) =>
+  new CustomSpecialTextSpanBuilder({
+    isOwnMessage: isOwn,
+    recognizeLinks: true,
+    specialTextStyle: styles.special,
+    onLongPress,
+  }).build(text, styles.text, onLink);
 
 function openLink(link: string) {
   const url = CheckUtil.urlString(link);

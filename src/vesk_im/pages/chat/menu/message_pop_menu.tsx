@@ -54,7 +54,10 @@ export class MessagePopMenu {
     place.measureInWindow((x, y, width, height) => {
       if (open !== this.open) return;
       const region = { x, y, width, height };
-      open.close = overlay.insert(() => <SelectionToolbar {...{ entries, region, lineHeight }} onDone={dismiss} />, { onBack: dismiss });
+      open.close = overlay.insert(
+        () => <SelectionToolbar {...{ entries, region, lineHeight }} onDone={dismiss} />,
+        { onBack: dismiss },
+      );
     });
   }
 

@@ -6,13 +6,16 @@ import { DateUtils } from '@/vesk_im/utils/date_utils';
 
 const WITHDRAW_SECONDS = 120;
 
-const isTooOld = ({ timestamp }: MessageEntity) => DateUtils.compareDate((timestamp ?? 0) * 1000, Date.now(), WITHDRAW_SECONDS);
+const isTooOld = ({ timestamp }: MessageEntity) =>
+  DateUtils.compareDate((timestamp ?? 0) * 1000, Date.now(), WITHDRAW_SECONDS);
 
 /** What the user can do to a message of her own at this moment. */
 export function generateOwnerPopMenuList(message: MessageEntity): MessagePopMenuType[] {
   if (!message.self) return [];
   if (message.status === MessageStatusEnum.SendFail) return [MessagePopMenuType.delete];
-  return message.status === MessageStatusEnum.SendSucc && !isTooOld(message) ? [MessagePopMenuType.withdraw] : [];
+  return message.status === MessageStatusEnum.SendSucc && !isTooOld(message)
+    ? [MessagePopMenuType.withdraw]
+    : [];
 }
 
 /** Carries out what was chosen in the menu of a message. */

@@ -29,14 +29,19 @@ export class ChatHistory {
     const { messageManager } = AppImClient.instance;
     const isOfSdk = asksSdk && !this.imHistoryEnd;
     const recent = isOfSdk
-      ? this.withoutKnown(await messageManager.getHistoryMessageList({ userID, groupID, lastMsgID: this.oldest?.msgID }))
+      ? this.withoutKnown(
+          await messageManager.getHistoryMessageList({ userID, groupID, lastMsgID: this.oldest?.msgID }),
+        )
       : [];
     const isFull = recent.length === PAGE_SIZE;
     const last = recent.at(-1) ?? this.oldest;
     const stored = groupID && !isFull && !isFirst(last) ? await this.storedBefore(groupID, last) : [];
 
     if (isOfSdk) this.imHistoryEnd = !isFull;
-    const page = [...recent, ...stored.filter(it => !it.msgID || !recent.some(({ msgID }) => msgID === it.msgID))];
+    const page = [
+      ...recent,
+      ...stored.filter(it => !it.msgID || !recent.some(({ msgID }) => msgID === it.msgID)),
+    ];
     this.oldest = page.at(-1) ?? this.oldest;
     for (const { msgID } of page) if (msgID) this.known.add(msgID);
     return page;
@@ -44,7 +49,11 @@ export class ChatHistory {
 
   private async storedBefore(groupId: string, last: MessageEntity | null) {
     const entTime = last?.timestamp ? last.timestamp * 1000 : null;
-    const { success, result } = await this.chatModel.getHistoryMsgs({ groupId, req: last?.seq ?? null, entTime });
+    const { success, result } = await this.chatModel.getHistoryMsgs({
+      groupId,
+      req: last?.seq ?? null,
+      entTime,
+    });
     if (!success) throw new Error('加载历史消息失败');
     const rows = result ?? [];
     return !rows.length && this.oldest ? end() : this.withoutKnown(rows.map(serviceToMessage));

@@ -12,8 +12,18 @@ import {
   RevokeApi,
   SaveMsgApi,
 } from '@/vesk_im/api/chat_apis';
-import { CheckCustomerServerApi, GetSmartQuestionsApi, LineUpApi, SendSmartAnswerApi } from '@/vesk_im/api/customer_service_apis';
-import { GetQuestionnaireListApi, GetQuestionnaireRecordApi, GetQuestionnaireUrlApi, QuestionnaireResultApi } from '@/vesk_im/api/questionnaire_apis';
+import {
+  CheckCustomerServerApi,
+  GetSmartQuestionsApi,
+  LineUpApi,
+  SendSmartAnswerApi,
+} from '@/vesk_im/api/customer_service_apis';
+import {
+  GetQuestionnaireListApi,
+  GetQuestionnaireRecordApi,
+  GetQuestionnaireUrlApi,
+  QuestionnaireResultApi,
+} from '@/vesk_im/api/questionnaire_apis';
 import { ConfirmServeFinishApi, ConfirmStageDeliverApi } from '@/vesk_im/api/serve_record_apis';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
 import { CustomerGroupCreatedEvent } from '@/vesk_im/event/group_event';
@@ -28,7 +38,11 @@ export const PAGE_SIZE = 20;
 const GROUP_EXISTS = '3704';
 const QUIET = { quiet: true };
 
-const INTENTION_PUSH = { title: '您有一个意向单', content: '业主向你发起意向单，快去看看吧。', isCustomer: false };
+const INTENTION_PUSH = {
+  title: '您有一个意向单',
+  content: '业主向你发起意向单，快去看看吧。',
+  isCustomer: false,
+};
 const PLAIN_PUSH = { title: null, content: null, isCustomer: null };
 
 enum ServiceType {
@@ -38,7 +52,8 @@ enum ServiceType {
 }
 
 /** The platform's id of a person of the message service. */
-export const accountIdOf = (tid: string | null | undefined) => TextUtils.getIntByStr(tid?.replaceAll('brask_', '') ?? null);
+export const accountIdOf = (tid: string | null | undefined) =>
+  TextUtils.getIntByStr(tid?.replaceAll('brask_', '') ?? null);
 
 const resultOf = async <T>(call: Promise<HttpData<T>>) => {
   const { success, result } = await call;
@@ -54,20 +69,35 @@ export class ChatModel {
   ) {}
 
   getHistoryMsgs({ groupId, req, entTime }: { groupId: string; req: number | null; entTime: number | null }) {
-    return this.askWhileOpen(new GetHistoryMsgsApi(), { imChatGroupId: groupId, req, msgNum: PAGE_SIZE, endTime: entTime });
+    return this.askWhileOpen(new GetHistoryMsgsApi(), {
+      imChatGroupId: groupId,
+      req,
+      msgNum: PAGE_SIZE,
+      endTime: entTime,
+    });
   }
 
   revokeMsg({ req, timestamp }: { req: number | null; timestamp: number | null }) {
-    return ask(new RevokeApi(), { imChatGroupId: this.arg.groupID ?? null, msgReq: String(req), timestamp }, QUIET);
+    return ask(
+      new RevokeApi(),
+      { imChatGroupId: this.arg.groupID ?? null, msgReq: String(req), timestamp },
+      QUIET,
+    );
   }
 
   /** Answers the number that the message has got; null when it was not taken. */
   async saveMsg(node: MessageNode): Promise<number | null> {
     const groupId = this.arg.groupID ?? null;
-    const type = node instanceof TextMessageNode ? 'TEXT' : node instanceof CustomMessageNode ? 'CUSTOM' : null;
-    const { success, result, statusCode, message } = await ask(new SaveMsgApi(), { groupId, type, data: node.toJson() }, QUIET);
+    const type =
+      node instanceof TextMessageNode ? 'TEXT' : node instanceof CustomMessageNode ? 'CUSTOM' : null;
+    const { success, result, statusCode, message } = await ask(
+      new SaveMsgApi(),
+      { groupId, type, data: node.toJson() },
+      QUIET,
+    );
     if (success) return result;
-    if (String(statusCode) === GROUP_EXISTS) VeskApplication.eventBus.fire(new CustomerGroupCreatedEvent(groupId ?? ''));
+    if (String(statusCode) === GROUP_EXISTS)
+      VeskApplication.eventBus.fire(new CustomerGroupCreatedEvent(groupId ?? ''));
     else ToastUtil.showNegativeToast(message);
     return null;
   }
@@ -75,7 +105,10 @@ export class ChatModel {
   async sendPushMsg({ type }: Record<string, unknown>) {
     const userId = accountIdOf(this.arg.userID);
     if (userId === null) return;
-    await ask(new MPushApi(), { ...(type === 'single_intention_card' ? INTENTION_PUSH : PLAIN_PUSH), userId });
+    await ask(new MPushApi(), {
+      ...(type === 'single_intention_card' ? INTENTION_PUSH : PLAIN_PUSH),
+      userId,
+    });
   }
 
   async openC2CChat() {
@@ -92,7 +125,9 @@ export class ChatModel {
   }
 
   checkCustomerServer() {
-    return resultOf(this.askWhileOpen(new CheckCustomerServerApi(), { businessId: this.arg.businessId ?? null }));
+    return resultOf(
+      this.askWhileOpen(new CheckCustomerServerApi(), { businessId: this.arg.businessId ?? null }),
+    );
   }
 
   getSmartQuestions() {
@@ -109,7 +144,8 @@ export class ChatModel {
 
   async getQuestionnaireList() {
     const { customerId } = this.customer;
-    if (customerId !== null) return resultOf(this.askWhileOpen(new GetQuestionnaireListApi(), { customerId, queryType: 1 }));
+    if (customerId !== null)
+      return resultOf(this.askWhileOpen(new GetQuestionnaireListApi(), { customerId, queryType: 1 }));
     ToastUtil.showNegativeToast('获取问卷列表失败');
     return null;
   }
@@ -122,7 +158,14 @@ export class ChatModel {
       return null;
     }
     const record = serviceType === ServiceType.service && { serveRecordId: this.arg.businessId ?? null };
-    return resultOf(this.askWhileOpen(new GetQuestionnaireRecordApi(), { customerId, serviceType, questionnaireId, ...record }));
+    return resultOf(
+      this.askWhileOpen(new GetQuestionnaireRecordApi(), {
+        customerId,
+        serviceType,
+        questionnaireId,
+        ...record,
+      }),
+    );
   }
 
   getQuestionnaireUrl(recordId: number, answerId: number | null) {
@@ -133,8 +176,18 @@ export class ChatModel {
     return (await ask(new QuestionnaireResultApi(), { id: recordId, answerId })).success;
   }
 
-  confirmStageDeliver(serveRecordId: number, sourceStage: number, targetStage: number | null, code: string | null) {
-    const call = this.askWhileOpen(new ConfirmStageDeliverApi(), { serveRecordId, sourceStage, targetStage, code });
+  confirmStageDeliver(
+    serveRecordId: number,
+    sourceStage: number,
+    targetStage: number | null,
+    code: string | null,
+  ) {
+    const call = this.askWhileOpen(new ConfirmStageDeliverApi(), {
+      serveRecordId,
+      sourceStage,
+      targetStage,
+      code,
+    });
     return confirm(call, '您已确认交付成功~');
   }
 

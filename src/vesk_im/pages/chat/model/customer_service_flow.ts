@@ -6,8 +6,7 @@ import { imContext } from '@/vesk_im/im_context';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
-import { PLATFORM } from './local_echo';
-import { kindOf, nameOfKind } from './message_kinds';
+import { kindOf, nameOfKind, PLATFORM } from './message_kinds';
 import type { SendChatViewModel } from './send_chat_view_model';
 
 const NO_AGENT_PAUSE = 500;
@@ -68,7 +67,9 @@ export class CustomerServiceFlow {
   /** The message service has taken a message of hers. */
   onHandedOver(message: MessageEntity) {
     this.lastSendTime = Date.now();
-    const fields = Object.entries(message.node?.toJson() ?? {}).map(([name, value]) => `${name}: ${String(value)}`);
+    const fields = Object.entries(message.node?.toJson() ?? {}).map(
+      ([name, value]) => `${name}: ${String(value)}`,
+    );
     CustomerChatGioManager.serviceMessageSend({
       chatId: this.chat.gioChatId,
       messageId: message.msgID,
@@ -100,7 +101,10 @@ export class CustomerServiceFlow {
     }
     if (this.waitingFirstResponse && !self && userID !== PLATFORM && this.serviceStartTime !== null) {
       this.waitingFirstResponse = false;
-      CustomerChatGioManager.serviceFirstRespondTime({ ...wait, duration: secondsSince(this.serviceStartTime) });
+      CustomerChatGioManager.serviceFirstRespondTime({
+        ...wait,
+        duration: secondsSince(this.serviceStartTime),
+      });
     }
     if (isSaid && this.lastSendTime !== null) {
       CustomerChatGioManager.serviceRespondTime({ ...wait, duration: secondsSince(this.lastSendTime) });

@@ -5,10 +5,7 @@ import { imContext } from '@/vesk_im/im_context';
 import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 
 import type { ChatArg } from '../routes';
-import { kindOf, nameOfKind } from './message_kinds';
-
-/** The account that the platform itself speaks with. */
-export const PLATFORM = 'administrator';
+import { kindOf, nameOfKind, PLATFORM } from './message_kinds';
 
 export interface EchoOptions {
   /** False for a message that only this chat shows. */
@@ -19,7 +16,11 @@ export interface EchoOptions {
 }
 
 /** A message as it shows before any server has seen it. Until it gets an id of its own, its `uuid` stands for one. */
-export function makeEcho(node: MessageNode, { userID, groupID }: ChatArg, { needSend = true, self = true, seq }: EchoOptions) {
+export function makeEcho(
+  node: MessageNode,
+  { userID, groupID }: ChatArg,
+  { needSend = true, self = true, seq }: EchoOptions,
+) {
   const uuid = UuidUtil.getUUid();
   const message = MessageEntity.fromJson({
     msgID: uuid,
@@ -42,10 +43,12 @@ export function makeEcho(node: MessageNode, { userID, groupID }: ChatArg, { need
 }
 
 /** The id by which the SDK knows a message; none for one that has never reached it. */
-export const sdkIdOf = ({ uuid, messageEntity: { msgID } }: ChatMessageEntity) => (msgID && msgID !== uuid ? msgID : null);
+export const sdkIdOf = ({ uuid, messageEntity: { msgID } }: ChatMessageEntity) =>
+  msgID && msgID !== uuid ? msgID : null;
 
 /** The same for the whole life of a row. */
-export const keyOf = ({ uuid, messageEntity: { msgID, seq } }: ChatMessageEntity) => uuid ?? (msgID || `seq ${seq}`);
+export const keyOf = ({ uuid, messageEntity: { msgID, seq } }: ChatMessageEntity) =>
+  uuid ?? (msgID || `seq ${seq}`);
 
 function noteOf(message: MessageEntity) {
   if (message.node instanceof TextMessageNode) return message.node.content;

@@ -2,6 +2,9 @@ import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_
 import { ImageMessageNode, MessageElemTypeEnum as ElemType } from '@/easy_im/entity/message_node';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 
+/** The account that the platform itself speaks with. */
+export const PLATFORM = 'administrator';
+
 /** What a message is to its reader, whichever way it has travelled. */
 export type MessageKind =
   | 'withdrawn'
@@ -54,7 +57,13 @@ function fileUrlOf(message: MessageEntity, type: string) {
   return content?.type === type && typeof content.fileUrl === 'string' ? content.fileUrl : null;
 }
 
-const NAMES: Partial<Record<MessageKind, string>> = { text: '文本', image: '图片', video: '视频', sound: '语音', file: '文件' };
+const NAMES: Partial<Record<MessageKind, string>> = {
+  text: '文本',
+  image: '图片',
+  video: '视频',
+  sound: '语音',
+  file: '文件',
+};
 
 /** What people call such a message; none for cards. */
 export const nameOfKind = (kind: MessageKind | null) => (kind && NAMES[kind]) ?? null;

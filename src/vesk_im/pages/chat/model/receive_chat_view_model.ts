@@ -15,8 +15,7 @@ import { ChatPageRefreshListViewStateModel } from '@/vesk_im/view_model/chat_pag
 import type { ChatArg } from '../routes';
 import { ChatHistory } from './chat_history';
 import { ChatModel } from './chat_model';
-import { PLATFORM } from './local_echo';
-import { getImgUrl, getVideoUrl } from './message_kinds';
+import { getImgUrl, getVideoUrl, PLATFORM } from './message_kinds';
 
 export const NO_SUCH_GROUP = '10010';
 
@@ -55,7 +54,8 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
 
   private readonly history: ChatHistory;
   private liveQuestions = 0;
-  private readMark: 'none' | 'running' | 'again' = 'none';
+  private isMarking = false;
+  private hasUnmarked = false;
 
   constructor(readonly chatArg: ChatArg) {
     super();
@@ -115,7 +115,8 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   protected override async loadData() {
     // What was said between a first load that failed and this one.
     const earlier = this.hasLoaded ? [] : this.list;
-    const asksSdk = this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
+    const asksSdk =
+      this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
     const page = await this.history.nextPage({ asksSdk });
     const shown = new Set((this.hasLoaded ? this.list : earlier).map(it => this.idOf(it)).filter(Boolean));
     this.hasLoaded = true;
@@ -127,14 +128,14 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return entry.messageEntity.msgID;
   }
 
-  /** The time above a message; none when the one before it is near. */
-  getMessageShowDateTime(index: number) {
-    const time = this.list[index]?.messageEntity.timestamp ?? null;
+  /** The time above a message; none when the one before it is near. A view may still show an earlier `list`. */
+  getMessageShowDateTime(index: number, list = this.list) {
+    const time = list[index]?.messageEntity.timestamp ?? null;
     if (time === null) return null;
     // A deleted message shows no time, so the one after it has to.
     let before = index + 1;
-    while (this.list[before]?.messageEntity.status === MessageStatusEnum.HasDeleted) before++;
-    return ImDateUtil.getImShowDateTime(time, this.list[before]?.messageEntity.timestamp);
+    while (list[before]?.messageEntity.status === MessageStatusEnum.HasDeleted) before++;
+    return ImDateUtil.getImShowDateTime(time, list[before]?.messageEntity.timestamp);
   }
 
   /** The pictures that have been sent, oldest first. */
@@ -149,7 +150,6 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     this.setIdle();
   }
 
-  /** Whether something that names a person or a group is not about another chat. */
   protected belongsHere({ userID, groupID }: MessageEntity) {
     return (!userID || userID === this.chatArg.userID) && (!groupID || groupID === this.chatArg.groupID);
   }
@@ -219,16 +219,18 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
 
   /** Of many messages that come at once, one mark after the last one is enough. */
   private async markAsRead() {
-    const isRunning = this.readMark !== 'none';
-    this.readMark = 'again';
-    if (isRunning) return;
-    while (this.readMark === 'again') {
-      this.readMark = 'running' as typeof this.readMark;
-      await AppImClient.instance.messageManager.markMessageAsRead(this.chatArg).catch(({ code }: ChannelError) => {
-        if (code === NO_SUCH_GROUP) this.setConversationAvaliable(false);
-      });
+    this.hasUnmarked = true;
+    if (this.isMarking) return;
+    this.isMarking = true;
+    while (this.hasUnmarked) {
+      this.hasUnmarked = false;
+      await AppImClient.instance.messageManager
+        .markMessageAsRead(this.chatArg)
+        .catch(({ code }: ChannelError) => {
+          if (code === NO_SUCH_GROUP) this.setConversationAvaliable(false);
+        });
     }
-    this.readMark = 'none';
+    this.isMarking = false;
   }
 
   /** Anybody can write a custom message, so each counts only where and from whom it can be true. */
@@ -243,6 +245,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     }
     if (message.sender === PLATFORM) this.serverStatus = SERVICE_NOTICES.get(type) ?? this.serverStatus;
     const isOrder = type === (message.groupID ? 'group_share_order_card' : 'single_share_order_card');
-    if (isOrder && paramsOf(content)?.orderId === this.curChatOrderEntity?.orderId) this.curChatOrderEntity = null;
+    if (isOrder && paramsOf(content)?.orderId === this.curChatOrderEntity?.orderId)
+      this.curChatOrderEntity = null;
   }
 }

@@ -1,5 +1,14 @@
-import { type MessageEntity, type MessageSendFailEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { CustomMessageNode, type MessageNode, type SoundMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import {
+  type MessageEntity,
+  type MessageSendFailEntity,
+  MessageStatusEnum as Status,
+} from '@/easy_im/entity/message_entity';
+import {
+  CustomMessageNode,
+  type MessageNode,
+  type SoundMessageNode,
+  TextMessageNode,
+} from '@/easy_im/entity/message_node';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
 import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
@@ -66,7 +75,8 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** Sends what an echo stands for, which from now on shows `node`. */
   async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
     entry.messageEntity.node = node;
-    if (this.isUserCustomerConversation && !this.isConversationAvaliable) await this.saveOnServer(entry, node);
+    if (this.isUserCustomerConversation && !this.isConversationAvaliable)
+      await this.saveOnServer(entry, node);
     else await this.handToSdk(entry, node);
     if (this.isUserCustomerConversation) this.customerService.afterSend();
   }
@@ -90,7 +100,8 @@ export class SendChatViewModel extends ReceiveChatViewModel {
 
   handleMessageSendFail(report: MessageSendFailEntity) {
     if (this.holdBack(report.msgId, () => this.handleMessageSendFail(report))) return;
-    if (String(report.code) === NO_SUCH_GROUP) ToastUtil.showNegativeToast('会话状态异常，请到会话列表刷新后重试');
+    if (String(report.code) === NO_SUCH_GROUP)
+      ToastUtil.showNegativeToast('会话状态异常，请到会话列表刷新后重试');
     const entry = this.entryOf(report.msgId);
     if (entry) this.markAsFailed(entry);
   }

@@ -1,10 +1,19 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode, MessageElemTypeEnum, TextMessageNode } from '@/easy_im/entity/message_node';
-import { CusMsgImAudioEntity, CusMsgImFileEntity, CusMsgImImgEntity, CusMsgImVideoEntity } from '@/vesk_im/entity/custom_message_entities';
-import type { CustomMessage, HistoryMsgResEntity, MessageNodeList } from '@/vesk_im/entity/history_msg_res_entity';
+import {
+  CusMsgImAudioEntity,
+  CusMsgImFileEntity,
+  CusMsgImImgEntity,
+  CusMsgImVideoEntity,
+} from '@/vesk_im/entity/custom_message_entities';
+import type {
+  CustomMessage,
+  HistoryMsgResEntity,
+  MessageNodeList,
+} from '@/vesk_im/entity/history_msg_res_entity';
 import { imContext } from '@/vesk_im/im_context';
 
-import { PLATFORM } from './local_echo';
+import { PLATFORM } from './message_kinds';
 
 /** A message that the platform has stored, in the form of the message service. */
 export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
@@ -44,13 +53,29 @@ function mediaContent(node: MessageNodeList) {
   const { fileUrl, fileSize, fileName } = node;
   switch (node.messageNodeEnum) {
     case 'IMG':
-      return CusMsgImImgEntity.fromJson({ type: 'img_message', fileUrl: node.imgUrl, width: node.imgWidth, height: node.imgHeight });
+      return CusMsgImImgEntity.fromJson({
+        type: 'img_message',
+        fileUrl: node.imgUrl,
+        width: node.imgWidth,
+        height: node.imgHeight,
+      });
     case 'VIDEO':
-      return CusMsgImVideoEntity.fromJson({ type: 'video_message', fileUrl: node.videoUrl, thumbnailUrl: node.thumbUrl, fileSize, fileName });
+      return CusMsgImVideoEntity.fromJson({
+        type: 'video_message',
+        fileUrl: node.videoUrl,
+        thumbnailUrl: node.thumbUrl,
+        fileSize,
+        fileName,
+      });
     case 'FILE':
       return CusMsgImFileEntity.fromJson({ type: 'file_message', fileUrl, fileSize, fileName });
     case 'SOUND':
-      return CusMsgImAudioEntity.fromJson({ type: 'sound_message', soundUrl: node.soundUrl, fileSize: node.soundSize, soundSceond: node.soundSecond });
+      return CusMsgImAudioEntity.fromJson({
+        type: 'sound_message',
+        soundUrl: node.soundUrl,
+        fileSize: node.soundSize,
+        soundSceond: node.soundSecond,
+      });
     default:
       return null;
   }

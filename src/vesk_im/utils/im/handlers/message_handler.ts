@@ -136,7 +136,7 @@ const RULES: Rule[] = [
     types: inChats('room_call_action'),
     act({ message, content }) {
       const { action, roomId } = paramsOf(content) ?? {};
-      fire(new ImAudioVideoCallEvent(int.read(action), !!message.userID, int.read(roomId)));
+      fire(new ImAudioVideoCallEvent(int.read(action), !!message.userID, int.read(roomId), message.sender));
     },
   },
   {

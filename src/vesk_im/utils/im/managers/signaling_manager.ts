@@ -18,10 +18,10 @@ export class SignalingManager extends ImSignalingManager implements ImSignalingL
     ImClient.instance.removeSignalingListener(this);
   }
 
-  onReceiveNewInvitation({ data }: SignalingInfoEntity) {
+  onReceiveNewInvitation({ data, inviter }: SignalingInfoEntity) {
     if (!data) return;
     const signal = AudioVideoSignalingEntity.fromJson(JSON.parse(data));
     LogUtil.v('收到信令，通知出去');
-    VeskApplication.eventBus.fire(new AudioVideoSignalingEvent(signal));
+    VeskApplication.eventBus.fire(new AudioVideoSignalingEvent(signal, inviter));
   }
 }

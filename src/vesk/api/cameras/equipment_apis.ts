@@ -1,6 +1,6 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { DeviceResEntity } from '../../entity/sites/device_res_entity';
+import { DeviceResEntity } from '../../entity/cameras/device_res_entity';
 import { BaseApi } from '../base_api';
 
 /** The user's cameras. */

@@ -1,5 +1,11 @@
 import { int, record, text } from '@/vesk_base/entity/record';
 
+export enum BindStatus {
+  waiting = 0,
+  bound = 15,
+  unbound = 16,
+}
+
 /** A camera on the user's building site. */
 export class DeviceResEntity extends record({
   butlerId: int,
@@ -26,7 +32,7 @@ export class DeviceResEntity extends record({
   referType: int,
   startTime: int,
   startTimeFormat: text,
-  /** 0 waits to be bound, 15 bound, 16 unbound. */
+  /** A `BindStatus`, or a value that the app does not know. */
   status: int,
   statusName: text,
   updateId: int,
@@ -41,4 +47,16 @@ export class DeviceResEntity extends record({
   equipmentDeviceType: int,
   /** In percent, -1 without a battery. */
   equipmentBatteryStatus: int,
-}) {}
+}) {
+  get isOnline() {
+    return this.status === BindStatus.bound && this.equipmentStatus === 1;
+  }
+
+  /** Empty for a state that the app does not know. */
+  get statusTitle() {
+    if (this.isOnline) return '在线';
+    if (this.status === BindStatus.waiting) return '待绑定';
+    if (this.status === BindStatus.bound && this.equipmentStatus === 0) return '离线';
+    return this.status === BindStatus.unbound ? '已解绑' : '';
+  }
+}

@@ -1,0 +1,223 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const list = (phone: Phone) => phone.page.getByRole('list', { name: '聊天记录' }).last();
+const field = (phone: Phone) => phone.page.getByRole('textbox', { name: '聊点什么吧' }).last();
+const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
+const bubble = (phone: Phone, text: string | RegExp) => list(phone).getByText(text).first();
+
+/** From the messages tab through its rows, the last of which is the chat. */
+async function openChat(phone: Phone, ...rows: string[]) {
+  await phone.open();
+  await phone.tap('消息');
+  for (const row of rows) {
+    await phone.atRest(new RegExp(`^${row}$`));
+    await phone.tap(row);
+  }
+  await list(phone).getByRole('listitem').first().waitFor();
+}
+
+async function say(phone: Phone, text: string) {
+  await field(phone).tap();
+  await phone.page.keyboard.insertText(text);
+  await phone.tap('发送');
+}
+
+async function choose(phone: Phone, text: string, entry: string) {
+  await bubble(phone, text).click({ delay: 900, position: { x: 4, y: 8 } });
+  await phone.page.getByRole('menuitem', { name: entry }).tap();
+}
+
+journey(
+  'anna and ben write to each other, and she takes a message back',
+  { user: 'anna' },
+  async (anna, turnOn) => {
+    const ben = await turnOn({ user: 'ben' });
+    await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
+
+    // Ben's message arrives while her input method is at work.
+    await field(anna).tap();
+    const inputMethod = await anna.page.context().newCDPSession(anna.page);
+    await inputMethod.send('Input.imeSetComposition', { text: 'zhou', selectionStart: 4, selectionEnd: 4 });
+    await say(ben, '哪天有空？');
+    await bubble(anna, '哪天有空？').waitFor();
+    await inputMethod.send('Input.imeSetComposition', {
+      text: 'zhouliu',
+      selectionStart: 7,
+      selectionEnd: 7,
+    });
+    await inputMethod.send('Input.insertText', { text: '周六' });
+    await anna.page.keyboard.press('Enter');
+    await anna.page.keyboard.insertText('下午');
+    await button(anna, '表情').tap();
+    for (const name of ['微笑', '强', '退格']) await button(anna, name).tap();
+    await anna.tap('发送');
+    assert.equal(await bubble(ben, '周六').textContent(), '周六\n下午');
+    assert.equal(await list(ben).getByLabel('[微笑]').count(), 1);
+    assert.equal(await list(anna).getByText('周六').count(), 1);
+
+    await choose(anna, '周六', '撤回');
+    await bubble(ben, '"安娜"撤回了一条消息').waitFor();
+    assert.equal(await list(ben).getByText('周六').count(), 0);
+    await button(anna, '重新编辑').tap();
+    await field(anna).getByText('下午').waitFor();
+    assert.deepEqual(
+      await field(anna)
+        .locator('img')
+        .evaluateAll(all => all.map(it => it.getAttribute('alt'))),
+      ['[微笑]'],
+    );
+
+    // What she has not sent waits for her.
+    await button(anna, '返回').tap();
+    await field(anna).waitFor({ state: 'detached' });
+    await anna.see(/周六/);
+    await anna.tap('本杰明');
+    await field(anna).getByText('下午').waitFor();
+  },
+);
+
+journey(
+  'what is sent without a network fails, and can be sent again or deleted',
+  { user: 'anna' },
+  async (anna, turnOn) => {
+    const ben = await turnOn({ user: 'ben' });
+    await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
+    const marks = list(anna).getByRole('button', { name: '发送失败，点击重发' });
+    const awaitMarks = (count: number) => anna.until(async () => (await marks.count()) === count);
+    await anna.goOffline();
+    for (const text of ['第一条', '第二条', '第三条']) await say(anna, text);
+    await awaitMarks(3);
+
+    await anna.goOffline(false);
+    await choose(anna, '第二条', '删除');
+    for (const left of [2, 1]) {
+      await awaitMarks(left);
+      await marks.last().tap();
+    }
+    await awaitMarks(0);
+    await bubble(ben, '第三条').waitFor();
+    for (const phone of [anna, ben])
+      assert.deepEqual(
+        await list(phone)
+          .getByText(/^第.条$/)
+          .allTextContents(),
+        ['第三条', '第一条'],
+      );
+  },
+);
+
+journey(
+  'after jumps from chat to chat each text has reached its own people, and one step back leaves them',
+  { user: 'anna' },
+  async anna => {
+    const sent: string[][] = [];
+    anna.page.on('websocket', socket =>
+      socket.on('framesent', ({ payload }) => {
+        const { method, args } = JSON.parse(String(payload));
+        if (method === 'sendMessage') sent.push([args.receiver ?? args.groupID, args.node.content]);
+      }),
+    );
+    await openChat(anna, '私聊', '本杰明');
+    const link = new URL('/static/bridge.html', anna.page.url()).href;
+
+    /** Follows a link in the chat to a web page, which asks for another chat. */
+    async function jump(from: object, channel: string, message: object, known: string) {
+      await anna.sandbox('im', { user: 'anna', send: { ...from, text: `看这里 ${link}` } });
+      await list(anna).getByRole('link').tap();
+      const body = anna.page.locator('iframe[title="网页"]').contentFrame().locator('body');
+      await body.getByText('openSingleChat').waitFor();
+      await body.evaluate(
+        (_, [name, text]) =>
+          (window as never as Record<string, { postMessage(text: string): void }>)[name!]!.postMessage(text!),
+        [`_APP_ACTION_${channel}`, JSON.stringify(message)],
+      );
+      await anna.until(
+        async () =>
+          (await anna.page.getByRole('textbox', { includeHidden: true }).count()) === 1 &&
+          (await list(anna).getByText(known).count()),
+      );
+      await anna.atRest('聊点什么吧');
+    }
+
+    await say(anna, '给本');
+    await jump({ from: 'ben' }, 'openSingleChat', { userId: 3001, userName: '林屿' }, '晚上发您新图');
+    await say(anna, '给林屿');
+    await jump({ from: 'designer' }, 'openGroupChat', { id: 'trv_5001_1_6' }, '闭水试验');
+    await say(anna, '给大家');
+    await anna.until(() => sent.length === 3);
+    assert.deepEqual(sent, [
+      ['brask_1002', '给本'],
+      ['brask_3001', '给林屿'],
+      ['trv_5001_1_6', '给大家'],
+    ]);
+
+    await button(anna, '返回').tap();
+    await list(anna).waitFor({ state: 'detached' });
+  },
+);
+
+journey(
+  'a hostile message spoils only its own row, and a closed group takes no more',
+  { user: 'anna' },
+  async anna => {
+    await openChat(anna, '滨江花园 3-1202');
+    const send = (message: object) =>
+      anna.sandbox('im', { user: 'anna', send: { from: 'designer', groupID: 'trv_5001_1_6', ...message } });
+    for (const data of ['{"type":', 'null', { type: { toString: 1 } }, { type: 'img_message', width: 100.5 }])
+      await send({ data });
+    await send({ text: '['.repeat(8000) });
+    await send({ text: '<img src=x onerror=alert(1)>' });
+    await bubble(anna, '<img src=x').waitFor();
+
+    await send({ data: { type: 'group_close_serve_chat_group', params: {} } });
+    await field(anna).waitFor({ state: 'detached' });
+    await anna.see('服务群已关闭');
+    await button(anna, '聊天设置').tap();
+    await anna.see('当前群状态暂不支持查看');
+    await send({ data: { type: 'group_open_serve_chat_group', params: {} } });
+    await say(anna, '又能说话了');
+    await bubble(anna, '又能说话了').waitFor();
+  },
+);
+
+journey('who reads far back keeps her place while messages come', { user: 'anna' }, async anna => {
+  await openChat(anna, '私聊', '周航');
+  const old = bubble(anna, '(9940)');
+  await anna.until(async () => {
+    await list(anna).evaluate(it => void (it.scrollTop += 300));
+    return (await old.count()) && (await old.boundingBox())!.y > 200;
+  });
+  await anna.atRest('(9940)');
+  const place = (await old.boundingBox())!.y;
+  await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: '新消息', times: 3 } });
+  await bubble(anna, '新消息 3').waitFor({ state: 'attached' });
+  await anna.atRest('(9940)');
+  assert.ok(Math.abs((await old.boundingBox())!.y - place) < 2);
+
+  await say(anna, '看完了');
+  await anna.until(async () => (await list(anna).evaluate(it => it.scrollTop)) === 0);
+  await bubble(anna, '看完了').waitFor();
+});
+
+journey(
+  'the designer answers in the service’s group from the staff’s app',
+  { user: 'anna' },
+  async (anna, turnOn) => {
+    const designer = await turnOn({ user: 'designer', role: 'staff' });
+    await Promise.all([openChat(anna, '滨江花园 3-1202'), openChat(designer, '安娜 全屋装修')]);
+    await designer.see('服务中');
+    await say(designer, '图纸改好了');
+    await bubble(anna, '图纸改好了').waitFor();
+    const data = { type: 'group_serve_record_to_be_confirmed_serve', params: {} };
+    await anna.sandbox('im', {
+      user: 'anna',
+      send: { from: 'administrator', groupID: 'trv_5001_1_6', data },
+    });
+    await designer.see('待确认');
+    await button(designer, '通话').tap();
+    await designer.see('语音通话');
+  },
+);

@@ -1,0 +1,169 @@
+import assert from 'node:assert/strict';
+
+import { swipe } from './fingers';
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const numberOf = (id: number) => `TR2026000${id}`;
+const card = ({ page }: Phone, id: number) =>
+  page
+    .getByTestId('order')
+    .filter({ hasText: numberOf(id) })
+    .last();
+const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
+const goBack = ({ page }: Phone) => page.getByRole('button', { name: '返回' }).last().tap();
+const seeTitle = ({ page }: Phone, name: string) =>
+  page.getByRole('heading', { name, exact: true }).last().waitFor();
+const seeUnpaid = ({ page }: Phone, count: number) =>
+  page
+    .getByRole('button', { name: /^待付款/ })
+    .getByText(String(count), { exact: true })
+    .waitFor();
+
+async function openFromMine(phone: Phone, entry: string) {
+  await phone.open();
+  await phone.page.getByRole('tab', { name: /^我的/ }).tap();
+  await seeUnpaid(phone, 3);
+  await phone.tap(entry);
+}
+
+async function payAtWeChat(phone: Phone, amount: string) {
+  await phone.tap('立即支付');
+  await phone.tap('完成');
+  await seeTitle(phone, '支付成功');
+  await phone.see(`￥${amount}`);
+}
+
+journey(
+  'after a payment the list, the order, its records and the badge agree',
+  { user: 'anna' },
+  async phone => {
+    await openFromMine(phone, '待付款');
+    const pay = card(phone, 5005).getByText('去支付');
+    await pay.tap();
+    await phone.tap('取消支付');
+    await phone.see('支付失败');
+    await pay.tap();
+    await payAtWeChat(phone, '2124.0');
+    await phone.page.goBack();
+    await card(phone, 5005).waitFor({ state: 'detached' });
+
+    await phone.page.getByRole('tab', { name: /^进行中/ }).tap();
+    await phone.tap(`订单编号: ${numberOf(5005)}`);
+    await phone.tap('￥2360.00');
+    await phone.see('-￥236.00');
+    await phone.see('-￥2124.00');
+    await goBack(phone);
+    await phone.page.getByText('-￥236.00').waitFor({ state: 'detached' });
+    await goBack(phone);
+    await phone.page.getByText('订单信息').waitFor({ state: 'detached' });
+    await goBack(phone);
+    await seeUnpaid(phone, 2);
+  },
+);
+
+journey('an order is paid stage by stage, from its page and its quotation', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  await phone.open('/myOrderPage');
+  await page.getByRole('tab', { name: /^进行中/ }).tap();
+  await phone.atRest(numberOf(5006));
+  await phone.tap(`订单编号: ${numberOf(5006)}`);
+  await phone.see('￥5161.20');
+  await phone.tap('去支付');
+  await payAtWeChat(phone, '3010.7');
+  await page.goBack();
+  await phone.see('￥6451.50');
+
+  await phone.tap('查看报价单');
+  await page.locator('iframe[title="网页"]').last().contentFrame().getByText('支付竣工款 ¥2150.50').tap();
+  await payAtWeChat(phone, '2150.5');
+  await phone.tap('联系客服');
+  await phone.see('在线客服');
+  await page.goBack();
+  await phone.see('￥8602.00');
+});
+
+journey(
+  'a swipe on a strip of goods moves the strip, and beside it the tabs',
+  { user: 'anna' },
+  async phone => {
+    const selected = (name: RegExp) => phone.page.getByRole('tab', { name, selected: true }).waitFor();
+    const last = card(phone, 5007).getByText('雾霾蓝');
+    await phone.open('/myOrderPage');
+    await phone.page.getByRole('tab', { name: /^进行中/ }).tap();
+    await selected(/^进行中/);
+    await phone.atRest(numberOf(5007));
+    await swipe(phone.page, [260, 200], [40, 200]);
+    await phone.atRest('雾霾蓝');
+    const { x } = (await last.boundingBox())!;
+    assert.ok(x > 0 && x < 260, `the last picture is at ${x}`);
+    await selected(/^进行中/);
+    await swipe(phone.page, [340, 120], [40, 120]);
+    await selected(/^已完成/);
+  },
+);
+
+journey('a cancellation needs the network, and two confirmations are one', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const dialog = page.getByText('确认取消订单吗？');
+  await openFromMine(phone, '待付款');
+  await card(phone, 5001).getByText('取消订单', { exact: true }).tap();
+  await phone.goOffline();
+  await phone.tap('确定');
+  await dialog.waitFor({ state: 'detached' });
+  await card(phone, 5001).getByText('待付款').waitFor();
+  await phone.goOffline(false);
+
+  await phone.spoil({ path: '/app/order/updateOrderStatus', delay: 1000 });
+  await phone.tap(`订单编号: ${numberOf(5001)}`);
+  await phone.see('订单信息');
+  await phone.tap('取消订单');
+  await page.getByText('确定').dblclick();
+  await seeTitle(phone, '已取消');
+  assert.equal(await countOf(phone, 'updateOrderStatus'), 1);
+  await dialog.waitFor({ state: 'detached' });
+  await goBack(phone);
+  await card(phone, 5001).waitFor({ state: 'detached' });
+  await page.getByText('订单信息').waitFor({ state: 'detached' });
+  await goBack(phone);
+  await seeUnpaid(phone, 2);
+});
+
+journey('an unpaid order runs out before her eyes', { user: 'anna' }, async phone => {
+  await phone.open('/myOrderPage');
+  await card(phone, 5001).getByRole('timer').waitFor();
+  await phone.sandbox('deadline', { orderId: 5001, seconds: 5 });
+  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await card(phone, 5001).getByText('已取消').waitFor();
+  assert.equal(await card(phone, 5001).getByRole('button').count(), 0);
+  await card(phone, 5005).getByRole('timer').waitFor();
+});
+
+journey('an order of a later page is sent into a chat', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const title = page.getByText('请选择您要咨询的订单');
+  const row = page.getByTestId('order to send').filter({ hasText: numberOf(4914) });
+  await phone.open('/_gallery/pickers');
+  await phone.tap('选择订单');
+  await phone.tap(`订单编号: ${numberOf(5001)}`);
+  await title.waitFor({ state: 'detached' });
+
+  await phone.tap('选择订单');
+  await phone.atRest(numberOf(5001));
+  await phone.until(async () => {
+    await phone.drag(750, 350);
+    return row.count();
+  });
+  await phone.atRest(numberOf(4914));
+  const refused = JSON.stringify({ code: 400, message: '会话已结束' });
+  await phone.spoil({ path: '/app/order/shareOrderCard', status: 200, body: refused, times: 1 });
+  await row.getByText('发送订单').tap();
+  await phone.see('会话已结束');
+  await row.getByText('发送订单').tap();
+  await phone.see('发送成功');
+  await title.waitFor({ state: 'detached' });
+
+  await phone.open();
+  await page.getByRole('tab', { name: /^消息/ }).tap();
+  await phone.see(`[订单]订单编号：${numberOf(4914)}`);
+});

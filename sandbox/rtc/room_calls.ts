@@ -1,0 +1,176 @@
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+import type { Json } from '@/vesk_base/entity/record';
+import type { RoomCall } from '@/vesk/entity/home/home_tips_entities';
+import { AudioVideoActionType, TrcImCallType } from '@/vesk_im/entity/audio_video_signaling_entity';
+import { RtcActionType } from '@/vesk_im/entity/call_entities';
+
+import { fail } from '../call';
+import { now } from '../clock';
+import type { World } from '../world';
+import { RtcRooms } from './rtc_rooms';
+
+const VIDEO = 2;
+/** Milliseconds for which a played caller waits. An app's own report has some more. */
+const WAIT = 60_000;
+const LONGEST_RING = WAIT + 15_000;
+/** Who has left the room has so long to say why. */
+const REPORT_TIME = 3000;
+const KEPT_CALLS = 100;
+const FILM = '{storage}live/design_talk.mp4';
+
+export interface RoomCallState {
+  roomId: number;
+  /** 1 voice, 2 video. */
+  type: number;
+  caller: string;
+  callee: string;
+  groupID: string | null;
+  joinTime?: number;
+  isOver?: boolean;
+  /** The one of the two whom the sandbox plays. */
+  played?: string;
+}
+
+const all = new WeakMap<object, RoomCalls>();
+
+const takesPart = (call: RoomCallState, tid: string) => call.caller === tid || call.callee === tid;
+const otherOf = (call: RoomCallState, tid: string) => (tid === call.caller ? call.callee : call.caller);
+
+function clockText(milliseconds: number) {
+  const text = new Date(Math.max(milliseconds, 0)).toISOString().slice(11, 19);
+  return text.replace(/^00:/, '');
+}
+
+/** Who is on the phone with whom. Calls end with the sandbox, so none is saved. */
+export class RoomCalls {
+  static of(world: World): RoomCalls {
+    if (!all.has(world.server)) all.set(world.server, new RoomCalls(world));
+    return all.get(world.server)!;
+  }
+
+  private calls: RoomCallState[] = [];
+  /** Beyond the rooms of lives, and of an earlier run. */
+  private lastRoomId = Math.floor(Date.now() / 1000);
+  private readonly rooms;
+
+  private constructor(private readonly world: World) {
+    const rooms = (this.rooms = RtcRooms.of(world));
+    rooms.wasReset.listen(() => (this.calls = []));
+    rooms.guards.push(({ roomId, userId }) => {
+      const call = this.find(roomId);
+      return !call || takesPart(call, userId);
+    });
+    rooms.left.listen(({ roomId, userId }) => {
+      const call = this.find(roomId);
+      const isBack = () => rooms.members(roomId).some(it => it.userId === userId);
+      if (call) this.later(call, REPORT_TIME, () => isBack() || this.end(call, RtcActionType.HangUp));
+    });
+  }
+
+  /** The call that rings or runs for a person. */
+  of(tid: string) {
+    return this.calls.find(it => !it.isOver && takesPart(it, tid));
+  }
+
+  /** Null when one of the two is busy. */
+  reserve(wish: Omit<RoomCallState, 'roomId'>): RoomCallState | null {
+    if (this.of(wish.caller) || this.of(wish.callee)) return null;
+    const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
+    this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
+    // Of all records, only that of a hang-up ends the ringing on the other side.
+    this.later(call, LONGEST_RING, () => call.joinTime ?? this.end(call, RtcActionType.HangUp));
+    return call;
+  }
+
+  /** The first ending counts; the other side's report of it changes nothing. */
+  report(roomId: number, tid: string, action: RtcActionType) {
+    const call = this.find(roomId);
+    if (!call || !takesPart(call, tid)) fail(404, '通话不存在');
+    if (action !== RtcActionType.JOIN) return this.end(call, action);
+    if (tid === call.callee) call.joinTime ??= now();
+  }
+
+  /** What the app is told when it asks whether a call waits. */
+  tipFor(tid: string): Json<RoomCall> | undefined {
+    const call = this.of(tid);
+    if (!call) return undefined;
+    const { nickName, faceUrl } = this.world.im.book.person(call.caller)!;
+    return {
+      callerAvatar: faceUrl,
+      callerId: Number(call.caller.replace('brask_', '')),
+      callerName: nickName,
+      callerTid: call.caller,
+      isJoining: call.joinTime !== undefined,
+      roomId: call.roomId,
+      type: call.type,
+      typeName: call.type === VIDEO ? '视频通话' : '语音通话',
+    };
+  }
+
+  /** The sandbox calls somebody, as an app would. */
+  dial(caller: string, callee: string, isVideo: boolean) {
+    const call = this.reserve({ caller, callee, type: isVideo ? VIDEO : 1, groupID: null });
+    if (!call) return null;
+    this.play(call, caller);
+    const { nickName, faceUrl } = this.world.im.book.person(caller)!;
+    this.signal(call, caller, {
+      actionType: AudioVideoActionType.initiateCall,
+      callType: isVideo ? TrcImCallType.video : TrcImCallType.audio,
+      userName: nickName,
+      avatarAddress: faceUrl,
+    });
+    this.later(call, WAIT, () => call.joinTime ?? this.putDown(call, caller, RtcActionType.TIMEOUT));
+    return call;
+  }
+
+  /** The sandbox answers in the place of who is called. */
+  answer(call: RoomCallState) {
+    this.play(call, call.callee);
+    call.joinTime ??= now();
+  }
+
+  /** The sandbox presses the red button for one of the two. */
+  putDown(call: RoomCallState, tid: string, cancellation = RtcActionType.CANCEL) {
+    if (call.joinTime !== undefined) return this.end(call, RtcActionType.HangUp);
+    const isCaller = tid === call.caller;
+    const actionType = isCaller ? AudioVideoActionType.cancelCall : AudioVideoActionType.refuseCall;
+    this.signal(call, tid, { actionType });
+    this.end(call, isCaller ? cancellation : RtcActionType.REFUSE);
+  }
+
+  private find(roomId: number) {
+    return this.calls.find(it => it.roomId === roomId);
+  }
+
+  private play(call: RoomCallState, tid: string) {
+    call.played = tid;
+    this.rooms.play(call.roomId, tid, { audio: FILM, video: call.type === VIDEO && FILM });
+  }
+
+  private signal(call: RoomCallState, userId: string, signal: object) {
+    const data = JSON.stringify({ ...signal, userId, roomId: call.roomId, type: 'signaling_message' });
+    this.world.im.invite(userId, [otherOf(call, userId)], data);
+  }
+
+  /** Frees the line and writes the one record, in the caller's name. */
+  private end(call: RoomCallState, action: RtcActionType) {
+    if (call.isOver) return;
+    call.isOver = true;
+    const { im, store } = this.world;
+    const { roomId, caller, callee, groupID, played, joinTime = now() } = call;
+    if (played) this.rooms.remove(roomId, played);
+    // The group may have lost one of the two meanwhile.
+    const isInGroup = im.book.group(groupID)?.members.filter(it => takesPart(call, it.userID)).length === 2;
+    const data = JSON.stringify({
+      type: `${isInGroup ? 'group' : 'single'}_room_call_action`,
+      params: { action, roomId, callType: call.type, duration: clockText(now() - joinTime) },
+    });
+    const chat = isInGroup ? { groupID } : { receiver: callee };
+    im.send(caller, { ...chat, node: { nodeType: NodeType.Custom, data }, isWrittenFor: true });
+    store.save();
+  }
+
+  private later(call: RoomCallState, time: number, action: () => unknown) {
+    setTimeout(() => this.calls.includes(call) && !call.isOver && action(), time).unref();
+  }
+}

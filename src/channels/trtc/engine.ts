@@ -1,0 +1,235 @@
+import { LogUtil } from '@/platform/log_util';
+import { rtc } from '@/platform/rtc/rtc';
+
+import { Device } from './device';
+import { LeaveReason, type Ticket } from './protocol';
+import { type Report, Room } from './room';
+
+const SUB_STREAM = 2;
+const EARPIECE = 1;
+const SHORTEST_INTERVAL = 100;
+
+enum Warning {
+  camera = 1111,
+  microphone = 1201,
+}
+
+/** A stream as the app names it; `userId` is empty for the own camera. */
+interface Stream {
+  userId: string;
+  streamType: number;
+}
+
+const OWN: Stream = { userId: '', streamType: 0 };
+
+export interface Picture {
+  /** A camera, or the address of a film or a picture. */
+  source: MediaStreamTrack | string;
+  isMirrored?: boolean;
+  isScreen?: boolean;
+  rotation?: number;
+}
+
+/** The devices, the room and what each view shows. Its public methods are the SDK's commands. */
+export class Engine {
+  private room: Room | null = null;
+  private readonly microphone = this.device(Warning.microphone);
+  private readonly camera = this.device(Warning.camera);
+  private readonly views = new Map<number, Stream>();
+  private readonly rotations = new Map<string, number>();
+  private isMuted = false;
+  private mutesAll = false;
+  /** What has been said of single members since `mutesAll` was set. */
+  private readonly mutes = new Map<string, boolean>();
+  private output: 'speaker' | 'earpiece' = 'speaker';
+  private volumeTimer?: ReturnType<typeof setInterval>;
+
+  constructor(
+    private readonly address: string,
+    private readonly report: Report,
+    private readonly redraw: () => void,
+  ) {}
+
+  enterRoom({ userId, userSig, roomId }: Ticket) {
+    const { room } = this;
+    if (room?.ticket.roomId === roomId && room.ticket.userId === userId) return room.confirm();
+    this.leave();
+    this.room = new Room(
+      this.address,
+      { userId, userSig, roomId },
+      { report: this.report, onChanged: () => this.refresh(), onEnded: () => this.exit() },
+    );
+    this.publish();
+  }
+
+  exitRoom() {
+    if (this.room) this.report('onExitRoom', { reason: LeaveReason.left });
+    this.exit();
+  }
+
+  sendCustomCmdMsg(command: Record<string, unknown>) {
+    this.room?.command(command);
+  }
+
+  startLocalPreview({ frontCamera, viewId }: { frontCamera: boolean; viewId: number }) {
+    this.camera.use(frontCamera ? 'frontCamera' : 'backCamera');
+    this.bind(OWN, viewId);
+  }
+
+  stopLocalPreview() {
+    this.camera.use(null);
+    this.bind(OWN, null);
+  }
+
+  switchCamera() {
+    const { wanted } = this.camera;
+    if (wanted) this.camera.use(wanted === 'frontCamera' ? 'backCamera' : 'frontCamera');
+  }
+
+  startRemoteView({ viewId, ...stream }: Stream & { viewId: number }) {
+    this.bind(stream, viewId);
+  }
+
+  stopRemoteView(stream: Stream) {
+    this.bind(stream, null);
+  }
+
+  stopAllRemoteView() {
+    for (const stream of this.views.values()) if (stream !== OWN) this.bind(stream, null);
+  }
+
+  setRemoteSubStreamViewRotation({ userId, rotation }: { userId: string; rotation: number }) {
+    this.rotations.set(userId, rotation);
+    this.redraw();
+  }
+
+  /** A connection suits its pictures to the network by itself. */
+  setNetworkQosParam() {}
+
+  /** The camera stays on without a view. */
+  destroyPlatformView({ viewId }: { viewId: number }) {
+    const wasBound = this.views.delete(viewId);
+    this.redraw();
+    return wasBound;
+  }
+
+  startLocalAudio() {
+    this.microphone.use('microphone');
+    this.route(this.output);
+  }
+
+  stopLocalAudio() {
+    this.microphone.use(null);
+  }
+
+  muteLocalAudio({ mote }: { mote: boolean }) {
+    this.isMuted = mote;
+    this.publish();
+  }
+
+  muteRemoteAudio({ userId, mote }: { userId: string; mote: boolean }) {
+    this.mutes.set(userId, mote);
+    this.refresh();
+  }
+
+  muteAllRemoteAudio({ mote }: { mote: boolean }) {
+    this.mutesAll = mote;
+    this.mutes.clear();
+    this.refresh();
+  }
+
+  setAudioRoute({ route }: { route: number }) {
+    this.output = route === EARPIECE ? 'earpiece' : 'speaker';
+    this.route(this.output);
+  }
+
+  enableAudioVolumeEvaluation({ interval }: { interval: number }) {
+    clearInterval(this.volumeTimer);
+    if (interval > 0)
+      this.volumeTimer = setInterval(() => void this.reportVolumes(), Math.max(interval, SHORTEST_INTERVAL));
+  }
+
+  /** What a view is to show now. */
+  pictureIn(viewId: number): Picture | null {
+    const stream = this.views.get(viewId);
+    if (!stream) return null;
+    if (stream === OWN) {
+      const { capture, wanted } = this.camera;
+      return capture && { source: capture.track, isMirrored: wanted === 'frontCamera' };
+    }
+    const member = this.room?.members.get(stream.userId);
+    if (!member) return null;
+    const { video, screen } = member.state;
+    if (stream.streamType === SUB_STREAM)
+      return screen ? { source: screen, isScreen: true, rotation: this.rotations.get(stream.userId) } : null;
+    const source = video === true ? member.peer?.received.video : video;
+    return source ? { source } : null;
+  }
+
+  /** Out of the room, with all devices off. */
+  private exit() {
+    if (this.room) this.route(null);
+    this.leave();
+    this.microphone.use(null);
+    this.stopLocalPreview();
+    this.stopAllRemoteView();
+    clearInterval(this.volumeTimer);
+  }
+
+  /** Nothing stays muted beyond a room, also when that was asked for after the last one. */
+  private leave() {
+    if (this.room) this.isMuted = false;
+    this.room?.close();
+    this.room = null;
+    this.mutesAll = false;
+    this.mutes.clear();
+    this.rotations.clear();
+  }
+
+  private device(warningCode: Warning) {
+    return new Device(
+      () => this.publish(),
+      error => this.report('onWarning', { warningCode, warningMsg: String(error) }),
+    );
+  }
+
+  private route(output: 'speaker' | 'earpiece' | null) {
+    rtc.route(output).catch(error => LogUtil.e(error));
+  }
+
+  /** A stream has one view at a time. */
+  private bind(stream: Stream, viewId: number | null) {
+    for (const [id, { userId, streamType }] of this.views)
+      if (userId === stream.userId && streamType === stream.streamType) this.views.delete(id);
+    if (viewId !== null) this.views.set(viewId, stream);
+    this.redraw();
+  }
+
+  private publish() {
+    const audio = this.isMuted ? null : this.microphone.capture;
+    this.room?.publish({ audio: audio?.track ?? null, video: this.camera.capture?.track ?? null });
+    this.redraw();
+  }
+
+  private refresh() {
+    for (const [userId, member] of this.room?.members ?? [])
+      member.setAudible(!(this.mutes.get(userId) ?? this.mutesAll));
+    this.redraw();
+  }
+
+  private async reportVolumes() {
+    const { room } = this;
+    if (!room) return;
+    let own = this.microphone.capture?.level?.() ?? 0;
+    const volumeInfos = [];
+    for (const [userId, { peer, state }] of room.members) {
+      const levels = await peer?.levels();
+      own ||= levels?.own ?? 0;
+      const volume = levels ? Math.round(levels.other * 100) : (state.volume ?? 0);
+      if (state.audio && volume) volumeInfos.push({ userId, volume });
+    }
+    const volume = this.isMuted ? 0 : Math.round(Math.min(own, 1) * 100);
+    if (volume) volumeInfos.unshift({ userId: '', volume });
+    if (room === this.room) this.report('onUserVoiceVolume', { volumeInfos });
+  }
+}

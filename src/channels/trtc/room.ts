@@ -1,0 +1,160 @@
+import { Peer, type Tracks } from './peer';
+import { EnterError, type FromServer, LeaveReason, type Member, type Streams, type Ticket } from './protocol';
+import { RemoteMember } from './remote_member';
+import { RoomLink } from './room_link';
+
+const AVAILABILITY = {
+  audio: 'onUserAudioAvailable',
+  video: 'onUserVideoAvailable',
+  screen: 'onUserSubStreamAvailable',
+} as const;
+
+const GOOD = 1;
+const DOWN = 6;
+
+export type Report = (name: string, values?: object) => void;
+
+interface Host {
+  report: Report;
+  /** Members, or what they send, have changed. */
+  onChanged(): void;
+  /** The user has not come in, or has been put out. */
+  onEnded(): void;
+}
+
+/** One stay in one room. */
+export class Room {
+  readonly members = new Map<string, RemoteMember>();
+  private readonly link: RoomLink;
+  private readonly began = Date.now();
+  /** 0 until the server has let the user in. */
+  private entry = 0;
+  private isLost = false;
+  private tracks: Tracks = { audio: null, video: null };
+
+  constructor(
+    address: string,
+    readonly ticket: Ticket,
+    private readonly host: Host,
+  ) {
+    this.link = new RoomLink(address, {
+      greeting: () => ({ type: 'enter', ticket, streams: this.streams }),
+      onFrame: frame => this.take(frame),
+      onBroken: () => this.onBroken(),
+    });
+  }
+
+  private get streams(): Streams {
+    return { audio: !!this.tracks.audio, video: !!this.tracks.video };
+  }
+
+  /** Tells the app that it is in the room, and how many milliseconds that took. */
+  confirm() {
+    if (this.entry) this.host.report('onEnterRoom', { result: Math.max(1, Date.now() - this.began) });
+  }
+
+  publish(tracks: Tracks) {
+    this.tracks = tracks;
+    for (const { peer } of this.members.values()) peer?.send(tracks);
+    this.link.send({ type: 'publish', streams: this.streams });
+  }
+
+  command(command: Record<string, unknown>) {
+    this.link.send({ type: 'command', command });
+  }
+
+  close() {
+    this.link.close();
+    for (const member of this.members.values()) member.close();
+    this.members.clear();
+  }
+
+  private take(frame: FromServer) {
+    switch (frame.type) {
+      case 'entered':
+        this.entry = frame.entry;
+        if (this.isLost) this.host.report('onConnectionRecovery');
+        else this.confirm();
+        this.isLost = false;
+        return;
+      case 'refused':
+        return this.end(frame.code);
+      case 'putOut':
+        return this.end(EnterError.forbidden);
+      case 'members':
+        return this.takeMembers(frame.members, frame.reason);
+      case 'signal': {
+        const peer = this.members.get(frame.from)?.peer;
+        return peer?.link === frame.signal.link ? peer.take(frame.signal) : undefined;
+      }
+      case 'warning':
+        return this.host.report('onWarning', { warningCode: frame.code, warningMsg: '' });
+      case 'beat':
+        return this.reportQuality(GOOD);
+    }
+  }
+
+  private end(result: number) {
+    this.host.onEnded();
+    if (this.entry) this.host.report('onExitRoom', { reason: LeaveReason.putOut });
+    else this.host.report('onEnterRoom', { result });
+  }
+
+  private onBroken() {
+    if (!this.entry) return this.end(EnterError.unreachable);
+    if (this.isLost) return;
+    this.isLost = true;
+    this.reportQuality(DOWN);
+    this.host.report('onConnectionLost');
+    this.host.report('onTryToReconnect');
+  }
+
+  private reportQuality(quality: number) {
+    this.host.report('onNetworkQuality', {
+      localQuality: { userId: '', quality },
+      remoteQuality: [...this.members.keys()].map(userId => ({ userId, quality })),
+    });
+  }
+
+  private takeMembers(present: Member[], reason: LeaveReason) {
+    for (const [userId, member] of this.members) {
+      if (present.some(it => it.userId === userId)) continue;
+      this.change(member, { userId, audio: false, video: false });
+      member.close();
+      this.members.delete(userId);
+      this.host.report('onRemoteUserLeaveRoom', { userId, reason });
+    }
+    for (const state of present) {
+      const { userId } = state;
+      if (!this.members.has(userId)) {
+        this.members.set(userId, new RemoteMember(userId));
+        this.host.report('onRemoteUserEnterRoom', { userId });
+      }
+      const member = this.members.get(userId)!;
+      this.change(member, state);
+      this.connect(member);
+    }
+    this.host.onChanged();
+  }
+
+  private change(member: RemoteMember, state: Member) {
+    for (const stream of ['audio', 'video', 'screen'] as const) {
+      const available = !!state[stream];
+      if (available !== !!member.state[stream])
+        this.host.report(AVAILABILITY[stream], { userId: state.userId, available });
+    }
+    member.state = state;
+  }
+
+  /** Of two apps, the one that has entered later makes the offer. A return counts as an entry. */
+  private connect(member: RemoteMember) {
+    const { userId: to, entry } = member.state;
+    const link = entry && Math.max(entry, this.entry);
+    if (link === member.peer?.link) return;
+    member.close();
+    if (!link) return;
+    member.peer = new Peer(link, signal => this.link.send({ type: 'signal', to, signal }), this.host.onChanged);
+    member.peer.send(this.tracks);
+    if (link === this.entry) member.peer.offer();
+  }
+}

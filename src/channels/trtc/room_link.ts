@@ -1,0 +1,73 @@
+import { connectivity } from '@/platform/device/connectivity';
+import type { Unsubscribe } from '@/platform/emitter';
+
+import { BEAT, type FromServer, type ToServer } from './protocol';
+
+const SILENCE = 4 * BEAT;
+const PAUSE = 1000;
+
+interface Listener {
+  /** The first words on each new connection. */
+  greeting(): ToServer;
+  onFrame(frame: FromServer): void;
+  onBroken(): void;
+}
+
+/** The line to the room server. It comes back by itself until it is closed. */
+export class RoomLink {
+  private socket: WebSocket | null = null;
+  /** Either the wait for a sign of life or the pause before the next try. */
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly stopWatching: Unsubscribe;
+
+  constructor(
+    private readonly address: string,
+    private readonly listener: Listener,
+  ) {
+    this.stopWatching = connectivity.listen(it => it === 'none' && this.socket && this.break());
+    this.connect();
+  }
+
+  /** What is said without a connection is lost; a return begins anew anyway. */
+  send(frame: ToServer) {
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(frame));
+  }
+
+  close() {
+    this.send({ type: 'exit' });
+    this.stopWatching();
+    this.drop();
+  }
+
+  private connect() {
+    const socket = (this.socket = new WebSocket(this.address));
+    this.after(SILENCE, () => this.break());
+    socket.onopen = () => this.send(this.listener.greeting());
+    socket.onerror = socket.onclose = () => this.break();
+    socket.onmessage = ({ data }) => {
+      this.after(SILENCE, () => this.break());
+      this.listener.onFrame(JSON.parse(String(data)) as FromServer);
+    };
+  }
+
+  private break() {
+    this.drop();
+    this.after(PAUSE, () => this.connect());
+    this.listener.onBroken();
+  }
+
+  private drop() {
+    clearTimeout(this.timer);
+    const { socket } = this;
+    this.socket = null;
+    if (!socket) return;
+    socket.onopen = socket.onmessage = socket.onclose = null;
+    socket.onerror = () => {};
+    socket.close();
+  }
+
+  private after(time: number, action: () => void) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(action, time);
+  }
+}

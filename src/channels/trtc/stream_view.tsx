@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import { type VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
+import { rtc } from '@/platform/rtc/rtc';
+import { screen } from '@/platform/screen';
+
+import type { Picture } from './engine';
+import { playFilm } from './film';
+
+const STILL = /\.(webp|jpe?g|png)(\?|$)/;
+/** Android and iOS ask with different numbers for the same turn, which brings the top to the right. */
+const TURNS = ['0deg', '90deg', '180deg', '90deg'];
+
+/** A camera's picture fills the view; a shared screen shows whole. */
+export function StreamView({ picture }: { picture: Picture | null }) {
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const { source, isMirrored = false, isScreen, rotation = 0 } = picture ?? {};
+  const fit = isScreen ? 'contain' : 'cover';
+  const size = rotation % 2 ? { width: height, height: width } : styles.whole;
+  return (
+    <View style={styles.frame} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+      <View style={[size, rotation > 0 && { transform: [{ rotate: TURNS[rotation % TURNS.length]! }] }]}>
+        {typeof source === 'object' && (
+          <rtc.TrackView track={source} isMirrored={isMirrored} isAbove={width < screen.width / 2} />
+        )}
+        {typeof source === 'string' &&
+          (STILL.test(source) ? (
+            <Image source={{ uri: source }} resizeMode={fit} style={styles.whole} />
+          ) : (
+            <Film key={source} url={source} fit={fit} />
+          ))}
+      </View>
+    </View>
+  );
+}
+
+/** Silent: a member is heard with or without a view. */
+function Film({ url, fit }: { url: string; fit: 'contain' | 'cover' }) {
+  const [player, setPlayer] = useState<VideoPlayerController | null>(null);
+  useEffect(() => {
+    const film = playFilm(url, 0);
+    film.addListener(() => setPlayer(film));
+    return () => film.dispose();
+  }, [url]);
+  return player && <VideoPlayerView player={player} fit={fit} />;
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  whole: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,32 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { PhotoAlbumListMoreReqEntity, PhotoAlbumListReqEntity } from '../../entity/cameras/photo_album_entities';
+import { BaseApi } from '../base_api';
+
+/** A camera's photos of the last seven days. */
+export class PhotoAlbumListFor7DataApi extends BaseApi<PhotoAlbumListReqEntity[]> {
+  override readonly httpMethod = HttpMethod.get;
+  constructor(private readonly id: string) {
+    super();
+  }
+  override apiMethod() {
+    return `equipmentServeRecord/${encodeURIComponent(this.id)}/recentPhotos`;
+  }
+  override onExtractResult(data: unknown) {
+    return Array.isArray(data) ? PhotoAlbumListReqEntity.listFrom(data) : [];
+  }
+}
+
+/** One page of a camera's photos of one day. */
+export class PhotoAlbumDetailsApi extends BaseApi<PhotoAlbumListMoreReqEntity, { page: number; rows: number; startDate: string }> {
+  override readonly httpMethod = HttpMethod.get;
+  constructor(private readonly id: string) {
+    super();
+  }
+  override apiMethod() {
+    return `equipmentServeRecord/${encodeURIComponent(this.id)}/photos`;
+  }
+  override onExtractResult(data: unknown) {
+    return PhotoAlbumListMoreReqEntity.fromJson(data);
+  }
+}

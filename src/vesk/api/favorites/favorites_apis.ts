@@ -1,0 +1,27 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { DesignVideoEntity } from '../../entity/cases/design_video_entity';
+import { BaseApi } from '../base_api';
+
+/** Stands for all kinds of cases in the place of a `parentType`. */
+export const ALL_KINDS = -1;
+
+/** The parameter that narrows a call to one kind. */
+export const ofKind = (parentType: number) => (parentType === ALL_KINDS ? {} : { parentType });
+
+export class FavoritesListApi extends BaseApi<DesignVideoEntity, { page: number; rows?: number; parentType?: number }> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'case/collection/list';
+  }
+  override onExtractResult(data: unknown) {
+    return DesignVideoEntity.fromJson(data);
+  }
+}
+
+/** With `isAll` the server removes all favourites of the kind, also those that were never loaded. */
+export class FavoritesListDeleteApi extends BaseApi<unknown, { collections: number[]; isAll: boolean; parentType?: number }> {
+  override apiMethod() {
+    return 'case/collection/update';
+  }
+}

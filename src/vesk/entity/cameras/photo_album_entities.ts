@@ -1,0 +1,28 @@
+import { int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+/** A photo that a camera has taken. */
+export class Photos extends record({
+  createdTime: int,
+  imageId: int,
+  imageUrl: text,
+}) {}
+
+/** One day of the recent photos. */
+export class PhotoAlbumListReqEntity extends record({
+  /** yyyy-MM-dd. */
+  dateFormat: text,
+  /** All photos of the day; `photos` may hold fewer. */
+  num: int,
+  photos: optional(list(() => Photos)),
+}) {}
+
+/** One page of the photos of a day. */
+export class PhotoAlbumListMoreReqEntity extends record({
+  end: int,
+  list: optional(list(() => Photos)),
+  page: int,
+  rows: int,
+  start: int,
+  totalPage: int,
+  totalRows: int,
+}) {}

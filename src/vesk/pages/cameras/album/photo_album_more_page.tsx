@@ -1,0 +1,51 @@
+import { FlashList } from '@shopify/flash-list';
+
+import { scaledStyles } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { AskedList } from '../../../widgets/status/asked_list';
+import { PhotoAlbumMoreVM } from './album_view_models';
+import { COLUMNS, gridInset, PhotoCell, showImage } from './photo_cell';
+
+/** All photos of one day. */
+export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: string; dateInfo: string }> {
+  private readonly model = new PhotoAlbumMoreVM(this.props.serveRecordId, this.props.dateInfo);
+
+  override get bgColor() {
+    return AppColors.greyF7;
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title={this.props.dateInfo} />;
+  }
+
+  override buildBody() {
+    return (
+      <AskedList
+        model={this.model}
+        builder={m => (
+          <SmartRefresher
+            controller={m.refreshController}
+            header={this.buildRefreshView({ isPrimaryColor: false })}
+            footer={this.buildLoadMoreView()}
+            onRefresh={() => m.refresh()}
+            onLoading={() => m.loadMore()}
+          >
+            <FlashList
+              data={m.list}
+              extraData={m.refreshCount}
+              numColumns={COLUMNS}
+              contentContainerStyle={styles.grid}
+              renderItem={({ item, index }) => <PhotoCell photo={item} onTap={() => showImage(m.list, index)} />}
+            />
+          </SmartRefresher>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({ grid: { padding: gridInset() } }));

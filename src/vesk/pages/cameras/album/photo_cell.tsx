@@ -1,0 +1,58 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/im_image_path_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import type { Photos } from '../../../entity/cameras/photo_album_entities';
+
+export const COLUMNS = 3;
+const GAP = 3;
+const MARGIN = 15;
+
+/** What a grid keeps free at its sides; each cell brings half a gap of its own all around. */
+export const gridInset = () => w(MARGIN - GAP / 2);
+
+export function showImage(photos: Photos[], index: number) {
+  const imgList = photos.map(it => it.imageUrl ?? '');
+  VeskIM.instance.enterPhotoPreview({ imgList, index, heroTag: imgList[index] });
+}
+
+interface Props {
+  photo: Photos;
+  /** Covers the photo, in the place of its time. */
+  coverText?: string;
+  onTap: () => void;
+}
+
+/** Fills the width of its column. */
+export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
+  <Pressable accessibilityRole="button" onPress={onTap} style={styles.cell}>
+    <View style={StyleSheet.absoluteFill}>
+      {NetworkImageUtil.loadNetworkImage(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, photo.imageUrl))}
+    </View>
+    {coverText ? (
+      <View style={[styles.shade, styles.cover]}>
+        <Text style={styles.more}>{coverText}</Text>
+      </View>
+    ) : (
+      <View style={[styles.shade, styles.strip]}>
+        <Text numberOfLines={1} style={styles.time}>
+          {DateUtil.getDateStrByMs(photo.createdTime, { format: DateFormat.YEAR_MONTH_DAY_HOUR_MINUTE })}
+        </Text>
+      </View>
+    )}
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  cell: { aspectRatio: 1, margin: w(GAP / 2), justifyContent: 'flex-end', borderRadius: w(4), overflow: 'hidden' },
+  shade: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#00000080' },
+  cover: { flex: 1 },
+  strip: { height: w(20), paddingLeft: w(8) },
+  more: { color: AppColors.white, fontSize: sp(14), textAlign: 'center' },
+  time: { color: AppColors.white, fontSize: sp(10) },
+}));

@@ -1,0 +1,69 @@
+import { FlatList } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
+
+import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
+import { AskedList } from '../../../widgets/status/asked_list';
+import { closeBindPage, pushDeviceDetail } from '../push_device_detail';
+import { MyDeviceListItemWidget } from './my_device_list_item_widget';
+import { MyDeviceViewModel } from './my_device_view_model';
+
+export class MyDevicePage extends BaseScaffoldState {
+  private readonly model = new MyDeviceViewModel();
+
+  override initState() {
+    this.on(BindCompleteEvent, () => {
+      closeBindPage();
+      return this.model.refresh();
+    });
+  }
+
+  private async pushDetail(device: DeviceResEntity, index: number) {
+    const result = await pushDeviceDetail(device, index, (...it) => this.model.updateDeviceName(...it));
+    if (result === false || !this.mounted) return;
+    this.showLoading();
+    await this.model.refresh();
+    this.hideLoading();
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="我的设备" />;
+  }
+
+  override buildBody() {
+    return (
+      <AskedList
+        model={this.model}
+        emptyText="您暂时还没有相关设备~"
+        builder={m => (
+          <SmartRefresher
+            controller={m.refreshController}
+            header={this.buildRefreshView({ isPrimaryColor: false })}
+            onRefresh={() => m.refresh()}
+            style={styles.page}
+          >
+            <FlatList
+              data={m.list}
+              extraData={m.refreshCount}
+              keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
+              contentContainerStyle={styles.list}
+              renderItem={({ item, index }) => (
+                <MyDeviceListItemWidget device={item} onTap={() => void this.pushDetail(item, index)} />
+              )}
+            />
+          </SmartRefresher>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({
+  page: { backgroundColor: AppColors.greyF7 },
+  list: { gap: w(12), paddingHorizontal: w(16), paddingTop: w(12), paddingBottom: w(34) },
+}));

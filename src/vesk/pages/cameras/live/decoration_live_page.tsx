@@ -1,0 +1,179 @@
+import { StyleSheet, Vibration, View } from 'react-native';
+
+import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
+import { EzvizEvent, EzvizPlugin, EzvizStatus } from '@/ezviz_plugin/ezviz_plugin';
+import { appLife } from '@/platform/app/app_life';
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { device } from '@/platform/device/device';
+import { keepAwake } from '@/platform/device/keep_awake';
+import { Emitter } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
+
+import { settings } from '../../../config/settings';
+import { BindStatus } from '../../../entity/cameras/device_res_entity';
+import { TokenExpiredEvent } from '../../../event/login/token_expired_event';
+import type { DeviceDetailArg } from '../device_detail_arg';
+import { ContentArea } from './content_area';
+import { DecorationLiveViewModel } from './decoration_live_view_model';
+import { PictureArea } from './picture_area';
+import { PushToTalk } from './push_to_talk';
+import { TalkPanel } from './talk_views';
+import { TouchesLost } from './use_hold';
+
+const VIBRATION = 60;
+
+const setSound = (isOn: boolean) =>
+  void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
+
+/** One of the user's own cameras: its picture, the pad that turns it and the button to talk through it. */
+export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }> {
+  private readonly model = new DecorationLiveViewModel(this.props.detailArg);
+  private readonly touchesLost = new Emitter();
+  private readonly talk = new PushToTalk({
+    mayRecord: () => this.model.initVoice(),
+    onStarted: () => Vibration.vibrate(VIBRATION),
+    send: (path, seconds) => this.sendAudio(path, seconds),
+  });
+  /** No other page lies above. */
+  private isPageActive = true;
+  private muting?: ReturnType<typeof setTimeout>;
+
+  override initState() {
+    this.addStop(keepAwake());
+    this.addStop(
+      EzvizPlugin.eventBus.on(EzvizEvent, it => this.model.updatePlayState(it.status === EzvizStatus.playSuccess)),
+    );
+    this.on(KickedOfflineEvent, () => this.endStream());
+    this.on(TokenExpiredEvent, () => this.endStream());
+  }
+
+  override didPushNext() {
+    super.didPushNext();
+    this.isPageActive = false;
+    this.touchesLost.emit();
+    if (this.model.isSoundOn) setSound(false);
+  }
+
+  override didPopNext() {
+    super.didPopNext();
+    this.isPageActive = true;
+    if (this.model.isSoundOn) setSound(true);
+  }
+
+  /** The head has to stop before the camera's view lets go of the player. */
+  override didPop() {
+    super.didPop();
+    this.touchesLost.emit();
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state !== 'resumed') this.touchesLost.emit();
+    if (!this.model.isSoundOn || !this.isPageActive) return;
+    if (state === 'paused') setSound(false);
+    if (state === 'resumed' && device.osType !== 'ios') setSound(true);
+  }
+
+  override dispose() {
+    clearTimeout(this.muting);
+    this.talk.dispose();
+    super.dispose();
+  }
+
+  private endStream() {
+    this.touchesLost.emit();
+    EzvizPlugin.release().catch(error => LogUtil.e(error));
+  }
+
+  /** Each stream begins with its sound on. */
+  private readonly onPlaySuccess = () => {
+    this.muting = setTimeout(() => {
+      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused') setSound(false);
+    });
+  };
+
+  private readonly toggleSound = () => {
+    this.model.toggleSound();
+    setSound(this.model.isSoundOn);
+  };
+
+  private readonly mayLeave = () => {
+    if (!this.model.fullScreenFlag) return true;
+    this.model.setFullScreen(false);
+    return false;
+  };
+
+  private readonly onTapMore = () =>
+    void NavigatorUtils.push('/decorationLiveMoreActionPage', { params: this.props.detailArg });
+
+  private readonly onPressOfPhoto = () =>
+    void NavigatorUtils.push('/decoration/photoAlbumPage', {
+      params: { serveRecordId: String(this.model.serveRecordId) },
+    });
+
+  private async sendAudio(path: string, seconds: number) {
+    this.showLoading({ msg: '发送中...' });
+    await this.model.sendAudio(path, seconds);
+    this.hideLoading();
+  }
+
+  override render() {
+    return (
+      <BackGuard onWillPop={this.mayLeave}>
+        <TouchesLost value={this.touchesLost}>
+          <ProviderWidget model={this.model} onModelReady={m => m.connect()} builder={m => this.buildLayout(m)} />
+        </TouchesLost>
+      </BackGuard>
+    );
+  }
+
+  private buildLayout(model: DecorationLiveViewModel) {
+    const { deviceNo, equipmentStatus, status } = this.props.detailArg;
+    const isOnline = equipmentStatus === 1;
+    const offlineText = status === BindStatus.unbound ? '设备已解绑' : '设备离线';
+    return (
+      <View style={styles.page}>
+        <PictureArea
+          model={model}
+          offlineText={isOnline ? null : offlineText}
+          onBack={() => this.mayLeave() && this.close()}
+          onMore={this.onTapMore}
+          onSound={this.toggleSound}
+        >
+          {this.buildPlayerView()}
+        </PictureArea>
+        {!model.fullScreenFlag && (
+          <ContentArea
+            model={model}
+            talk={this.talk}
+            deviceNo={deviceNo}
+            isLive={isOnline && model.isFinishVideo}
+            onAlbum={this.onPressOfPhoto}
+          />
+        )}
+        <TalkPanel talk={this.talk} />
+      </View>
+    );
+  }
+
+  private buildPlayerView() {
+    const { liveAccessToken, deviceSerial } = this.props.detailArg;
+    if (!liveAccessToken || !deviceSerial) return null;
+    return (
+      <EzvizCameraView
+        accessToken={liveAccessToken}
+        deviceSerial={deviceSerial}
+        appKey={settings.ezvizAppKey}
+        loadingWidget={<MutantVideoLoadingWidget />}
+        onPlaySuccess={this.onPlaySuccess}
+      />
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,116 @@
+import { permissions } from '@/platform/device/permissions';
+import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
+import { ask } from '@/vesk_base/api/ask';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { realText } from '@/vesk_base/utils/real_text';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+
+import { EquipmentSendAudioApi } from '../../../api/cameras/equipment_apis';
+import type { DeviceDetailArg } from '../device_detail_arg';
+
+const VIEWING_SECONDS = 3;
+const NO_BATTERY = -1;
+
+/** One visit of a camera. The page drives the player; this only hears what became of it. */
+export class DecorationLiveViewModel extends ViewStateModel {
+  readonly serveRecordId: number | null;
+  /** It can pan and tilt. */
+  readonly isMainCamera: boolean;
+  /** In percent; null for a camera without a battery. */
+  readonly equipmentBatteryStatus: number | null;
+  readonly trackParams: { homeId_var: string; CameraId_var: string };
+
+  /** The last report said that the stream plays. */
+  isFinishVideo = false;
+  fullScreenFlag = false;
+  isSoundOn = true;
+
+  private playingTimer?: ReturnType<typeof setInterval>;
+
+  constructor(arg: DeviceDetailArg) {
+    super();
+    this.serveRecordId = arg.id;
+    this.isMainCamera = arg.equipmentDeviceType === 1;
+    this.equipmentBatteryStatus = arg.equipmentBatteryStatus === NO_BATTERY ? null : arg.equipmentBatteryStatus;
+    this.trackParams = { homeId_var: String(arg.estateId), CameraId_var: String(arg.equipmentId) };
+  }
+
+  connect() {
+    this.track('connectCamera');
+    void this.initVoice();
+  }
+
+  updatePlayState(playing = true) {
+    this.isFinishVideo = playing;
+    if (playing && !this.playingTimer) {
+      this.track('startCameraVideo', { playStatus_var: '加载成功' });
+      this.playingTimer = setInterval(
+        () => this.track('CameraVideoTime', { duration_var: String(VIEWING_SECONDS) }),
+        VIEWING_SECONDS * 1000,
+      );
+    }
+    this.notifyListeners();
+  }
+
+  setFullScreen(full = true) {
+    this.fullScreenFlag = full;
+    this.notifyListeners();
+  }
+
+  toggleSound() {
+    this.isSoundOn = !this.isSoundOn;
+    this.notifyListeners();
+  }
+
+  /** Whether the user lets the app record; if not, the user reads so. */
+  async initVoice(): Promise<boolean> {
+    let isGranted = true;
+    for (const it of PermissionUtil.devicePermissions([PermissionGroup.storage, PermissionGroup.microphone]))
+      if (!(await permissions.request(it))) isGranted = false;
+    if (!isGranted) ToastUtil.show('需要打开存储和录音的权限');
+    return isGranted;
+  }
+
+  /** Lets the camera play a recording, and tells the user how that went. It goes on when the page has closed. */
+  async sendAudio(path: string, duration: number) {
+    const isSent = await this.uploadAndPost(path).catch(error => LogUtil.e(error));
+    if (!isSent) return ToastUtil.showNegativeToast('语音发送失败');
+    void VeskEventTracker.trackCustomEvent('cameraCallSend', {
+      CameraId_var: this.trackParams.CameraId_var,
+      callDuration_var: realText(duration),
+    });
+    ToastUtil.showPositiveToast('语音发送成功');
+  }
+
+  override dispose() {
+    if (this.disposed) return;
+    super.dispose();
+    clearInterval(this.playingTimer);
+    this.track('disconnectCamera');
+    if (this.isFinishVideo) this.track('endCameraVideo');
+  }
+
+  /** The cameras' server takes the bytes of a WAV file, but only under a name that ends in ".mp3". */
+  private async uploadAndPost(path: string): Promise<boolean> {
+    if (this.serveRecordId === null) return false;
+    const copy = `${files.documents}/${Date.now()}.mp3`;
+    const left = [await files.read(path)];
+    await files.write(copy, async () => left.pop() ?? null);
+    try {
+      const [file] = await VeskUploaderUtil.uploadFiles([copy], VeskFileUploadType.NORMAL);
+      if (!file?.fileUrl) return false;
+      const api = new EquipmentSendAudioApi(this.serveRecordId);
+      return (await ask(api, { audioUrl: file.fileUrl }, { quiet: true })).success;
+    } finally {
+      await files.delete(copy).catch(error => LogUtil.e(error));
+    }
+  }
+
+  private track(event: string, more: Record<string, string> = {}) {
+    void VeskEventTracker.trackCustomEvent(event, { ...this.trackParams, ...more });
+  }
+}

@@ -1,0 +1,107 @@
+import type { ReactNode } from 'react';
+import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { h, scaledStyles, screen, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { R as ImR } from '@/vesk_im/res/r';
+
+import { R } from '../../../res/r';
+import { Icon, IconButton } from '../../houses/parts/icon';
+import type { DecorationLiveViewModel } from './decoration_live_view_model';
+
+interface Props {
+  model: DecorationLiveViewModel;
+  /** Why there is no picture; null for a camera that is online. */
+  offlineText: string | null;
+  onBack: () => void;
+  onMore: () => void;
+  onSound: () => void;
+  /** The camera's view. */
+  children: ReactNode;
+}
+
+/**
+ * The picture with the buttons on it. Full screen only changes styles: in another place of the tree the camera
+ * would begin its stream anew.
+ */
+export function PictureArea({ model, offlineText, onBack, onMore, onSound, children }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
+  const isFull = model.fullScreenFlag;
+  const turned = {
+    width: Math.min(screen.height - top - bottom, (screen.width * 16) / 9),
+    height: screen.width,
+    transform: [{ rotate: '90deg' }],
+  };
+  const buttonTop = { top: (isFull ? 0 : top) + w(4) };
+
+  return (
+    <View style={[styles.ground, isFull && { flex: 1, paddingTop: top, paddingBottom: bottom }]}>
+      <StatusBar barStyle="light-content" />
+      <View testID="picture" style={isFull ? turned : styles.upright}>
+        {children}
+        {(isFull || model.isFinishVideo) && <PictureControls model={model} onSound={onSound} />}
+        {!isFull && offlineText && (
+          <View style={[styles.cover, { paddingTop: top }]}>
+            <Icon name={R.assetsImagesMineDeviceOfflineIcon} size={48} />
+            <Text style={styles.text}>{offlineText}</Text>
+          </View>
+        )}
+        {!isFull && !offlineText && (
+          <IconButton label="更多" name={R.assetsImagesMineDeviceLiveMore} size={32} onPress={onMore} style={[styles.more, buttonTop]} />
+        )}
+        <IconButton label="返回" name={R.assetsImagesMineCameraBackBtn} size={32} onPress={onBack} style={[styles.back, buttonTop]} />
+      </View>
+    </View>
+  );
+}
+
+function PictureControls({ model, onSound }: Pick<Props, 'model' | 'onSound'>) {
+  const { equipmentBatteryStatus: battery, fullScreenFlag: isFull, isSoundOn } = model;
+  const frame = isFull ? ImR.libAssetsFileIcLiveQuanpingNormalStop : ImR.libAssetsFileIcLiveQuanpingNormal;
+  return (
+    <>
+      {battery !== null && (
+        <View style={styles.battery}>
+          <Icon name={R.assetsImagesMineCameraBatteryIcon} size={36} />
+          <Text style={[styles.text, styles.shadow]}>{`${battery}%`}</Text>
+        </View>
+      )}
+      <IconButton
+        label={isSoundOn ? '关闭声音' : '打开声音'}
+        name={isSoundOn ? R.assetsImagesMineIcLiveVoiceNormal : R.assetsImagesMineIcVoiceNormalStop}
+        size={36}
+        onPress={onSound}
+        style={styles.sound}
+      />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isFull ? '退出全屏' : '全屏'}
+        onPress={() => model.setFullScreen(!isFull)}
+        style={styles.fullScreen}
+      >
+        {ImageUtil.loadAssetImage(frame, { width: w(36), height: w(36), package: 'vesk_im' })}
+      </Pressable>
+    </>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  ground: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: AppColors.black },
+  upright: { alignSelf: 'stretch', height: h(294) },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: w(12),
+    backgroundColor: AppColors.black,
+  },
+  text: { color: AppColors.white, fontSize: sp(14) },
+  shadow: { borderRadius: w(4), paddingHorizontal: w(4), backgroundColor: '#00000033' },
+  back: { position: 'absolute', left: w(8) },
+  more: { position: 'absolute', right: w(8) },
+  battery: { position: 'absolute', left: w(8), bottom: w(4), flexDirection: 'row', alignItems: 'center' },
+  sound: { position: 'absolute', right: w(44), bottom: w(4) },
+  fullScreen: { position: 'absolute', right: w(4), bottom: w(4) },
+}));

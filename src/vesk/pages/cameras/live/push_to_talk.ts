@@ -1,0 +1,114 @@
+import { ChangeNotifier } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import { WavRecorder } from '@/platform/media/wav_recorder';
+import { files } from '@/platform/storage/files';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+/** The count at which a recording ends by itself. */
+const LAST_COUNT = 30;
+/** How far above its start the finger cancels, in pixels. */
+const CANCEL_DISTANCE = 50;
+
+interface Owner {
+  /** Whether the user lets the app record. */
+  mayRecord(): Promise<boolean>;
+  onStarted(): void;
+  /** The file goes when this is done. */
+  send(path: string, seconds: number): Promise<void>;
+}
+
+/** Records while the talk button is held, and never without a finger on it. */
+export class PushToTalk extends ChangeNotifier {
+  /** False from the start of a recording until the recorder has handed it over. */
+  isTalkIdle = true;
+  isRecording = false;
+  isCancelTalk = false;
+  talkSeconds = 1;
+  /** From 0 to 1. */
+  level = 0;
+
+  private readonly recorder = new WavRecorder();
+  /** The finger that lies on the button. */
+  private hold: { startY: number } | null = null;
+  private talkTimer?: ReturnType<typeof setInterval>;
+
+  constructor(private readonly owner: Owner) {
+    super();
+    this.recorder.started.listen(() => this.startTimer());
+    this.recorder.stopped.listen(({ path, seconds }) => void this.handOver(path, seconds));
+    this.recorder.amplitude.listen(level => {
+      this.level = level;
+      this.notifyListeners();
+    });
+  }
+
+  get talkLabel() {
+    if (this.isTalkIdle) return '按住说话';
+    return this.isCancelTalk ? '松开手指,取消发送' : '松开发送';
+  }
+
+  /** The finger has lain long enough. */
+  async press(startY: number) {
+    if (!this.isTalkIdle) return;
+    const hold = (this.hold = { startY });
+    if (!(await this.owner.mayRecord()) || this.hold !== hold) return;
+    this.isTalkIdle = false;
+    this.isRecording = true;
+    this.notifyListeners();
+    if (await this.recorder.start(`${files.documents}/${Date.now()}.wav`)) return;
+    ToastUtil.show('无法录音，请检查麦克风');
+    this.becomeIdle();
+  }
+
+  move(y: number) {
+    if (!this.isRecording || !this.hold) return;
+    this.isCancelTalk = this.hold.startY - y > CANCEL_DISTANCE;
+    this.notifyListeners();
+  }
+
+  release() {
+    this.hold = null;
+    if (!this.isRecording) return;
+    this.isRecording = false;
+    clearInterval(this.talkTimer);
+    void this.recorder.stop();
+    this.notifyListeners();
+  }
+
+  /** The touch was taken away: nothing is sent. */
+  cancel() {
+    if (this.isRecording) this.isCancelTalk = true;
+    this.release();
+  }
+
+  override dispose() {
+    this.recorder.dispose();
+    this.cancel();
+    super.dispose();
+  }
+
+  private startTimer() {
+    this.talkTimer = setInterval(() => {
+      this.talkSeconds++;
+      if (this.talkSeconds === LAST_COUNT) this.release();
+      else this.notifyListeners();
+    }, 1000);
+    this.owner.onStarted();
+  }
+
+  private async handOver(path: string, seconds: number) {
+    const isWanted = !this.isCancelTalk;
+    this.becomeIdle();
+    if (seconds < 1) ToastUtil.show('时长小于1秒');
+    else if (isWanted) await this.owner.send(path, seconds);
+    if (seconds > 0) await files.delete(path).catch(error => LogUtil.e(error));
+  }
+
+  private becomeIdle() {
+    this.isTalkIdle = true;
+    this.isRecording = false;
+    this.isCancelTalk = false;
+    this.talkSeconds = 1;
+    this.notifyListeners();
+  }
+}

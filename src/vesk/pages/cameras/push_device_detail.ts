@@ -1,0 +1,48 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { Global } from '../../config/global';
+import { ServerUrl } from '../../config/server_url';
+import { BindStatus, type DeviceResEntity } from '../../entity/cameras/device_res_entity';
+import { deviceDetailArgOf, type OnNameChanged } from './device_detail_arg';
+
+/**
+ * The one way to open a camera. Completes when its live page has closed; for a camera that has to be bound first,
+ * at once and with false.
+ */
+export async function pushDeviceDetail(record: DeviceResEntity, index: number, onNameChanged?: OnNameChanged): Promise<unknown> {
+  if (record.status === BindStatus.bound || record.status === BindStatus.unbound)
+    return NavigatorUtils.push('/deviceDetail', { params: deviceDetailArgOf(record, index, onNameChanged) });
+
+  const url = bindAddressOf(record);
+  if (url) void VeskWebView.enter({ url, title: '绑定摄像头', appBar: true, statusBar: true, isDarkTheme: true });
+  else ToastUtil.show('绑定摄像头页面错误，请联系监理');
+  return false;
+}
+
+/** For everybody who hears of a finished binding. Only the first of them finds the web page still open. */
+export function closeBindPage() {
+  ToastUtil.showPositiveToast('绑定成功');
+  const { top } = VeskApplication.routeObserver;
+  if (top?.settings.name === '/webview/home') NavigatorUtils.removeRoute(top);
+}
+
+/** The page reads the session from its address; a foreign host gets none. */
+function bindAddressOf({ id }: DeviceResEntity): string | null {
+  const page = Global.getCommonConfig()?.appBindDeviceUrl;
+  const host = page && hostOf(page);
+  if (!host) return null;
+  const address = `${page}${page.includes('?') ? '&' : '?'}orderId=${id}`;
+  const token = Global.getLocalUserAccount()?.accessToken;
+  return token && ServerUrl.instance.ownHosts.has(host) ? `${address}&token=${encodeURIComponent(token)}` : address;
+}
+
+function hostOf(address: string) {
+  try {
+    return new URL(address).host;
+  } catch {
+    return null;
+  }
+}

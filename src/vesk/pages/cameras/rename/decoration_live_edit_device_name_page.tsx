@@ -1,0 +1,74 @@
+import { Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { AppTheme } from '../../../res/theme/app_theme';
+import type { DeviceDetailArg } from '../device_detail_arg';
+import { DecorationLiveEditDeviceNameViewModel } from './decoration_live_edit_device_name_view_model';
+
+// A browser's Enter key would break the line; the phones' send key does nothing.
+const FORMATTERS = [allowOnly(/[^\n]/), limitLength(40)];
+
+export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
+  private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);
+
+  override get bgColor() {
+    return AppColors.greyF7;
+  }
+
+  private async editDeviceName() {
+    const name = await this.model.editDeviceName();
+    if (name !== null) this.close(name);
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="编辑设备名称" rightText="保存" onRightPressed={() => void this.editDeviceName()} />;
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        builder={m => (
+          <View style={styles.page}>
+            <FormattedTextInput
+              autoFocus
+              multiline
+              numberOfLines={2}
+              returnKeyType="send"
+              submitBehavior="submit"
+              placeholder="修改设备名称"
+              placeholderTextColor={AppColors.greyBB}
+              value={m.name}
+              formatters={FORMATTERS}
+              onChangeText={it => m.setName(it)}
+              style={styles.field}
+            />
+            <Text style={AppTheme.grey9912}>*限1-40个中文、英文或数字</Text>
+          </View>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({
+  page: { gap: w(8), paddingHorizontal: w(16), paddingTop: w(12) },
+  field: {
+    height: w(68),
+    padding: w(12),
+    borderRadius: w(8),
+    backgroundColor: AppColors.white,
+    color: AppColors.black11,
+    fontSize: sp(15),
+    lineHeight: sp(22),
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+  },
+}));

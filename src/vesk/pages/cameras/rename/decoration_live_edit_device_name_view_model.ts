@@ -1,0 +1,45 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { EquipmentRenameDeviceApi } from '../../../api/cameras/equipment_apis';
+import { DeviceRenamedEvent } from '../../../event/cameras/device_events';
+import { RegExpUtils } from '../../../utils/regexp_utils';
+import type { DeviceDetailArg } from '../device_detail_arg';
+
+export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
+  name: string;
+  private isSaving = false;
+
+  constructor(private readonly arg: DeviceDetailArg) {
+    super();
+    this.name = arg.equipmentName ?? '';
+  }
+
+  setName(name: string) {
+    this.name = name;
+    this.notifyListeners();
+  }
+
+  /** Answers the name once it is saved. The pages below get it even when this one has closed meanwhile. */
+  async editDeviceName(): Promise<string | null> {
+    const { arg, name } = this;
+    if (this.isSaving || arg.id === null) return null;
+    if (!RegExpUtils.isHouseAddressRegExp(name)) {
+      ToastUtil.showNegativeToast('格式错误!(限中文,英文,数字)');
+      return null;
+    }
+    this.isSaving = true;
+    const { success } = await ask(new EquipmentRenameDeviceApi(arg.id), { name });
+    // After a success the page is on its way out, and its button stays without effect.
+    this.isSaving = success;
+    if (!success) return null;
+
+    ToastUtil.showPositiveToast('修改成功');
+    arg.equipmentName = name;
+    arg.onNameChanged?.(name, arg.index);
+    VeskApplication.eventBus.fire(new DeviceRenamedEvent());
+    return name;
+  }
+}

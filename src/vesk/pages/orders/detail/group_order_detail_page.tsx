@@ -1,0 +1,87 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
+import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
+import { DigitalHomePageStatusFactory } from '../../../factory/page_status_factories';
+import { floatDataOf } from '../order_actions';
+import { showCancelConfirmDialog } from '../parts/cancel_dialog';
+import type { OrderDetailArg } from '../routes';
+import { BottomPayWidget } from './bottom_pay_widget';
+import { DetailFrame } from './detail_frame';
+import {
+  ConnectWidget,
+  GroupOrderDetailAddressInfoWidget,
+  GroupOrderDetailAttachFilesWidget,
+  GroupOrderDetailOrderInfoWidget,
+  IncomeExpenditureWidget,
+  RoomInfoWidget,
+} from './detail_sections';
+import { GroupOrderStoreInfoWidget } from './goods_section';
+import { GroupOrderDetailViewModel } from './group_order_detail_view_model';
+import { RefreshActionType } from './refresh_action_type';
+
+/** All about one order. */
+export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailArg }> {
+  private readonly model = new GroupOrderDetailViewModel(this.props.arg.orderId);
+  private refreshAction = RefreshActionType.NoneActionRefresh;
+
+  override initState() {
+    this.on(OrderPaySuccessEvent, () => this.model.reload());
+  }
+
+  private readonly refreshDetailPage = () => void this.model.initData();
+
+  private readonly askToCancel = () =>
+    showCancelConfirmDialog(async close => {
+      if (!(await this.model.orderCancel())) return;
+      this.refreshAction = RefreshActionType.CancelOrderActionRefresh;
+      close();
+      await this.model.initData();
+    });
+
+  private readonly openRecords = () =>
+    void NavigatorUtils.push('/incomeExpensesRecordPage', { params: { orderId: this.model.orderId } });
+
+  private async openFile(file: AttachFiles) {
+    if (this.model.isDownloadFile(file)) this.showLoading();
+    await this.model.openFile(file).finally(() => this.hideLoading());
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={this.refreshDetailPage}
+        pageStatusFactory={new DigitalHomePageStatusFactory({ onRetry: this.refreshDetailPage })}
+        builder={({ data }) => data && this.buildOrder(data)}
+      />
+    );
+  }
+
+  private buildOrder(order: OrderDetailEntity) {
+    return (
+      <>
+        <DetailFrame
+          model={this.model}
+          onBack={() => this.close(this.refreshAction)}
+          goods={<GroupOrderStoreInfoWidget order={order} />}
+        >
+          <GroupOrderDetailAttachFilesWidget order={order} onOpen={file => void this.openFile(file)} />
+          <IncomeExpenditureWidget order={order} onPress={this.openRecords} />
+          <GroupOrderDetailAddressInfoWidget order={order} />
+          <RoomInfoWidget order={order} />
+          <GroupOrderDetailOrderInfoWidget order={order} />
+          <ConnectWidget
+            connectCustomer={() =>
+              void VeskIM.instance.enterCustomerServiceConversation({ floatData: floatDataOf(order) })
+            }
+          />
+        </DetailFrame>
+        <BottomPayWidget order={order} onCancel={this.askToCancel} onPay={() => this.model.orderToPay()} />
+      </>
+    );
+  }
+}

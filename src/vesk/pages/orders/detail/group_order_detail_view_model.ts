@@ -1,0 +1,89 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
+import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import { OrderCancelApi } from '../../../api/orders/order_apis';
+import { OrderDetailApi } from '../../../api/orders/order_detail_apis';
+import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
+import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
+import { OrderOrigin } from '../../../event/orders/order_events';
+import { payOpenRecord } from '../order_actions';
+
+const suffixOf = ({ fileUrl }: AttachFiles) =>
+  fileUrl?.includes('.') ? FileTypeUtil.getFileSuffixByUrl(fileUrl).toUpperCase() : '';
+const isPicture = (file: AttachFiles) => FileTypeUtil.isImageType(suffixOf(file)) || suffixOf(file) === 'BMP';
+const isVideo = (file: AttachFiles) => FileTypeUtil.isVideoType(suffixOf(file));
+
+/** One order, and what its buyer can do with it. */
+export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailEntity> {
+  /** Of the title in the bar, from 0 to 1. */
+  appBarOpacity = 0;
+
+  /** Its calls run one after another, so the last one asked is the last one answered. */
+  private readonly detailApi = new OrderDetailApi();
+  private cancelling: Promise<boolean> | null = null;
+
+  constructor(readonly orderId: number) {
+    super();
+  }
+
+  override initData() {
+    // The content comes back at its top.
+    this.appBarOpacity = 0;
+    return super.initData();
+  }
+
+  protected override async loadData() {
+    const { result } = await this.ask(this.detailApi, { orderId: this.orderId });
+    return result?.orderDetailVOS?.length ? result : null;
+  }
+
+  /** Loads behind what shows, which stays when that fails. */
+  async reload() {
+    const order = await this.loadData();
+    if (!order) return;
+    this.data = order;
+    this.setIdle();
+  }
+
+  setAppBarOpacity(opacity: number) {
+    this.appBarOpacity = Math.min(Math.max(opacity, 0), 1);
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** False when the server refuses, of which the user reads. A second call joins the one that is on its way. */
+  orderCancel(): Promise<boolean> {
+    const params = { orderStatus: String(OrderStatus.cancelled), id: this.orderId };
+    return (this.cancelling ??= ask(new OrderCancelApi(), params).then(({ success }) => {
+      this.cancelling = null;
+      return success;
+    }));
+  }
+
+  orderToPay() {
+    const due = this.data?.orderPayRecordVO;
+    if (due?.amount) payOpenRecord(OrderOrigin.orderDetail, due);
+    else ToastUtil.showNegativeToast('订单异常');
+  }
+
+  /** The app has no viewer of its own for it. */
+  isDownloadFile(file: AttachFiles) {
+    return !isPicture(file) && !isVideo(file);
+  }
+
+  async openFile(file: AttachFiles): Promise<void> {
+    const url = file.fileUrl ?? '';
+    const fileName = file.fileName ?? undefined;
+    if (isPicture(file))
+      return VeskIM.instance.enterPhotoPreview({ imgList: [url], index: 0, heroTag: fileName });
+    if (isVideo(file)) return VeskIM.instance.enterVideoPreview(url);
+    const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '/订单详情' });
+    if (this.disposed) return;
+    if (path) void OpenFileUtil.openFile(path);
+    else ToastUtil.show('打开文件失败,请重试~');
+  }
+}

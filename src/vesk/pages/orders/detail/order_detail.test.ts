@@ -1,0 +1,135 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { CreateOrderApi } from '../../../api/orders/order_apis';
+import { AttachFiles, OrderAddressVO, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
+import { floatDataOf } from '../order_actions';
+import { GroupOrderDetailViewModel } from './group_order_detail_view_model';
+import { summaryOf } from './payment_summary';
+import { GREY, ORANGE, tagOf, TEAL } from './status_looks';
+
+const sandbox = withSandbox();
+const refusal = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+
+async function open(orderId: number) {
+  refusal.mockClear();
+  await sandbox.signIn('anna');
+  const model = new GroupOrderDetailViewModel(orderId);
+  await model.initData();
+  return model;
+}
+
+test.each([
+  ['without goods', 5011, []],
+  ['of somebody else', 5003, [['订单不存在']]],
+])('an order %s is empty', async (_, id, toasts) => {
+  const model = await open(id);
+  expect([model.empty, refusal.mock.calls]).toEqual([true, toasts]);
+});
+
+test('a cancellation is asked for once, and can be asked again when it has failed', async () => {
+  const model = await open(5001);
+  await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });
+  expect(await Promise.all([model.orderCancel(), model.orderCancel()])).toEqual([false, false]);
+  await model.reload();
+  expect([model.idle, model.data?.orderStatus]).toEqual([true, 0]);
+  expect(await model.orderCancel()).toBe(true);
+  await model.reload();
+  expect(model.data?.orderStatus).toBe(3);
+  expect(await sandbox.requests('updateOrderStatus')).toHaveLength(2);
+});
+
+test('a stage that has been paid is not paid again, nor the next in its place', async () => {
+  const { data } = await open(5006);
+  const orderPayRecordDTO = { ...data!.orderPayRecordVO!.toJson(), id: 6006 };
+  expect(await new CreateOrderApi().start({ payType: 1, orderPayRecordDTO })).toMatchObject({
+    success: false,
+    message: '该笔款项已支付，请刷新后查看',
+  });
+});
+
+test('an order goes to the customer service as a card that the chat can read', async () => {
+  const { type, data } = floatDataOf((await open(5002)).data!);
+  expect([type, ChatOrderEntity.fromJson(data)]).toMatchObject([
+    'order',
+    {
+      orderId: 5002,
+      orderStatusName: '进行中',
+      goodsNum: 1,
+      goodsAmount: 11392,
+      depositAmount: 1780,
+      goodsInfoList: [{ img: expect.stringMatching(/^http/), spuName: '全屋设计', skuName: '资深设计师' }],
+    },
+  ]);
+  expect(floatDataOf(new OrderDetailEntity()).data).not.toHaveProperty('goodsInfoList');
+});
+
+test.each([
+  ['a.BMP', 'picture'],
+  ['a.jpeg', 'picture'],
+  ['a.mp4', 'video'],
+  ['a.pdf', 'viewer'],
+  ['png', 'viewer'],
+  ['missing.pdf', '打开文件失败,请重试~'],
+])('the attachment %s leads to: %s', async (fileUrl, expected) => {
+  const seen: unknown[] = [];
+  const note = (what: unknown) => void seen.push(what) as never;
+  jest.spyOn(VeskIM.instance, 'enterPhotoPreview').mockImplementation(() => note('picture'));
+  jest.spyOn(VeskIM.instance, 'enterVideoPreview').mockImplementation(() => note('video'));
+  jest.spyOn(OpenFileUtil, 'openFile').mockImplementation(() => note('viewer'));
+  jest.spyOn(ToastUtil, 'show').mockImplementation(note);
+  jest
+    .spyOn(VeskDownloadUtil.instance, 'download')
+    .mockResolvedValue(fileUrl === 'missing.pdf' ? null : '/a');
+  await new GroupOrderDetailViewModel(1).openFile(AttachFiles.fromJson({ fileUrl }));
+  expect(seen).toEqual([expected]);
+});
+
+const OTHERS = {
+  debtAmount: 200,
+  refundAmount: 100,
+  depositActualIncomeAmount: 0.5,
+  depositRefundAmount: 0.5,
+};
+
+test.each([
+  [0, 0, ''],
+  [1, 300, '实付300.00 欠款200.00 押金实付0.50'],
+  [2, -1, ''],
+  [3, null, ''],
+  [3, 300, '实付300.00 退款100.00 押金实付0.50 押金退款0.50'],
+  [4, 300, ''],
+])('the summary of status %d with %s paid', (orderStatus, actualIncomeAmount, rows) => {
+  const order = OrderDetailEntity.fromJson({ ...OTHERS, orderStatus, actualIncomeAmount });
+  expect(
+    summaryOf(order)
+      .map(it => it.label + it.amount)
+      .join(' '),
+  ).toBe(rows);
+});
+
+test.each([
+  [1, 9, ['待收货', ORANGE]],
+  [5, 0, ['未开始', GREY]],
+  [13, 4, ['待确认', ORANGE]],
+  [9, 2, ['已完成', TEAL]],
+  [9, 10, undefined],
+  [11, 4, undefined],
+  [14, 2, undefined],
+])('the tag of type %d in state %d', (type, serveStatus, tag) =>
+  expect(tagOf({ type, serveStatus })).toEqual(tag),
+);
+
+test.each([
+  ['北京', '北京市', '朝阳区', '北京市朝阳区1号'],
+  ['广东省', '深圳市', null, '广东省深圳市1号'],
+  ['广东省', null, null, '广东省1号'],
+  [null, '', null, '-'],
+])('an address in %s %s', (provinceName, cityName, areaName, line) => {
+  const address = OrderAddressVO.fromJson({ provinceName, cityName, areaName, address: '1号' });
+  expect(address.getOrderAddress()).toBe(line);
+});

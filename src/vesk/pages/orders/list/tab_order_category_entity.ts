@@ -1,0 +1,22 @@
+import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
+
+/** What the card of an order offers. */
+export class TabOrderCategoryEntity {
+  /** Something is to be paid: the card has its bar of buttons. */
+  readonly isExpanded: boolean;
+  readonly canCancel: boolean;
+  readonly hasCountdown: boolean;
+  /** What is due, in yuan. */
+  readonly amount: number;
+  readonly btnTitle: string;
+
+  constructor(order: MyTabOrderInfo) {
+    const { orderStatus, orderPayRecordVO: due } = order;
+    const isUnpaid = orderStatus === OrderStatus.unpaid;
+    this.isExpanded = !!due && (isUnpaid || orderStatus === OrderStatus.underWay);
+    this.canCancel = this.isExpanded && isUnpaid && (order.totalActualIncomeAmount ?? 0) <= 0;
+    this.hasCountdown = this.isExpanded && isUnpaid && (order.remainTime ?? 0) > 0;
+    this.amount = this.isExpanded ? (due?.amount ?? 0) : 0;
+    this.btnTitle = this.isExpanded && order.showPaymentEntry ? '去支付' : '';
+  }
+}

@@ -1,0 +1,78 @@
+import { View } from 'react-native';
+
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { scaledStyles, w } from '@/platform/screen';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
+import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
+import { OrderPageStatusFactory } from '../../../factory/page_status_factories';
+import { RefreshActionType } from '../detail/refresh_action_type';
+import { showCancelConfirmDialog } from '../parts/cancel_dialog';
+import { OrderList } from '../parts/order_list';
+import { MyTabOrderItem } from './my_tab_order_item';
+import { TabOrderPageVM } from './tab_order_page_vm';
+
+/** One tab of the user's orders. */
+export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
+  private readonly model = new TabOrderPageVM(this.props.orderStatus);
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  override initState() {
+    this.on(OrderPaySuccessEvent, () => this.model.refresh());
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') void this.model.changeListData();
+  }
+
+  private async openDetail({ id }: MyTabOrderInfo) {
+    if (id === null) return;
+    const result = await NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId: id } });
+    if (result === RefreshActionType.CancelOrderActionRefresh) await this.model.changeListData();
+  }
+
+  private askToCancel({ id }: MyTabOrderInfo) {
+    if (id === null) return;
+    showCancelConfirmDialog(async close => {
+      await this.model.cancelOrder({ id });
+      close();
+      await this.model.changeListData();
+    });
+  }
+
+  override render() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new OrderPageStatusFactory({ onRetry: load })}
+        builder={model => (
+          <View style={styles.page}>
+            <OrderList
+              model={model}
+              bottom={w(40)}
+              onRefresh={() => model.customRefresh()}
+              renderOrder={order => (
+                <MyTabOrderItem
+                  model={model}
+                  order={order}
+                  onTap={() => void this.openDetail(order)}
+                  onCancel={() => this.askToCancel(order)}
+                />
+              )}
+            />
+          </View>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({ page: { flex: 1, backgroundColor: '#F2F3F4' } }));

@@ -1,0 +1,56 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ChatOrderEntity, GoodsInfoList } from '@/vesk_im/entity/chat_order_entity';
+
+import { ShareOrderCardApi } from '../../api/orders/share_order_card_api';
+import type { OrderDetailEntity } from '../../entity/orders/order_detail_entity';
+import { CreateOrderEvent, type OrderOrigin } from '../../event/orders/order_events';
+
+/** The chat that an order is sent into. */
+export interface SendOrderListPageArg {
+  chatGroupId: number | null;
+  /** The other person of a private chat. */
+  userId: number | null;
+}
+
+/** Has the root page carry out the payment that is due for an order. */
+export function payOpenRecord(origin: OrderOrigin, record: { toJson(): Record<string, unknown> }) {
+  VeskApplication.eventBus.fire(
+    new CreateOrderEvent({
+      categoryTypeId: origin,
+      payType: '1',
+      orderPayRecordDTO: record.toJson(),
+      customerAddressId: 0,
+      actualIncomeAmount: '',
+      estateId: '',
+      remarks: '',
+      params: '',
+    }),
+  );
+}
+
+/** Shows orders in a chat; false when the server refuses, of which the user reads. */
+export async function sendShareOrderCard(orderIdList: number[], chat: SendOrderListPageArg) {
+  const { success } = await ask(new ShareOrderCardApi(), { orderIdList, ...chat });
+  if (success) ToastUtil.showPositiveToast('发送成功');
+  return success;
+}
+
+/** An order as the chat with the customer service holds it ready to be sent. */
+export function floatDataOf(order: OrderDetailEntity) {
+  const lines = order.orderDetailVOS;
+  const card = Object.assign(new ChatOrderEntity(), {
+    orderId: order.id,
+    orderNo: order.orderNo,
+    orderStatus: order.orderStatus,
+    orderStatusName: order.orderStatusName,
+    goodsNum: lines?.length ?? 0,
+    goodsAmount: order.totalAmount,
+    depositAmount: order.depositTotalAmount,
+    goodsInfoList:
+      lines?.map(it => GoodsInfoList.fromJson({ img: it.imageUrl, spuName: it.spuName, skuName: it.name })) ??
+      null,
+  } satisfies Partial<ChatOrderEntity>);
+  return { type: 'order', data: card.toJson() };
+}

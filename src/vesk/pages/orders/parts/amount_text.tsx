@@ -1,0 +1,32 @@
+import { Text } from 'react-native';
+
+import { sp } from '@/platform/screen';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+
+import { VeskText } from '../../../utils/vesk_text';
+
+interface Props {
+  /** Yuan with two digits behind the point; an empty text shows nothing. */
+  amount: string | undefined;
+  color: string;
+  /** Of the sign and the fen. */
+  size?: number;
+  yuanSize?: number;
+}
+
+/** An amount whose whole yuan stand out. */
+export function AmountText({ amount, color, size = 11, yuanSize = 16 }: Props) {
+  if (!amount) return null;
+  const [whole, fen] = amount.split('.');
+  const look = { color, fontWeight: FontWeightExt.medium };
+  const large = VeskText.style(sp(yuanSize), look);
+  // Phones give a line the height of its first run.
+  const { lineHeight } = large;
+  return (
+    <Text style={{ ...look, fontSize: sp(size), lineHeight }}>
+      {'¥ '}
+      <Text style={large}>{whole}</Text>
+      <Text style={{ ...VeskText.style(sp(size), look), lineHeight }}>.{fen}</Text>
+    </Text>
+  );
+}

@@ -1,0 +1,26 @@
+import { Text } from 'react-native';
+
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/popups';
+
+import { AppTheme } from '../../../res/theme/app_theme';
+
+/** Asks before an order is cancelled. `cancel` runs once at a time, and gets the way to close the dialog. */
+export function showCancelConfirmDialog(cancel: (close: () => void) => Promise<unknown>) {
+  let isRunning = false;
+  const confirm = (close: () => void) => {
+    if (isRunning) return;
+    isRunning = true;
+    void cancel(close).finally(() => (isRunning = false));
+  };
+  void showDialog(
+    close => (
+      <BaseDialog
+        title="确认取消订单吗？"
+        child={<Text style={AppTheme.grey6613}>取消订单后无法恢复哦～</Text>}
+        onPressed={() => confirm(close)}
+      />
+    ),
+    { barrierDismissible: false },
+  );
+}

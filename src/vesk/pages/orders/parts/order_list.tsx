@@ -1,0 +1,44 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { refreshViews } from '@/vesk_base/widgets/refresh_views';
+
+import type { MyTabOrderInfo } from '../../../entity/orders/my_tab_order_info';
+import type { TabOrderPageVM } from '../list/tab_order_page_vm';
+
+interface Props {
+  model: TabOrderPageVM;
+  /** The room below the last row. */
+  bottom: number;
+  onRefresh?: () => unknown;
+  renderOrder: (order: MyTabOrderInfo) => ReactElement;
+}
+
+/** Or a new order would come in out of sight, above the one that was first. */
+const FROM_THE_TOP = { disabled: true };
+
+/** Orders page by page. One without goods has no row. */
+export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
+  const hasMore = useSelector(model.refreshController, it => it.loadStatus !== 'noMore');
+  return (
+    <SmartRefresher
+      controller={model.refreshController}
+      onRefresh={onRefresh}
+      onLoading={hasMore ? () => model.loadMore() : undefined}
+      footer={refreshViews.footer({ loadStyle: 'showWhenLoading', noDataText: '' })}
+    >
+      <FlashList
+        data={model.list.filter(it => it.orderDetailVOS?.length)}
+        extraData={model.refreshCount}
+        keyExtractor={it => String(it.id)}
+        getItemType={it => Number(it.hasOneLine)}
+        maintainVisibleContentPosition={FROM_THE_TOP}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingBottom: bottom }}
+        renderItem={({ item }) => renderOrder(item)}
+      />
+    </SmartRefresher>
+  );
+}

@@ -1,0 +1,9 @@
+import type { MyTabOrderInfo } from '../../../entity/orders/my_tab_order_info';
+
+/** So many orders show whole; more of them scroll. */
+export const FEW = 3;
+
+export const rowHeightOf = (order: MyTabOrderInfo) => (order.hasOneLine ? 177 : 197);
+
+export const listHeightOf = (orders: MyTabOrderInfo[]) =>
+  orders.length > FEW ? 538 : orders.reduce((sum, it) => sum + rowHeightOf(it), 16);

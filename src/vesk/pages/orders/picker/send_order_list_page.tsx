@@ -1,0 +1,85 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { w } from '@/platform/screen';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { showSheet } from '@/vesk_base/widgets/popups';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
+import { SendOrderPageStatusFactory } from '../../../factory/page_status_factories';
+import { AppTheme } from '../../../res/theme/app_theme';
+import { SheetStatusView } from '../../../widgets/status/sheet_status_view';
+import { TabOrderPageVM } from '../list/tab_order_page_vm';
+import { type SendOrderListPageArg, sendShareOrderCard } from '../order_actions';
+import { OrderList } from '../parts/order_list';
+import { FEW, listHeightOf } from './picker_heights';
+import { SendOrderItem } from './send_order_item';
+
+const TITLE_HEIGHT = 52;
+
+/** Lets the user choose one of her orders, which the server then shows in a chat. */
+export const showOrderPicker = (arg: SendOrderListPageArg) =>
+  showSheet(() => <SendOrderListPage arg={arg} />, { barrierColor: '#00000066' });
+
+class SendOrderListPage extends BaseState<{ arg: SendOrderListPageArg }> {
+  private readonly model = new TabOrderPageVM(OrderStatus.all);
+  private isSending = false;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  private async send({ id }: MyTabOrderInfo) {
+    if (id === null || this.isSending) return;
+    this.isSending = true;
+    this.showLoading();
+    const isSent = await sendShareOrderCard([id], this.props.arg);
+    this.hideLoading();
+    if (isSent) this.close();
+    else this.isSending = false;
+  }
+
+  override render() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new SendOrderPageStatusFactory({ onRetry: load })}
+        builder={model => (
+          <Panel model={model} onSend={order => void this.send(order)} onClose={() => this.close()} />
+        )}
+      />
+    );
+  }
+}
+
+interface PanelProps {
+  model: TabOrderPageVM;
+  onSend: (order: MyTabOrderInfo) => void;
+  onClose: () => void;
+}
+
+function Panel({ model, onSend, onClose }: PanelProps) {
+  const insets = useSafeAreaInsets();
+  return (
+    <SheetStatusView
+      title="请选择您要咨询的订单"
+      style={AppTheme.grey3316}
+      height={w(TITLE_HEIGHT + listHeightOf(model.list))}
+    >
+      <OrderList
+        model={model}
+        bottom={model.list.length > FEW ? w(16) + insets.bottom : 0}
+        renderOrder={order => (
+          <SendOrderItem
+            orderInfo={order}
+            showBottomLine={order !== model.list.at(-1)}
+            sendOrderPress={() => onSend(order)}
+            onTap={onClose}
+          />
+        )}
+      />
+    </SheetStatusView>
+  );
+}

@@ -1,0 +1,16 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+
+import { OrderIncomeApi } from '../../../api/orders/order_detail_apis';
+import type { IncomeEntity } from '../../../entity/orders/income_entity';
+
+/** The payments and refunds of an order; they all come at once. */
+export class OrderIncomeViewModel extends RefreshListViewStateModel<IncomeEntity> {
+  constructor(private readonly orderId: number) {
+    super();
+  }
+
+  protected override async loadData() {
+    const { result } = await this.ask(new OrderIncomeApi(), { orderId: this.orderId });
+    return result ?? [];
+  }
+}

@@ -1,0 +1,62 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
+import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { DeliveryFileApi } from '../../../api/services/delivery_apis';
+import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
+import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
+
+/** As it is written; empty for an address without one. */
+export const suffixOf = ({ fileUrl }: DeliveryFileResEntity) => /\.([^./]+)$/.exec(fileUrl?.split('?')[0] ?? '')?.[1] ?? '';
+
+/** The files of one type that a service has delivered. */
+export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntity> {
+  fileType = 1;
+  private readonly downloading = new Set<string>();
+
+  constructor(private readonly recordId: number) {
+    super();
+  }
+
+  changeFileType(fileType: number) {
+    this.fileType = fileType;
+    return this.initData();
+  }
+
+  protected override async loadData() {
+    const reply = await this.ask(new DeliveryFileApi(), { recordId: this.recordId, fileType: this.fileType });
+    return this.rowsOf(reply, reply.result);
+  }
+
+  /** A file of a kind that nothing shows stays closed. */
+  async openFile(file: DeliveryFileResEntity) {
+    const url = file.fileUrl ?? '';
+    const suffix = suffixOf(file);
+    if (file.accessUrl) {
+      void VeskWebView.enter({ url: file.accessUrl, title: '全景图详情', appBar: true, statusBar: true, isDarkTheme: true });
+    } else if (FileTypeUtil.isImageType(suffix)) {
+      const imgList = this.list.filter(it => FileTypeUtil.isImageType(suffixOf(it))).map(it => it.fileUrl!);
+      VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
+    } else if (FileTypeUtil.isVideoType(suffix)) {
+      VeskIM.instance.enterVideoPreview(url);
+    } else if (FileTypeUtil.isDocType(suffix)) {
+      await this.downloadFile(url, file.fileName, suffix);
+    }
+  }
+
+  /** The name is one for people; viewers go by its suffix. */
+  private async downloadFile(url: string, name: string | null, suffix: string) {
+    if (this.downloading.has(url)) return;
+    this.downloading.add(url);
+    const hasSuffix = name?.toLowerCase().endsWith(`.${suffix.toLowerCase()}`);
+    const fileName = !name || hasSuffix ? name || null : `${name}.${suffix}`;
+    const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '交付文件' });
+    this.downloading.delete(url);
+    if (this.disposed) return;
+    if (path) await OpenFileUtil.openFile(path);
+    else ToastUtil.show('打开文件失败,请重试~');
+  }
+}

@@ -1,0 +1,15 @@
+import { StyleSheet, View } from 'react-native';
+
+import { R } from '../../../res/r';
+import { Icon } from '../../houses/parts/icon';
+
+/** Lies in the middle of a video's picture. */
+export const PlayMark = () => (
+  <View style={styles.layer}>
+    <Icon name={R.assetsImagesMineIcMineVideoRecordPalyer} size={36} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

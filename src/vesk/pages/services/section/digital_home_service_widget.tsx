@@ -1,0 +1,74 @@
+import { Text, View } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+
+import { SuperType } from '../../../api/services/service_list_apis';
+import { R } from '../../../res/r';
+import { AppTheme } from '../../../res/theme/app_theme';
+import { pushDeviceDetail } from '../../cameras/push_device_detail';
+import type { DigitalHomeTabVM } from '../../houses/dashboard/digital_home_tab_vm';
+import { FoldControl } from '../../houses/dashboard/fold_control';
+import { ExpansionOrPackUpStatus } from '../../houses/dashboard/fold_status';
+import { Section } from '../../houses/dashboard/section';
+import { Icon } from '../../houses/parts/icon';
+import type { CardActions } from '../card/card_actions';
+import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
+import { MineServeBean, ServeType } from '../mine_serve_bean';
+import { contactFromHouse } from '../service_contacts';
+import { openServiceComment, openServiceDetail, openServiceHelp, openServiceProgress } from '../service_pages';
+import { DatumSelectorWidget } from './datum_selector_widget';
+
+/** How many cards a folded list shows. */
+const FOLDED = 2;
+
+const SERVE_TYPES = {
+  [SuperType.design]: ServeType.DesignType,
+  [SuperType.construction]: ServeType.WorkType,
+  [SuperType.material]: ServeType.Material,
+};
+
+const ACTIONS: CardActions = {
+  serviceDetailOnTap: openServiceDetail,
+  connectOnTap: bean => void contactFromHouse(bean),
+  helpOnTap: openServiceHelp,
+  cameraProgress: openServiceProgress,
+  cameraOnTap: (camera, index) => void pushDeviceDetail(camera, index),
+  onTapComment: openServiceComment,
+  onCheckComment: openServiceComment,
+};
+
+/** What has been bought for the house on show, one category at a time. */
+export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: DigitalHomeTabVM }) {
+  const { services, serviceType, expansionStatus } = model;
+  const all = services.get(serviceType) ?? [];
+  const shown = expansionStatus === ExpansionOrPackUpStatus.expansion ? all.slice(0, FOLDED) : all;
+  return (
+    <Section title="我的服务">
+      {[...services.values()].some(it => it.length > 0) && (
+        <DatumSelectorWidget selected={serviceType} onSelected={type => model.selectServiceType(type)} />
+      )}
+      {all.length === 0 && <NoService />}
+      {shown.map((it, index) => (
+        <MyServiceListItemWidget key={it.id ?? `at ${index}`} serveBean={new MineServeBean(SERVE_TYPES[serviceType], it)} actions={ACTIONS} />
+      ))}
+      {all.length > FOLDED && (
+        <View style={styles.fold}>
+          <FoldControl status={expansionStatus} onPress={() => model.toggleServices()} />
+        </View>
+      )}
+    </Section>
+  );
+}
+
+const NoService = () => (
+  <View style={styles.nothing}>
+    <Icon name={R.assetsImagesDigitalHomeNodataService} size={120} />
+    <Text style={AppTheme.grey9913}>您暂无已完成的服务</Text>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  fold: { marginTop: w(-12) },
+  nothing: { alignItems: 'center', gap: w(8), paddingVertical: w(24), borderRadius: w(10), backgroundColor: AppColors.white },
+}));

@@ -1,0 +1,66 @@
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { SpecialStoreListApi } from '../../../api/topics/design_topic_apis';
+import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
+import { PAGE_SIZE } from './special_vm';
+
+/** The goods of a topic up to a page. */
+export interface LoadedGoods {
+  storeList: SpecialStoreEntity[];
+  page: number;
+}
+
+export interface BottomStorePageArg extends LoadedGoods {
+  /** Of the topic. */
+  id: number;
+}
+
+/**
+ * Goes on where the topic's page has got to. The page's own list is never touched, so list and page number stay a
+ * pair there, however the drawer is closed.
+ */
+export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
+  storeList: SpecialStoreEntity[];
+  page: number;
+  readonly refreshController = new RefreshController();
+  private readonly designTopicId: number;
+
+  constructor({ id, storeList, page }: BottomStorePageArg) {
+    super();
+    this.designTopicId = id;
+    this.storeList = storeList;
+    this.page = page;
+    this.setFooter(storeList);
+  }
+
+  /** The goods are there already; they show unless the network is gone. */
+  async initData() {
+    if (await this.checkNet()) this.setNoNet();
+    else if (this.storeList.length) this.setIdle();
+    else this.setEmpty();
+  }
+
+  async loadMoreStoreList() {
+    const page = this.page + 1;
+    const params = { designTopicId: this.designTopicId, page, rows: PAGE_SIZE };
+    const { result } = await this.ask(new SpecialStoreListApi(), params);
+    const goods = result?.list ?? [];
+    if (goods.length) {
+      this.storeList = [...this.storeList, ...goods];
+      this.page = page;
+    }
+    this.setFooter(goods);
+    this.notifyListeners();
+  }
+
+  override dispose() {
+    this.refreshController.dispose();
+    super.dispose();
+  }
+
+  private setFooter(arrived: SpecialStoreEntity[]) {
+    if (arrived.length < PAGE_SIZE) this.refreshController.loadNoData();
+    else this.refreshController.loadComplete();
+  }
+}

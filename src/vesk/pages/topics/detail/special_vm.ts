@@ -1,0 +1,105 @@
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { DesignTopicCaseListIDApi, SpecialDetailApi, SpecialStoreListApi } from '../../../api/topics/design_topic_apis';
+import type { DesignAndCaseEntity, SpecialDetailEntity, SpecialStoreEntity } from '../../../entity/topics/design_entities';
+import { previewItemsOf, type ProductPreviewItem } from './product_preview_item';
+
+export const PAGE_SIZE = 10;
+
+type Page<T> = { list: T[] | null; totalRows: number | null } | null;
+
+/** The goods or the cases of a topic, as far as they have come. */
+class GrowingList<T> {
+  list: T[] = [];
+  /** The last one that has arrived. */
+  page = 0;
+  /** As the server tells it. */
+  total = 0;
+  readonly controller = new RefreshController();
+
+  constructor(private readonly fetch: (page: number) => Promise<{ success: boolean; result: Page<T> }>) {}
+
+  /** False when the page has not come; the next call asks for it again. */
+  async loadNext() {
+    const page = this.page + 1;
+    const { success, result } = await this.fetch(page);
+    // The drawer may have brought that page meanwhile.
+    if (success && page === this.page + 1) {
+      this.total = result?.totalRows ?? 0;
+      this.take([...this.list, ...(result?.list ?? [])], page);
+    } else this.setFooter();
+    return success;
+  }
+
+  take(list: T[], page: number) {
+    this.list = list;
+    this.page = page;
+    this.setFooter();
+  }
+
+  private setFooter() {
+    if (this.list.length === this.total) this.controller.loadNoData();
+    else this.controller.loadComplete();
+  }
+}
+
+/** One design topic. Its description, goods and cases load side by side, and each shows without the others. */
+export class SpecialVM extends ViewStateModel {
+  specialDetail: SpecialDetailEntity | null = null;
+  bannerList: ProductPreviewItem[] = [];
+
+  readonly goods = new GrowingList<SpecialStoreEntity>(page => this.ask(new SpecialStoreListApi(), this.paramsOf(page)));
+  readonly cases = new GrowingList<DesignAndCaseEntity>(page =>
+    this.ask(new DesignTopicCaseListIDApi(), this.paramsOf(page)),
+  );
+
+  constructor(readonly designTopicId: number) {
+    super();
+  }
+
+  async requestApi() {
+    this.setBusy();
+    const arrived = await Promise.all([this.fetchBannerData(), this.goods.loadNext(), this.cases.loadNext()]);
+    if (arrived.includes(true)) this.setIdle();
+    else this.setError('数据加载异常，请稍后再试~');
+  }
+
+  async loadMoreCaseList() {
+    await this.cases.loadNext();
+    this.notifyListeners();
+  }
+
+  async loadMoreStoreList() {
+    await this.goods.loadNext();
+    this.notifyListeners();
+  }
+
+  /** Takes over the goods of the drawer, if that has got further. */
+  refreshStoreList(list: SpecialStoreEntity[], page: number) {
+    if (page <= this.goods.page) return;
+    this.goods.take(list, page);
+    this.notifyListeners();
+  }
+
+  getPreviewImageList() {
+    return this.specialDetail?.thumbnailList ?? [];
+  }
+
+  override dispose() {
+    this.goods.controller.dispose();
+    this.cases.controller.dispose();
+    super.dispose();
+  }
+
+  private paramsOf(page: number) {
+    return { designTopicId: this.designTopicId, page, rows: PAGE_SIZE };
+  }
+
+  private async fetchBannerData() {
+    const { success, result } = await this.ask(new SpecialDetailApi(), { id: this.designTopicId });
+    this.specialDetail = result;
+    this.bannerList = result ? previewItemsOf(result) : [];
+    return success;
+  }
+}

@@ -1,0 +1,78 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+
+import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
+import { DesignTopicPageStatusFactory } from '../../../factory/page_status_factories';
+import { CaseItemWidget } from '../case_item_widget';
+import { DesignItemWidget } from './design_item_widget';
+import { TabCaseVM, TabDesignVM, type TopicListVM } from './topic_list_vm';
+
+const BottomInset = () => <View style={{ height: useSafeAreaInsets().bottom }} />;
+
+abstract class TopicListPage extends BaseState<{ type: number }> {
+  protected abstract readonly model: TopicListVM;
+
+  protected abstract buildItem(entity: DesignAndCaseEntity, index: number): ReactElement;
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  override render() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new DesignTopicPageStatusFactory({ onRetry: load })}
+        builder={model => (
+          <SmartRefresher
+            controller={model.refreshController}
+            onRefresh={() => model.refresh()}
+            onLoading={() => model.loadMore()}
+            footer={this.buildLoadMoreView({ noDataText: '' })}
+          >
+            <FlashList
+              data={model.list}
+              extraData={model.refreshCount}
+              keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
+              showsVerticalScrollIndicator={false}
+              ListFooterComponent={BottomInset}
+              renderItem={({ item, index }) => this.buildItem(item, index)}
+            />
+          </SmartRefresher>
+        )}
+      />
+    );
+  }
+}
+
+/** The topics of a channel. */
+export class TabDesignPage extends TopicListPage {
+  protected override readonly model = new TabDesignVM(this.props.type);
+
+  protected override buildItem(entity: DesignAndCaseEntity) {
+    return <DesignItemWidget entity={entity} toDesignDetail={() => this.toDesignDetail(entity)} />;
+  }
+
+  private toDesignDetail({ id, name, reason }: DesignAndCaseEntity) {
+    const params = { id: id ?? -1, name: name ?? '-', reason: reason ?? '暂无', type: this.props.type };
+    void NavigatorUtils.push('/specialDetailPage', { params });
+  }
+}
+
+/** The cases of all its topics. */
+export class TabCasePage extends TopicListPage {
+  protected override readonly model = new TabCaseVM(this.props.type);
+
+  protected override buildItem(entity: DesignAndCaseEntity, index: number) {
+    return <CaseItemWidget entity={entity} isTopFirst={index === 0} />;
+  }
+}

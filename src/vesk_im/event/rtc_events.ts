@@ -1,0 +1,25 @@
+/** A few words on the call's page, for `stayTime` milliseconds. */
+export class IMRtcTipEvent {
+  constructor(
+    readonly tip: string,
+    readonly stayTime: number,
+  ) {}
+}
+
+// What happens in the room of a call.
+
+export class CurrentUserEnterRoomEvent {}
+export class CurrentUserExitRoomEvent {}
+export class RemoteUserEnterRoomEvent {}
+export class UserVideoAvailableEvent {}
+
+export class RemoteUserLeaveRoomEvent {
+  constructor(readonly userId: string) {}
+}
+
+export class UserAudioAvailableEvent {
+  constructor(
+    readonly userId: string,
+    readonly available: boolean,
+  ) {}
+}

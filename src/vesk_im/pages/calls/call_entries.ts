@@ -1,0 +1,71 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { BUSY_ROOM, CallType, ConnectType, RoleType, RtcActionType } from '../../entity/call_entities';
+import { AppImClient } from '../../utils/im/app_im_client';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
+import { TrtcUtil } from '../../utils/rtc/trtc_util';
+import { OTOCallViewModel } from './oto_call_view_model';
+import type { ImRtcOTOCallArg } from './routes';
+
+const IN_A_CALL = '当前您已在通话中，无法再次发起';
+
+const hasUser = async () => !!(await AppImClient.instance.loginManager.getLoginUser().catch(() => null));
+
+const isCurrent = ({ roomId }: ImRtcOTOCallArg) => IMRtcManager.instance.roomId === roomId;
+
+/** Whether the user is free and may use the devices; if not, she reads why. */
+export async function mayCall(callType: CallType) {
+  if (!IMRtcManager.instance.isCalling) return TrtcUtil.requestCallPermission(callType);
+  ToastUtil.show(IN_A_CALL);
+  return false;
+}
+
+/** A room for a call; null when there is none, of which the user reads. */
+export async function reserveRoom(callType: CallType, calledId: string, groupId: string | null = null) {
+  const type = callType === CallType.VideoType ? 2 : 1;
+  const roomId = await OTOCallViewModel.instance.getRtcRoomId(type, [calledId], groupId, calledId);
+  if (roomId === null) ToastUtil.show('发起通话失败，请反馈给服务人员');
+  if (roomId !== BUSY_ROOM) return roomId;
+  ToastUtil.show('当前通话已被占用，请稍后再试〜');
+  return null;
+}
+
+/** Frees the line of a call that does not begin after all. */
+export const releaseRoom = (roomId: number) =>
+  OTOCallViewModel.instance.actionSendServer(RtcActionType.CANCEL, roomId);
+
+/** Calls somebody in a reserved room, or brings back the page of the user's own call. */
+export async function enterLaunchPage(callType: CallType, { charId, serviceId, ...call }: ImRtcOTOCallArg) {
+  const model = OTOCallViewModel.instance;
+  const isReturn = isCurrent(call);
+  const isSignedIn = await hasUser();
+  if (!isSignedIn) ToastUtil.show('会话初始化中,请稍后再试');
+  const mayBegin = isSignedIn && (await TrtcUtil.requestCallPermission(callType));
+  if (isReturn && !(mayBegin && isCurrent(call))) return;
+  if (!mayBegin || !model.take(call, callType, RoleType.Launch)) {
+    if (mayBegin) ToastUtil.show(IN_A_CALL);
+    return releaseRoom(call.roomId);
+  }
+  const isVideo = callType === CallType.VideoType;
+  // Later on it could reach somebody who has just hung up, and ring there without end.
+  if (!isReturn || model.connectType === ConnectType.Waiting) {
+    const invite = isVideo ? ImSignalingUtils.sendCallOfVideo : ImSignalingUtils.sendCallOfAudio;
+    void invite({ invitee: call.otherId, roomId: call.roomId, charId, serviceId });
+  }
+  const path = isVideo ? '/im_rtc/otoVideoLaunchPage' : '/im_rtc/otoAudioLaunchPage';
+  void NavigatorUtils.push(path, { params: call, transition: 'inFromBottom' });
+}
+
+/** Lets a call ring, or brings back its page. The line is taken at once, before anything is waited for. */
+export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg) {
+  const model = OTOCallViewModel.instance;
+  const isReturn = isCurrent(call);
+  if (!model.take(call, callType, RoleType.Answer)) return;
+  const isSignedIn = await hasUser();
+  if (!isCurrent(call)) return;
+  if (!isSignedIn) return isReturn ? undefined : model.destroyInstance();
+  const path = callType === CallType.VideoType ? '/im_rtc/otoVideoAnswerPage' : '/im_rtc/otoAudioAnswerPage';
+  void NavigatorUtils.push(path, { params: call, transition: 'inFromBottom' });
+}

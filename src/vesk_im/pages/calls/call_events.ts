@@ -1,0 +1,43 @@
+import type { Unsubscribe } from '@/platform/emitter';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { AudioVideoActionType } from '../../entity/audio_video_signaling_entity';
+import { RtcActionType } from '../../entity/call_entities';
+import { AudioVideoSignalingEvent } from '../../event/audio_video_signaling_event';
+import { ImAudioVideoCallEvent } from '../../event/im_audio_video_call_event';
+import { CurrentUserEnterRoomEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
+import { OTOCallViewModel } from './oto_call_view_model';
+
+function onSignal({ entity, inviter }: AudioVideoSignalingEvent) {
+  const { actionType, userId, roomId } = entity;
+  if (actionType !== AudioVideoActionType.cancelCall && inviter !== userId) return;
+  void ImSignalingUtils.handlerReceiveCallPage(entity);
+
+  const manager = IMRtcManager.instance;
+  if (inviter !== manager.otherEntity?.userId || roomId !== manager.roomId) return;
+  const model = OTOCallViewModel.instance;
+  if (actionType === AudioVideoActionType.refuseCall && model.isCaller) model.rejectedCall();
+  if (actionType === AudioVideoActionType.cancelCall && !model.isCaller) model.canceledCall();
+}
+
+function onRecord(event: ImAudioVideoCallEvent) {
+  const model = OTOCallViewModel.instance;
+  if (event.action === RtcActionType.BUSY && event.isOfCurrentCall && model.isCaller) {
+    model.otherBusy();
+    model.endCalling();
+  } else if (event.getActionOfEndCall) model.endCalling();
+}
+
+/** Follows calls for as long as the user is signed in, so nothing is lost between a call's page and its window. */
+export function listenToCallEvents(): Unsubscribe {
+  const bus = VeskApplication.eventBus;
+  const stops = [
+    bus.on(AudioVideoSignalingEvent, onSignal),
+    bus.on(ImAudioVideoCallEvent, onRecord),
+    bus.on(CurrentUserEnterRoomEvent, () => OTOCallViewModel.instance.onEntered('self')),
+    bus.on(RemoteUserEnterRoomEvent, () => OTOCallViewModel.instance.onEntered('other')),
+  ];
+  return () => stops.forEach(stop => stop());
+}

@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { keepAwake } from '@/platform/device/keep_awake';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { CallType, ConnectType } from '../../entity/call_entities';
+import { R } from '../../res/r';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { OTOCallViewModel } from './oto_call_view_model';
+import { RtcFlowViewManager } from './rtc_flow_view_manager';
+
+const GREEN = '#44CF80';
+const RED = '#FF3B30';
+
+/** The small window that stands for a call while its page is closed. */
+export function CallOverlayWidget({ callType, onTap }: { callType: CallType; onTap: () => void }) {
+  const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
+  const top = useSafeAreaInsets().top + w(150);
+  useEffect(() => keepAwake(), []);
+  const isVideo = callType === CallType.VideoType;
+  const other = IMRtcManager.instance.otherEntity;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="返回通话"
+      onPress={onTap}
+      style={[styles.window, isVideo ? styles.video : styles.voice, { top }]}
+    >
+      <View style={styles.panel}>
+        {isVideo && other && state === ConnectType.Connecting ? (
+          RtcFlowViewManager.instance.createStreamView(other)
+        ) : (
+          <Status {...lookOf(state, isVideo)} />
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+function lookOf(state: ConnectType | null, isVideo: boolean) {
+  if (state !== ConnectType.Waiting && state !== ConnectType.Connecting) {
+    const icon = isVideo ? R.libAssetsImIcRtcOverlayVideoHangup : R.libAssetsImIcRtcOverlayAudioHangup;
+    return { icon, title: '已挂断', color: RED };
+  }
+  if (isVideo) return { icon: R.libAssetsImIcRtcOverlayVideoWait, title: '等待接听', color: GREEN };
+  const title = state === ConnectType.Waiting ? '等待中' : '通话中';
+  return { icon: R.libAssetsImIcRtcOverlayAudioWait, title, color: GREEN };
+}
+
+const Status = ({ icon, title, color }: ReturnType<typeof lookOf>) => (
+  <>
+    {ImageUtil.loadAssetImage(icon, { width: w(32), height: w(32), package: 'vesk_im' })}
+    <Text style={[styles.title, { color }]}>{title}</Text>
+  </>
+);
+
+const styles = scaledStyles(() => ({
+  window: {
+    position: 'absolute',
+    right: 0,
+    padding: w(6),
+    borderTopLeftRadius: w(12),
+    borderBottomLeftRadius: w(12),
+    backgroundColor: AppColors.white,
+    boxShadow: [{ offsetX: 0, offsetY: 2, blurRadius: 10, color: '#00000026' }],
+  },
+  voice: { width: w(80), height: w(80) },
+  video: { width: w(95), height: w(134) },
+  panel: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: w(8),
+    borderWidth: 1,
+    borderColor: AppColors.greyEE,
+  },
+  title: { marginTop: w(2), fontSize: sp(12) },
+}));

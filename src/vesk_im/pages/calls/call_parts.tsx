@@ -1,0 +1,122 @@
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
+import { TouchBtnWidget } from '@/vesk_base/widgets/touch_widgets';
+
+import { ConnectType } from '../../entity/call_entities';
+import { IMRtcTipEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';
+import { R } from '../../res/r';
+import { type OperationProps, OperationWidget } from './operation_widget';
+import { OTOCallViewModel } from './oto_call_view_model';
+
+/** What a call's page hands to its body. */
+export interface CallContentProps extends OperationProps {
+  connectType: ConnectType;
+  otherName: string | null;
+  otherFaceUrl: string | null;
+  onMinimise: () => void;
+}
+
+export const CallAvatar = ({ url }: { url: string | null }) => (
+  <View style={styles.avatar}>{NetworkImageUtil.loadNetworkImage(url, { fit: 'cover' })}</View>
+);
+
+export const CallName = ({ name }: { name: string | null }) => (
+  <Text numberOfLines={1} style={styles.name}>
+    {name ?? ''}
+  </Text>
+);
+
+/** With `animationHeight`, dots move behind the text. */
+export const CallStatus = ({ text, animationHeight }: { text: string; animationHeight?: number }) => (
+  <View style={styles.status}>
+    <Text style={styles.statusText}>{text}</Text>
+    {!!text && !!animationHeight && (
+      <SvgaLoop path={R.assetsImIcRtcCallDynamic} package="vesk_im" width={w(20)} height={animationHeight} />
+    )}
+  </View>
+);
+
+export const MinimiseButton = ({ top, onTap }: { top: number; onTap: () => void }) => (
+  <View style={[styles.minimise, { top }]}>
+    <TouchBtnWidget
+      accessibilityLabel="收起"
+      image={R.libAssetsImIcRtcNarrow}
+      package="vesk_im"
+      width={w(48)}
+      height={w(48)}
+      onTap={onTap}
+    />
+  </View>
+);
+
+/** The tip, the clock and the buttons. */
+export function CallFoot(props: CallContentProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <>
+      <View style={[styles.line, styles.untouched, { bottom: bottom + w(270) }]}>
+        <EventTip />
+      </View>
+      <View style={[styles.line, styles.untouched, { bottom: bottom + w(190) }]}>
+        {props.connectType === ConnectType.Connecting && <CallTime />}
+      </View>
+      <View style={[styles.line, { bottom: bottom + w(60) }]}>
+        <OperationWidget {...props} />
+      </View>
+    </>
+  );
+}
+
+function CallTime() {
+  const time = useSelector(OTOCallViewModel.instance.callTimeCounter, it => it.callTimeStr);
+  return (
+    <Text role="timer" style={styles.text}>
+      {time}
+    </Text>
+  );
+}
+
+/** Each tip's time hides whatever tip shows then. */
+function EventTip() {
+  const [tip, setTip] = useState('');
+  useEffect(() => {
+    const bus = VeskApplication.eventBus;
+    const timers: ReturnType<typeof setTimeout>[] = [];
+    const stops = [
+      bus.on(RemoteUserEnterRoomEvent, () => setTip('')),
+      bus.on(IMRtcTipEvent, event => {
+        setTip(event.tip);
+        timers.push(setTimeout(() => setTip(''), event.stayTime));
+      }),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+      for (const timer of timers) clearTimeout(timer);
+    };
+  }, []);
+  return tip ? (
+    <View role="alert" style={styles.tip}>
+      <Text style={styles.text}>{tip}</Text>
+    </View>
+  ) : null;
+}
+
+const styles = scaledStyles(() => ({
+  avatar: { width: w(100), height: w(100), borderRadius: w(10), overflow: 'hidden' },
+  name: { maxWidth: '100%', color: AppColors.white, fontSize: sp(22), fontWeight: '500' },
+  status: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
+  statusText: { color: AppColors.white, fontSize: sp(14) },
+  minimise: { position: 'absolute', left: w(16) },
+  line: { position: 'absolute', left: w(16), right: w(16) },
+  untouched: { alignItems: 'center', pointerEvents: 'none' },
+  tip: { paddingHorizontal: w(12), paddingVertical: w(10), borderRadius: w(8), backgroundColor: AppColors.black },
+  text: { color: AppColors.white, fontSize: sp(16), textAlign: 'center' },
+}));

@@ -1,0 +1,364 @@
+import { LogUtil } from '@/platform/log_util';
+import { TrtcAudio, TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
+import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
+import { TrtcVideo } from '@/trtc_plugin/trtc_video';
+import { ask } from '@/vesk_base/api/ask';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { GetRtcRoomIdApi, RtcOperationActionApi } from '../../api/call_apis';
+import { CallType, ConnectType, RoleType, RtcActionType, RtcMemberEntity } from '../../entity/call_entities';
+import { IMRtcTipEvent } from '../../event/rtc_events';
+import { imContext } from '../../im_context';
+import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
+import { CallTimeCounter, TimerSingletonUtil } from '../../utils/rtc/timer_singleton_util';
+import { TrtcUtil } from '../../utils/rtc/trtc_util';
+import type { ImRtcOTOCallArg } from './routes';
+import { RtcFlowViewManager } from './rtc_flow_view_manager';
+
+const SECOND = 1000;
+const WAIT = 60_000;
+const WARNING_AT = 40_000;
+/** How long the reason for an end can be read. */
+const LAST_WORDS = 2000;
+const TRACKED_SECONDS = 30;
+
+const manager = () => IMRtcManager.instance;
+const timer = () => TimerSingletonUtil.instance;
+
+/** Takes the one call from its first ring to its end. Its page and its small window only show it. */
+export class OTOCallViewModel extends ViewStateModel {
+  private static single?: OTOCallViewModel;
+
+  static get instance() {
+    return (manager().otoCallViewModel = OTOCallViewModel.single ??= new OTOCallViewModel());
+  }
+
+  readonly callTimeCounter = new CallTimeCounter();
+  isOpenMute = false;
+  isOpenHorn = false;
+  isEnterRoom = false;
+  /** No closing step is waiting. */
+  private isTipIdle = true;
+  private isAccepted = false;
+  private state: ConnectType | null = null;
+  /** Counts the calls, so that a late step of one leaves the next alone. */
+  private calls = 0;
+
+  get connectType() {
+    return this.state;
+  }
+
+  set connectType(value) {
+    this.state = value;
+    this.notifyListeners();
+    if (value === ConnectType.Connecting) this.startClock();
+    if (value === ConnectType.Waiting) (this.isCaller ? this.playCallingRingTone : this.playAcceptRingTone)();
+  }
+
+  get hasEnded() {
+    return this.state !== null && this.state !== ConnectType.Waiting && this.state !== ConnectType.Connecting;
+  }
+
+  get isCaller() {
+    return manager().roleType === RoleType.Launch;
+  }
+
+  /** -1 when one of the two is busy; null when the server refuses. */
+  async getRtcRoomId(type: number, calledIdList: string[], groupId: string | null, calledId: string) {
+    const { result } = await ask(new GetRtcRoomIdApi(), { type, calledIdList, groupId, calledId });
+    return result?.roomId ?? null;
+  }
+
+  /** Makes a call the current one, unless it is that already; false when another one runs. */
+  take(call: ImRtcOTOCallArg, callType: CallType, roleType: RoleType): boolean {
+    if (manager().isCalling) return manager().roomId === call.roomId;
+    Object.assign(manager(), {
+      roomId: call.roomId,
+      callType,
+      roleType,
+      ownEntity: new RtcMemberEntity(imContext.tid ?? ''),
+      otherEntity: new RtcMemberEntity(call.otherId, call.otherName, call.otherFaceUrl),
+      chatId: call.charId ?? null,
+      serviceId: call.serviceId ?? null,
+    });
+    return true;
+  }
+
+  /** The call's page has opened, for the first time or from the small window. */
+  start() {
+    this.connectType ??= ConnectType.Waiting;
+    if (!this.isCaller || this.state !== ConnectType.Waiting) return;
+    if (!this.hasParameters) {
+      ToastUtil.show('呼叫失败,缺少参数');
+      return this.endCalling();
+    }
+    this.enterRoom();
+    this.startCountDown();
+  }
+
+  /** The green button. */
+  async accept() {
+    if (!this.hasParameters) return ToastUtil.show('接听失败,缺少参数');
+    if (this.isAccepted) return LogUtil.v('已经接听，避免重复接听');
+    if (this.state !== ConnectType.Waiting) return;
+    this.isAccepted = true;
+    const isSameCall = this.watchCall();
+    const isAllowed = await TrtcUtil.requestCallPermission(manager().callType!);
+    if (!isSameCall()) return;
+    this.isAccepted = isAllowed;
+    if (!isAllowed || this.state !== ConnectType.Waiting) return;
+    this.enterRoom();
+    await this.acceptCall();
+  }
+
+  acceptCall() {
+    return this.actionSendServer(RtcActionType.JOIN);
+  }
+
+  startCountDown() {
+    if (timer().isRunning) return;
+    timer().setInterval(SECOND);
+    timer().setTotalTime(WAIT);
+    timer().setOnTimerCallback(left => {
+      LogUtil.v(`倒计时数字: ${left}`);
+      if (left === WARNING_AT) this.showEventTip('对方手机可能不在身边，建议稍后再次尝试~', { stayTime: 10_000 });
+      if (left === 0) void this.timeOutCancelCall();
+    });
+    timer().startCountDown();
+  }
+
+  /** The user has come into the room, or the other side has. */
+  onEntered(who: 'self' | 'other') {
+    if (this.state !== ConnectType.Waiting) return;
+    if (who === 'self') this.isEnterRoom = true;
+    if (who !== (this.isCaller ? 'other' : 'self')) return this.notifyListeners();
+    this.connectType = ConnectType.Connecting;
+    this.track(CustomerChatGioManager.startServiceCall);
+  }
+
+  /** The red button, and the server's word that the call is over. */
+  endCalling() {
+    void this.end();
+  }
+
+  /** The server knows the call no more, so there is nothing to cancel or refuse. */
+  endStaleCall() {
+    if (this.hasEnded) return;
+    this.state = null;
+    this.endCalling();
+  }
+
+  /** Ends the call without last words; completes when the server knows. */
+  async quit({ report = true } = {}) {
+    if (!manager().isCalling) return;
+    const told = report ? this.end() : null;
+    this.destroyInstance();
+    await told;
+  }
+
+  /** Who was called has refused. */
+  rejectedCall() {
+    if (this.hasEnded) return;
+    this.stop(this.isInWindow ? ConnectType.Rejected : ConnectType.HangUp);
+    this.leaveRoom();
+    this.closeWith('对方已拒绝,请稍后再试');
+  }
+
+  /** The caller has given up. */
+  canceledCall() {
+    if (this.hasEnded) return;
+    this.stop(ConnectType.HangUp);
+    this.leaveRoom();
+    this.closeWith('对方已取消');
+  }
+
+  otherBusy() {
+    timer().cancel();
+    this.leaveRoom();
+    this.closeWith('对方忙!');
+  }
+
+  openMute = () => this.mute(true);
+  closeMute = () => this.mute(false);
+
+  setAudioRoute(route: TrtcAudioRoute) {
+    this.isOpenHorn = route === TrtcAudioRoute.speaker;
+    void TrtcAudio.setAudioRoute(route);
+    this.notifyListeners();
+  }
+
+  switchCamera() {
+    void TrtcVideo.switchCamera();
+    const views = RtcFlowViewManager.instance;
+    views.isFrontCamera = !views.isFrontCamera;
+  }
+
+  /** Not for somebody who enters while the call is ending. */
+  openAudio() {
+    if (!this.hasEnded) void TrtcAudio.startLocalAudio();
+  }
+
+  showEventTip(tip: string, { stayTime = LAST_WORDS } = {}) {
+    VeskApplication.eventBus.fire(new IMRtcTipEvent(tip, stayTime));
+  }
+
+  playCallingRingTone() {
+    LogUtil.v('播放呼叫铃声');
+    imContext.onIMRtcRingCallBack?.({ isPlay: true, ringType: 'CALL' });
+  }
+
+  playAcceptRingTone() {
+    LogUtil.v('播放接听铃声');
+    imContext.onIMRtcRingCallBack?.({ isPlay: true, ringType: 'Accept' });
+  }
+
+  stopRingTonePlayer() {
+    imContext.onIMRtcRingCallBack?.({ isPlay: false });
+  }
+
+  /** A refusal is shown, and the call goes on its way all the same. */
+  async actionSendServer(action: RtcActionType, roomId = manager().roomId) {
+    if (roomId !== null) await ask(new RtcOperationActionApi(roomId), { action, tid: imContext.tid });
+  }
+
+  /** Lets go of all that the call holds. Its page closes itself when the room is no longer the current one. */
+  destroyInstance() {
+    this.stopRingTonePlayer();
+    if (this.hasEngine) RtcFlowViewManager.instance.destroyAllViews();
+    this.leaveRoom();
+    RtcFlowViewManager.instance.unInit();
+    manager().destroy();
+  }
+
+  reset() {
+    this.calls++;
+    this.isOpenHorn = this.isOpenMute = this.isEnterRoom = this.isAccepted = false;
+    this.isTipIdle = true;
+    this.connectType = null;
+  }
+
+  private get hasParameters() {
+    return !!(imContext.userSig && imContext.tid && manager().otherEntity?.userId);
+  }
+
+  private get isInWindow() {
+    return RtcFlowViewManager.instance.callOverlay !== null;
+  }
+
+  /** Until the call is accepted, the engine may be a live room's. */
+  private get hasEngine() {
+    return TrtcUtil.instance.isOwner(manager());
+  }
+
+  private get otherSide() {
+    return { invitee: manager().otherEntity!.userId, roomId: manager().roomId! };
+  }
+
+  private watchCall() {
+    const { calls } = this;
+    return () => calls === this.calls;
+  }
+
+  private enterRoom() {
+    const { trtcAppId, tid, userSig } = imContext;
+    manager().initTRTC();
+    void TrtcRoom.enterRoom(trtcAppId, tid!, userSig!, manager().roomId!, TrtcScene.call);
+  }
+
+  private leaveRoom() {
+    if (!this.hasEngine) return;
+    LogUtil.v('退出房间');
+    void TrtcRoom.exitRoom();
+    TrtcUtil.instance.unInit(manager());
+  }
+
+  private startClock() {
+    timer().cancel();
+    this.stopRingTonePlayer();
+    timer().setInterval(SECOND);
+    timer().setOnTimerCallback(seconds => {
+      if (seconds % TRACKED_SECONDS === 0) this.track(CustomerChatGioManager.serviceCallTime);
+      this.callTimeCounter.callTimeStr = timer().seconds2HMS(seconds);
+    });
+    timer().startTimer();
+  }
+
+  private mute(isMuted: boolean) {
+    this.isOpenMute = isMuted;
+    void TrtcAudio.muteLocalAudio(isMuted);
+    this.notifyListeners();
+  }
+
+  /** Nothing rings, is heard or is seen from now on, however long the server takes. */
+  private stop(state: ConnectType) {
+    timer().cancel();
+    this.stopRingTonePlayer();
+    if (this.hasEngine) RtcFlowViewManager.instance.destroyAllViews();
+    this.connectType = state;
+  }
+
+  private async end() {
+    const { state } = this;
+    if (state === ConnectType.HangUp || !manager().isCalling) return;
+    this.stop(ConnectType.HangUp);
+    if (state === ConnectType.Waiting) return this.isCaller ? this.cancelCall() : this.rejectCall();
+    if (state !== ConnectType.Connecting) LogUtil.v('当前连接状态异常，准备退出房间');
+    return this.hangUp();
+  }
+
+  private async hangUp() {
+    this.track(CustomerChatGioManager.endServiceCall);
+    if (!(await this.report(RtcActionType.HangUp))) return;
+    if (this.isInWindow) this.closeLater();
+    else this.destroyInstance();
+  }
+
+  private async cancelCall() {
+    void ImSignalingUtils.cancelCall(this.otherSide);
+    if (await this.report(RtcActionType.CANCEL)) this.closeWith('通话已取消');
+  }
+
+  private async rejectCall() {
+    this.track(CustomerChatGioManager.startServiceCall);
+    this.leaveRoom();
+    void ImSignalingUtils.refuseCall({ ...this.otherSide, refuseUserId: imContext.tid });
+    if (await this.report(RtcActionType.REFUSE)) this.closeWith('通话已拒绝');
+  }
+
+  private async timeOutCancelCall() {
+    this.stop(ConnectType.OverTime);
+    void ImSignalingUtils.cancelCall(this.otherSide);
+    if (await this.report(RtcActionType.TIMEOUT)) this.closeWith('对方长时间未接听,请稍后再试');
+  }
+
+  /** Tells the server of the end and leaves the room; false when the call has gone meanwhile. */
+  private async report(action: RtcActionType) {
+    const isSameCall = this.watchCall();
+    await this.actionSendServer(action);
+    if (isSameCall()) this.leaveRoom();
+    return isSameCall();
+  }
+
+  private closeWith(tip: string) {
+    this.showEventTip(tip);
+    this.closeLater();
+  }
+
+  /** The first ending's step counts. */
+  private closeLater() {
+    if (!this.isTipIdle) return;
+    this.isTipIdle = false;
+    const isSameCall = this.watchCall();
+    setTimeout(() => isSameCall() && this.destroyInstance(), LAST_WORDS);
+  }
+
+  /** Only who is called is measured. */
+  private track(event: typeof CustomerChatGioManager.startServiceCall) {
+    const { chatId, serviceId, callType } = manager();
+    if (!this.isCaller) event({ chatId, serviceId, connectType: callType === CallType.VideoType ? '视频' : '音频' });
+  }
+}

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, w } from '@/platform/screen';
+
+import { ConnectType, RoleType, type RtcMemberEntity } from '../../entity/call_entities';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { CallAvatar, type CallContentProps, CallFoot, CallName, CallStatus, MinimiseButton } from './call_parts';
+import { RtcFlowViewManager } from './rtc_flow_view_manager';
+
+const streamOf = (member: RtcMemberEntity | null) => member && RtcFlowViewManager.instance.createStreamView(member);
+
+export function OTOVideoCallContentWidget(props: CallContentProps & { isEnterRoom: boolean }) {
+  const { top } = useSafeAreaInsets();
+  const manager = IMRtcManager.instance;
+  const [isMainView, setMainView] = useState(manager.isMainView);
+  const { ownEntity, otherEntity } = manager;
+  const isCaller = props.roleType === RoleType.Launch;
+  const isConnected = props.connectType === ConnectType.Connecting;
+  const showsPreview = isCaller && props.connectType === ConnectType.Waiting && props.isEnterRoom;
+  const [large, small] = isMainView || !isConnected ? [ownEntity, otherEntity] : [otherEntity, ownEntity];
+  const Info = isCaller ? CallerInfo : CalleeInfo;
+
+  function swap() {
+    LogUtil.v('点击切换视图');
+    setMainView((manager.isMainView = !isMainView));
+  }
+
+  return (
+    <>
+      <View style={StyleSheet.absoluteFill}>{(isConnected || showsPreview) && streamOf(large)}</View>
+      {isConnected ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="切换画面"
+          onPress={swap}
+          style={[styles.small, { top: top + w(12) }]}
+        >
+          {streamOf(small)}
+        </Pressable>
+      ) : (
+        <Info {...props} />
+      )}
+      <MinimiseButton top={w(52)} onTap={props.onMinimise} />
+      <CallFoot {...props} />
+    </>
+  );
+}
+
+const CallerInfo = ({ otherName, otherFaceUrl }: CallContentProps) => (
+  <View style={styles.caller}>
+    <CallAvatar url={otherFaceUrl} />
+    <View style={styles.callerWords}>
+      <CallName name={otherName} />
+      <CallStatus text="正在等待对方接受邀请" animationHeight={w(15)} />
+    </View>
+  </View>
+);
+
+const CalleeInfo = ({ otherName, otherFaceUrl }: CallContentProps) => (
+  <View style={styles.callee}>
+    <CallAvatar url={otherFaceUrl} />
+    <View style={styles.calleeWords}>
+      <CallName name={otherName} />
+      <CallStatus text="邀请您进行视频通话" />
+    </View>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  small: { position: 'absolute', right: w(15), width: w(112), height: w(199) },
+  caller: { position: 'absolute', top: w(120), left: w(16), right: w(16), flexDirection: 'row', gap: w(8) },
+  callerWords: { flex: 1, justifyContent: 'center', gap: w(14) },
+  callee: { position: 'absolute', top: w(230), left: w(16), right: w(16), alignItems: 'center', gap: w(20) },
+  calleeWords: { alignSelf: 'stretch', alignItems: 'center', gap: w(24) },
+}));

@@ -1,0 +1,85 @@
+import { LogUtil } from '@/platform/log_util';
+import { overlay } from '@/platform/view/overlay_host';
+import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
+import { TrtcVideo } from '@/trtc_plugin/trtc_video';
+
+import { type CallType, ConnectType, type RtcMemberEntity } from '../../entity/call_entities';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { enterAnswerPage, enterLaunchPage } from './call_entries';
+import { CallOverlayWidget } from './call_overlay_widget';
+import { OTOCallViewModel } from './oto_call_view_model';
+
+/** The small window and the video views of one call; the next call gets a new one. */
+export class RtcFlowViewManager {
+  private static current: RtcFlowViewManager | null = null;
+
+  static get instance() {
+    return (RtcFlowViewManager.current ??= new RtcFlowViewManager());
+  }
+
+  isFrontCamera = true;
+  /** Removes the window, while it shows. */
+  callOverlay: (() => void) | null = null;
+  private isOpening = false;
+
+  createCallOverlay(callType: CallType) {
+    this.callOverlay ??= overlay.insert(() => (
+      <CallOverlayWidget callType={callType} onTap={() => void this.openPage(callType)} />
+    ));
+  }
+
+  removeCallOverlay() {
+    this.callOverlay?.();
+    this.callOverlay = null;
+  }
+
+  /** Each member has one view: a new one takes the stream from the last. */
+  createStreamView(member: RtcMemberEntity) {
+    return TrtcVideo.createPlatformView(member.userId, viewId => this.bind(member, viewId));
+  }
+
+  destroyAllViews() {
+    void TrtcVideo.stopAllRemoteView();
+    void TrtcAudio.muteAllRemoteAudio(true);
+    void TrtcVideo.stopLocalPreview();
+    void TrtcAudio.stopLocalAudio();
+    const { ownEntity, otherEntity } = IMRtcManager.instance;
+    for (const member of [ownEntity, otherEntity]) if (member) this.destroyView(member);
+  }
+
+  unInit() {
+    this.removeCallOverlay();
+    RtcFlowViewManager.current = null;
+  }
+
+  /** The page takes the window away once it stands; where it does not open, the window stays. */
+  private async openPage(callType: CallType) {
+    const { roomId, otherEntity } = IMRtcManager.instance;
+    const { connectType, isCaller } = OTOCallViewModel.instance;
+    if (this.isOpening || connectType === ConnectType.HangUp || roomId === null || !otherEntity) return;
+    const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
+    this.isOpening = true;
+    try {
+      await (isCaller ? enterLaunchPage : enterAnswerPage)(callType, { roomId, otherId, otherName, otherFaceUrl });
+    } finally {
+      this.isOpening = false;
+    }
+  }
+
+  private bind(member: RtcMemberEntity, viewId: number) {
+    // A view that comes late must not turn the camera on again.
+    if (RtcFlowViewManager.current !== this || OTOCallViewModel.instance.hasEnded) return;
+    const isOwn = member === IMRtcManager.instance.ownEntity;
+    if (member.viewId !== null) void (isOwn ? TrtcVideo.stopLocalPreview() : TrtcVideo.stopRemoteView(member.userId));
+    this.destroyView(member);
+    LogUtil.v(`${member.userId}的视频视图创建成功,视图标识:${viewId}`);
+    member.viewId = viewId;
+    if (isOwn) void TrtcVideo.startLocalPreview(this.isFrontCamera, viewId);
+    else if (member.isVideoAvailable) void TrtcVideo.startRemoteView(member.userId, viewId);
+  }
+
+  private destroyView(member: RtcMemberEntity) {
+    if (member.viewId !== null) void TrtcVideo.destroyPlatformView(member.viewId);
+    member.viewId = null;
+  }
+}

@@ -1,0 +1,80 @@
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+
+import { SelectMembersApi } from '../../api/call_apis';
+import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
+import { CallType, type SelectMemberResEntity } from '../../entity/call_entities';
+import { imContext } from '../../im_context';
+import { R } from '../../res/r';
+import { enterLaunchPage, mayCall, releaseRoom, reserveRoom } from './call_entries';
+import type { ImRtcSelectMemberArg } from './routes';
+
+const isOwn = ({ tid }: SelectMemberResEntity) => tid === imContext.tid;
+
+/** The members of a group, of whom the user and one other are chosen for a call. */
+export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResEntity[]> {
+  private isConfirming = false;
+
+  constructor(private readonly arg: ImRtcSelectMemberArg) {
+    super();
+  }
+
+  protected override async loadData() {
+    return (await this.ask(new SelectMembersApi(this.arg.id))).result;
+  }
+
+  protected override onCompleted(members: SelectMemberResEntity[]) {
+    for (const member of members) member.isSelected = isOwn(member);
+  }
+
+  /** A choice can be moved, not undone. */
+  memberSingleSelect(index: number) {
+    const chosen = this.data?.[index];
+    if (!chosen || chosen.isSelected) return;
+    for (const member of this.data!) member.isSelected = member === chosen || isOwn(member);
+    this.setIdle();
+  }
+
+  /** The user stands first. */
+  getSelectMembers() {
+    return [...(this.data?.filter(isOwn) ?? []), ...(this.getDetermineMembers() ?? [])];
+  }
+
+  getSelectMemberNum() {
+    return this.getSelectMembers().length;
+  }
+
+  getDetermineMembers() {
+    return this.data?.filter(it => it.isSelected && !isOwn(it)) ?? null;
+  }
+
+  getSponsorId() {
+    return String(this.data?.find(isOwn)?.id ?? '');
+  }
+
+  getSelectIcon(member: SelectMemberResEntity) {
+    if (!member.isSelected) return R.libAssetsImIcUnSelectMember;
+    return isOwn(member) ? R.libAssetsImIcDefaultSelectMember : R.libAssetsImIcSelectMember;
+  }
+
+  /** Calls the chosen member; `close` closes the page before the call's own opens. */
+  async confirm(close: () => void) {
+    const callee = this.getDetermineMembers()?.[0];
+    if (!callee || this.getSelectMemberNum() < 2 || this.isConfirming) return;
+    const { trcImCallType, groupId, gioCharId } = this.arg;
+    const callType = trcImCallType === TrcImCallType.audio ? CallType.AudioType : CallType.VideoType;
+    const otherId = callee.tid ?? '';
+    this.isConfirming = true;
+    const roomId = (await mayCall(callType)) && !this.disposed ? await reserveRoom(callType, otherId, groupId) : null;
+    this.isConfirming = false;
+    if (roomId === null) return;
+    if (this.disposed) return releaseRoom(roomId);
+    close();
+    await enterLaunchPage(callType, {
+      roomId,
+      otherId,
+      otherName: callee.nickName,
+      otherFaceUrl: callee.headImg,
+      ...(gioCharId && { charId: gioCharId, serviceId: this.getSponsorId() }),
+    });
+  }
+}

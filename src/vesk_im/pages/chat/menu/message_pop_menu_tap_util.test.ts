@@ -1,0 +1,34 @@
+import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { MessagePopMenuType as Type } from '@/vesk_im/config/vesk_im_config';
+import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+
+import { generateOwnerPopMenuList, MessagePopMenuTapUtil } from './message_pop_menu_tap_util';
+
+const NOW = 1_800_000_000;
+const sent = (more: object) =>
+  MessageEntity.fromJson({ self: true, status: Status.SendSucc, timestamp: NOW, ...more });
+
+beforeEach(() => jest.useFakeTimers({ now: NOW * 1000 }));
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  [{ timestamp: NOW - 120 }, [Type.withdraw]],
+  [{ timestamp: NOW - 121 }, []],
+  [{ timestamp: null }, []],
+  [{ status: Status.Sending }, []],
+  [{ status: Status.SendFail }, [Type.delete]],
+  [{ self: false }, []],
+])('a message with %j offers %j', (more, types) => {
+  expect(generateOwnerPopMenuList(sent(more))).toEqual(types);
+});
+
+test('a menu that has stood open for too long withdraws nothing', () => {
+  const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
+  const withdraw = jest.fn();
+  const entry = new ChatMessageEntity({ messageEntity: sent({}) });
+  jest.advanceTimersByTime(121_000);
+  new MessagePopMenuTapUtil(withdraw, jest.fn()).menuTap(entry, Type.withdraw);
+  expect(withdraw).not.toHaveBeenCalled();
+  expect(toast).toHaveBeenCalledWith('已超出2分钟，不能撤回');
+});

@@ -1,0 +1,255 @@
+import {
+  MessageEntity,
+  MessageSendFailEntity,
+  MessageStatusEnum as Status,
+} from '@/easy_im/entity/message_entity';
+import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
+import { imContext, Role } from '@/vesk_im/im_context';
+
+import { keyOf } from './local_echo';
+import { kindOf } from './message_kinds';
+import { SendChatViewModel } from './send_chat_view_model';
+
+// Here the test plays the SDK, since it decides in which order things happen.
+const sdk = {
+  sendMessage: jest.fn(),
+  getHistoryMessageList: jest.fn(),
+  deleteMessageFromLocalStorage: jest.fn(),
+  markMessageAsRead: jest.fn(),
+  revokeMessage: jest.fn(),
+};
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+
+const BEN = { userID: 'brask_1002' };
+const GROUP = { groupID: 'site' };
+
+const message = (msgID: string, more: object = {}) =>
+  MessageEntity.fromJson({
+    msgID,
+    ...BEN,
+    status: Status.SendSucc,
+    elemType: 1,
+    timestamp: 1000,
+    node: TextMessageNode.of(msgID),
+    ...more,
+  });
+const custom = (msgID: string, content: unknown, more: object = {}) =>
+  message(msgID, {
+    elemType: 2,
+    node: CustomMessageNode.of(typeof content === 'string' ? content : JSON.stringify(content)),
+    ...more,
+  });
+/** Newest first, down from this number. */
+const page = (from: number, length = 20) =>
+  Array.from({ length }, (_, index) => message(`m${from - index}`, { seq: from - index }));
+
+function open(chat: object = BEN) {
+  const model = new SendChatViewModel({ ...chat, hasConversation: true, canSendMessage: true });
+  jest.spyOn(model, 'getCurrentLive').mockResolvedValue();
+  return model;
+}
+const rows = (model: SendChatViewModel) => model.list.map(({ messageEntity: it }) => [it.msgID, it.status]);
+function later<T>() {
+  let resolve!: (value: T) => void;
+  return { promise: new Promise<T>(it => (resolve = it)), resolve };
+}
+
+beforeAll(() => {
+  registerFarEnd('easy_im', { invoke: (method, args) => sdk[method as keyof typeof sdk](args) });
+  Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
+});
+beforeEach(() => {
+  for (const it of Object.values(sdk)) it.mockReset();
+  toast.mockClear();
+});
+
+const outcomes: Record<string, [(model: SendChatViewModel) => void, Status]> = {
+  success: [it => it.handleMessageSendSucc(message('id', { self: true })), Status.SendSucc],
+  'a copy': [it => it.handleNewMessage(message('id', { self: true })), Status.SendSucc],
+  failure: [it => it.handleMessageSendFail(MessageSendFailEntity.fromJson({ msgId: 'id' })), Status.SendFail],
+};
+
+test.each(
+  Object.keys(outcomes).flatMap(it => [
+    [it, 'before'],
+    [it, 'after'],
+  ]),
+)('one message is one bubble when %s comes %s the id', async (name, order) => {
+  const [report, status] = outcomes[name]!;
+  const id = later<string>();
+  sdk.sendMessage.mockReturnValue(id.promise);
+  const model = open();
+  const sending = model.sendImTextMessage('你好');
+  const key = keyOf(model.list[0]!);
+  if (order === 'before') report(model);
+  expect(model.list).toHaveLength(1);
+  id.resolve('id');
+  await sending;
+  if (order === 'after') report(model);
+  expect(rows(model)).toEqual([['id', status]]);
+  expect(keyOf(model.list[0]!)).toBe(key);
+});
+
+test('what is said while the history loads stays, and only once', async () => {
+  const [history, id] = [later<MessageEntity[]>(), later<string>()];
+  sdk.getHistoryMessageList.mockReturnValue(history.promise);
+  sdk.sendMessage.mockReturnValue(id.promise);
+  const model = open();
+  const loading = model.initData();
+  model.handleNewMessage(message('m49'));
+  const sending = model.sendImTextMessage('你好');
+  history.resolve(page(50));
+  await loading;
+  id.resolve('m50');
+  await sending;
+  expect(rows(model)).toEqual(page(50).map(it => [it.msgID, Status.SendSucc]));
+  expect(model.refreshController.loadStatus).toBe('idle');
+});
+
+test('the history goes on from the oldest real message, also after failures', async () => {
+  const model = open();
+  const broken = new ChannelError('9510', '');
+  sdk.getHistoryMessageList.mockRejectedValueOnce(broken);
+  await model.initData();
+  expect(model.needsAnotherTry).toBe(true);
+  await model.sendImTextMessage('只在这里', { needSend: false });
+
+  sdk.getHistoryMessageList
+    .mockResolvedValueOnce(page(25))
+    .mockRejectedValueOnce(broken)
+    .mockResolvedValueOnce(page(5, 5));
+  for (let times = 0; times < 5; times++) await model.loadOlder();
+  expect(sdk.getHistoryMessageList.mock.calls.map(([it]) => it.lastMsgID)).toEqual([null, null, 'm6', 'm6']);
+  expect(model.list.map(it => it.messageEntity.note ?? it.messageEntity.msgID)).toEqual([
+    '只在这里',
+    ...page(25, 25).map(it => it.msgID),
+  ]);
+});
+
+test('a message that the SDK never took fails at once, and is sent again once without asking it to delete', async () => {
+  const model = open();
+  sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
+  await model.sendImTextMessage('你好');
+  const failed = model.list[0]!;
+  expect(failed.messageEntity.status).toBe(Status.SendFail);
+  await Promise.all([model.resendMessage(failed), model.resendMessage(failed)]);
+  expect(rows(model)).toEqual([
+    ['id', Status.Sending],
+    [failed.uuid, Status.HasDeleted],
+  ]);
+  expect(model.list[0]!.messageEntity.note).toBe('你好');
+  expect(model.getMessageShowDateTime(0)).not.toBeNull();
+  expect(sdk.deleteMessageFromLocalStorage).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['resendMessage', Status.SendFail, '重发失败'],
+  ['deleteMessage', Status.SendFail, '消息删除失败'],
+  ['withdrawMessage', Status.SendSucc, '撤回失败'],
+] as const)('%s leaves the message as it was when the SDK refuses', async (operation, status, fault) => {
+  const model = open();
+  for (const it of [sdk.deleteMessageFromLocalStorage, sdk.revokeMessage])
+    it.mockRejectedValue(new ChannelError('6016', ''));
+  model.handleNewMessage(message('id', { self: true, status }));
+  await model[operation](model.list[0]!);
+  expect(rows(model)).toEqual([['id', status]]);
+  expect(toast).toHaveBeenCalledWith(fault);
+});
+
+test('messages of other chats change nothing, and many at once are marked as read twice', async () => {
+  const model = open();
+  for (const other of [{ userID: 'brask_7' }, { userID: null, ...GROUP }]) {
+    model.handleNewMessage(message('a', other));
+    model.handleMessageSendSucc(message('b', other));
+  }
+  expect(model.list).toEqual([]);
+  for (const it of page(20)) model.handleNewMessage(it);
+  await new Promise(resolve => setTimeout(resolve));
+  expect(sdk.markMessageAsRead.mock.calls).toEqual([[BEN], [BEN]]);
+});
+
+test.each([
+  [
+    'closes a group',
+    GROUP,
+    { type: 'group_close_serve_chat_group' },
+    'brask_7',
+    { canSendMessage: false, status: 2 },
+  ],
+  [
+    'closes no chat of two',
+    BEN,
+    { type: 'group_close_serve_chat_group' },
+    'brask_7',
+    { canSendMessage: true },
+  ],
+  [
+    'of the platform ends the service',
+    GROUP,
+    { type: 'sys_serve_record_finish_serve' },
+    'administrator',
+    { serverStatus: 2 },
+  ],
+  [
+    'of a member does not',
+    GROUP,
+    { type: 'sys_serve_record_finish_serve' },
+    'brask_7',
+    { serverStatus: null },
+  ],
+  [
+    'takes the shared order away',
+    GROUP,
+    { type: 'group_share_order_card', params: { orderId: 5 } },
+    'brask_7',
+    { curChatOrderEntity: null },
+  ],
+  [
+    'leaves another order',
+    GROUP,
+    { type: 'group_share_order_card', params: { orderId: 6 } },
+    'brask_7',
+    { curChatOrderEntity: { orderId: 5 } },
+  ],
+])('a notice %s', (_, chat, content, sender, expected) => {
+  const model = open(chat);
+  model.update({ curChatOrderEntity: ChatOrderEntity.fromJson({ orderId: 5 }) });
+  model.handleNewMessage(custom('id', content, { userID: null, ...chat, sender }));
+  expect(model).toMatchObject(expected);
+});
+
+test('malformed messages keep neither the pictures nor their withdrawal from working', async () => {
+  const model = open();
+  const contents = [
+    '{',
+    '[1]',
+    '',
+    { type: { toString: 1 } },
+    { type: 'img_message', fileUrl: 7 },
+    { type: 'img_message', fileUrl: 'a', width: 100.5 },
+    { type: 'img_message', fileUrl: 'b' },
+  ];
+  contents.forEach((it, index) => model.handleNewMessage(custom(`m${index}`, it, { nickName: '本' })));
+  expect(model.list.map(it => kindOf(it.messageEntity)).reverse()).toEqual([
+    null,
+    null,
+    null,
+    'template',
+    'image',
+    'image',
+    'image',
+  ]);
+  expect(model.getImgList()).toEqual(['a', 'b']);
+
+  const heard = later<MessageRevokedEvent>();
+  const stop = VeskApplication.eventBus.on(MessageRevokedEvent, heard.resolve);
+  for (const id of ['m0', 'unknown', 'm6']) model.handleMessageRevoked(id);
+  expect(await heard.promise).toEqual(new MessageRevokedEvent('b', '本'));
+  expect(model.getImgList()).toEqual(['a']);
+  stop();
+});

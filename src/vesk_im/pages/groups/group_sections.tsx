@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/popups';
+import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+
+import type { GroupMemberResEntity } from '../../entity/group_member_entities';
+import { imContext } from '../../im_context';
+
+interface MemberSectionProps {
+  title: string;
+  members: GroupMemberResEntity[];
+  /** Of a cell: its width by its height. */
+  aspectRatio: number;
+  renderMember: (member: GroupMemberResEntity) => ReactNode;
+  onTap: (member: GroupMemberResEntity) => void;
+  /** Stands below the members. */
+  children?: ReactNode;
+}
+
+/** A title and its people, four in a row. */
+export const MemberSection = ({
+  title,
+  members,
+  aspectRatio,
+  renderMember,
+  onTap,
+  children,
+}: MemberSectionProps) => (
+  <View style={styles.section}>
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+    <View style={styles.grid}>
+      {members.map((member, index) => (
+        <Pressable key={index} role="button" style={[styles.cell, { aspectRatio }]} onPress={() => onTap(member)}>
+          {renderMember(member)}
+        </Pressable>
+      ))}
+    </View>
+    {children}
+  </View>
+);
+
+/** Leaves the group, once the user has confirmed it. */
+export function ExitGroupBar({ onExit }: { onExit: () => void }) {
+  const confirm = async () => {
+    const isSure = await showDialog<boolean>(
+      close => <BaseDialog title="确定退出群组吗？" onPressed={() => close(true)} />,
+      { barrierDismissible: false },
+    );
+    if (isSure) onExit();
+  };
+  return (
+    <ItemTapWidget onTap={() => void confirm()}>
+      <View style={styles.exit}>
+        <Text style={styles.exitText}>退出群组</Text>
+      </View>
+    </ItemTapWidget>
+  );
+}
+
+const openReport = () =>
+  void imContext.onWebViewUrlClick?.(`${imContext.h5Url}construction-quotation/prosecute.html`, '', false);
+
+export const ReportLink = () => (
+  <Pressable role="button" style={styles.report} onPress={openReport}>
+    <Text style={styles.reportText}>举报</Text>
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  section: { backgroundColor: AppColors.white },
+  title: {
+    paddingHorizontal: w(16),
+    paddingTop: w(16),
+    paddingBottom: w(4),
+    color: AppColors.black11,
+    fontSize: sp(16),
+    fontWeight: FontWeightExt.medium,
+  },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: w(8) },
+  cell: { width: '25%', paddingHorizontal: w(6), alignItems: 'center', justifyContent: 'center' },
+  exit: { height: w(56), alignItems: 'center', justifyContent: 'center' },
+  exitText: { color: '#FF5A3D', fontSize: sp(13), fontWeight: FontWeightExt.medium },
+  report: { alignSelf: 'center', padding: w(8) },
+  reportText: { color: AppColors.grey99, fontSize: sp(12) },
+}));

@@ -1,0 +1,68 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { SaveCommentApi } from '@/vesk_im/api/notice_apis';
+import type { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/custom_message_entities';
+
+import { NoticeHistoryViewModel } from '../notice_history_view_model';
+
+const LONGEST_REPLY = 500;
+
+const draftKey = (it: CusMsgCommentAndReplyEntity) => [it.caseId, it.commentId, it.braskId, it.createTime].join();
+
+/** The comments that the user has got, and her replies to them. */
+export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
+  /** The comment that the reply box is open for. */
+  target: CusMsgCommentAndReplyEntity | null = null;
+
+  private readonly drafts = new Map<string, string>();
+  private isSending = false;
+
+  get keyboardEnabled() {
+    return this.target !== null;
+  }
+
+  get draft() {
+    return (this.target && this.drafts.get(draftKey(this.target))) ?? '';
+  }
+
+  get sendBtnEnabled() {
+    return this.draft !== '';
+  }
+
+  openReply(comment: CusMsgCommentAndReplyEntity) {
+    this.target = comment;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** What has been written stays for the next time. */
+  closeReply() {
+    this.target = null;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  writeDraft(text: string) {
+    if (this.target) this.drafts.set(draftKey(this.target), text);
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  async saveComment(): Promise<boolean> {
+    const { target, draft: content } = this;
+    if (!target || this.isSending) return false;
+    const { caseId, commentId } = target;
+    if (caseId === null || content.length > LONGEST_REPLY) {
+      ToastUtil.show(caseId === null ? '当前案例不存在' : '评论不能超过500字');
+      return false;
+    }
+    this.isSending = true;
+    const hideLoading = VeskLoading.show({ hintText: '提交评论中' });
+    const id = commentId === null ? {} : { id: commentId };
+    const { success } = await this.ask(new SaveCommentApi(), { caseId, content, ...id });
+    hideLoading();
+    this.isSending = false;
+    if (!success) return false;
+    ToastUtil.showPositiveToast('评论成功');
+    this.drafts.delete(draftKey(target));
+    if (this.target === target) this.closeReply();
+    return true;
+  }
+}

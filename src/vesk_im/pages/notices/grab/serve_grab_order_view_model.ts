@@ -1,0 +1,75 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { record, text } from '@/vesk_base/entity/record';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { GoGrabOrderApi, ServeGrabOrderListApi } from '@/vesk_im/api/notice_apis';
+import { GetQuestionnaireUrlApi } from '@/vesk_im/api/questionnaire_apis';
+import { GrabType } from '@/vesk_im/config/vesk_im_config';
+import { GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order_entities';
+import { imContext } from '@/vesk_im/im_context';
+import { TextUtils } from '@/vesk_im/utils/text_utils';
+
+import { NoticeListViewModel } from '../notice_list_view_model';
+import { readNotice } from '../read_notice';
+
+/** What the server's refusals tell of the order. After any other, it is still to be had. */
+const REFUSALS = new Map<unknown, GrabStatus>([
+  [6404, GrabStatus.cancelled],
+  [6405, GrabStatus.grabbed],
+]);
+
+class Titles extends record({ title: text, subTitle: text }) {}
+
+export const getIntUserTid = () => TextUtils.getIntByStr(imContext.tid?.split('_')[1] ?? null);
+
+/** The orders that the staff can take. The server lists them, and new ones come as messages. */
+export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEntity> {
+  override get pageSize() {
+    return 10;
+  }
+
+  async goGrabOrder({ id }: GrabOrderReqEntity) {
+    if (id === null || this.find(id)?.grabType !== null) return;
+    this.change(id, { grabType: GrabType.grab_ing });
+    const { success, statusCode } = await this.ask(new GoGrabOrderApi(), { id });
+    const status = success ? GrabStatus.grabbed : REFUSALS.get(statusCode);
+    if (status === undefined) return this.change(id, { status: GrabStatus.open, grabType: null });
+    if (success) ToastUtil.showPositiveToast('恭喜您，抢单成功〜');
+    this.change(id, { status, grabType: GrabType.grab_end, ...(success && { grabUserId: getIntUserTid() }) });
+  }
+
+  async getGrabOrderQuestionnaireUrl(recordId: number, answerId: number) {
+    const { success, result } = await this.ask(new GetQuestionnaireUrlApi(), { recordId, answerId });
+    return success ? result : null;
+  }
+
+  protected override idOf({ id }: GrabOrderReqEntity) {
+    return String(id);
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const startId = pageNum === 1 ? 0 : (this.list.at(-1)?.id ?? 0);
+    const query = { startId, querySize: this.pageSize, status: null };
+    const { success, result } = await this.ask(new ServeGrabOrderListApi(), query, { quiet: true });
+    // The server sends each page with its oldest order first.
+    return success && result?.length ? result.reverse() : null;
+  }
+
+  protected override handleNewMessage(message: MessageEntity) {
+    const order = readNotice(message, ['sys_serve_grabbing_orders'], params => {
+      const offer = GrabOrderReqEntity.fromJson(params);
+      const { title, subTitle } = Titles.fromJson(params);
+      return Object.assign(offer, { title, subTitle, labels: offer.toLabels(offer.orderAmount?.toString() ?? null) });
+    });
+    if (order && order.id !== null) this.addNewest(order);
+  }
+
+  private find(id: number) {
+    return this.list.find(it => it.id === id);
+  }
+
+  private change(id: number, fields: Partial<GrabOrderReqEntity>) {
+    const order = this.find(id);
+    if (order) Object.assign(order, fields);
+    this.notifyListeners();
+  }
+}

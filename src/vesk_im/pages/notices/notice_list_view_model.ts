@@ -1,0 +1,48 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+
+import { NewMessageEvent } from '../../event/message_event';
+import { AppImClient } from '../../utils/im/app_im_client';
+import { ChatPageRefreshListViewStateModel } from '../../view_model/chat_page_refresh_list_view_state_model';
+import type { NoticeChatArg } from './routes';
+
+/** What one of the platform's accounts tells the user, newest first. */
+export abstract class NoticeListViewModel<T> extends ChatPageRefreshListViewStateModel<T> {
+  constructor(protected readonly arg: NoticeChatArg) {
+    super();
+  }
+
+  /** Hears only what that account sends. */
+  protected abstract handleNewMessage(message: MessageEntity): void;
+
+  /** Once, when the page opens. */
+  start() {
+    this.on(NewMessageEvent, ({ message }) => {
+      if (message.userID === this.arg.conversationId) this.handleNewMessage(message);
+    });
+    this.markAsRead();
+    return this.initData();
+  }
+
+  override async initData() {
+    this.setBusy();
+    if (await this.checkNet()) this.setNoNet();
+    else await this.refresh({ init: true });
+  }
+
+  protected markAsRead() {
+    AppImClient.instance.messageManager
+      .markMessageAsRead({ userID: this.arg.conversationId })
+      .catch((error: unknown) => this.logFailure('NoticeListViewModel markAsRead', error));
+  }
+
+  protected isNew(entry: T) {
+    return !this.list.some(it => this.idOf(it) === this.idOf(entry));
+  }
+
+  /** A page may have brought the entry before its own message has. */
+  protected addNewest(entry: T) {
+    if (!this.isNew(entry)) return;
+    this.list = [entry, ...this.list];
+    this.setIdle();
+  }
+}

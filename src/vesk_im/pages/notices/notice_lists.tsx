@@ -1,0 +1,79 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ComponentType, ReactElement } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { LoadFooter } from '@/vesk_base/widgets/refresh/load_footer';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { Spinner } from '@/vesk_base/widgets/spinner';
+
+import { ExpandedViewport } from '../../widgets/expanded_viewport';
+import type { NoticeHistoryViewModel } from './notice_history_view_model';
+import type { NoticeListViewModel } from './notice_list_view_model';
+
+/** So many pixels before the oldest card the next page is asked for. */
+const LOAD_DISTANCE = 150;
+/** Who reads further back stays where she is when a card comes; who is at the bottom follows. */
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
+/** Otherwise a new row would appear above the top, out of sight. */
+const STAY_AT_OFFSET = { disabled: true };
+
+export const keyOfMessage = ({ msgID }: MessageEntity, index: number) => msgID ?? String(index);
+
+interface NoticeCardsProps<T> {
+  model: NoticeListViewModel<T>;
+  keyOf: (entry: T, index: number) => string;
+  renderCard: (entry: T, index: number) => ReactElement;
+  /** The list stands on its head, so its top is the room below the newest card. */
+  contentStyle: StyleProp<ViewStyle>;
+}
+
+/** Cards as in a chat: the newest at the bottom, and older pages above. */
+export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: NoticeCardsProps<T>) => (
+  <SmartRefresher
+    controller={model.refreshController}
+    onLoading={() => model.loadMore()}
+    loadAhead={LOAD_DISTANCE}
+    footer={<OlderCardsFooter />}
+  >
+    <ExpandedViewport
+      inverted
+      data={model.list}
+      extraData={model.refreshCount}
+      keyExtractor={keyOf}
+      renderItem={({ item, index }) => renderCard(item, index)}
+      contentContainerStyle={contentStyle}
+      maintainVisibleContentPosition={KEEP_PLACE}
+      windowSize={7}
+    />
+  </SmartRefresher>
+);
+
+const OlderCardsFooter = () => (
+  <LoadFooter loadStyle="showWhenLoading" extent={w(60)}>
+    {status => (
+      <View style={styles.footer}>{status === 'loading' && <Spinner size={20} color={AppColors.grey66} />}</View>
+    )}
+  </LoadFooter>
+);
+
+interface NoticeRowsProps {
+  model: NoticeHistoryViewModel;
+  Row: ComponentType<{ message: MessageEntity }>;
+}
+
+/** Rows with the newest at the top. */
+export const NoticeRows = ({ model, Row }: NoticeRowsProps) => (
+  <SmartRefresher controller={model.refreshController} onLoading={() => model.loadMore()}>
+    <FlashList
+      data={model.list}
+      keyExtractor={keyOfMessage}
+      renderItem={({ item }) => <Row message={item} />}
+      maintainVisibleContentPosition={STAY_AT_OFFSET}
+    />
+  </SmartRefresher>
+);
+
+const styles = StyleSheet.create({ footer: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

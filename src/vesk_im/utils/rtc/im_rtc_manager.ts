@@ -1,0 +1,101 @@
+import { LogUtil } from '@/platform/log_util';
+import { TrtcAudio, TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
+import { TrtcVideo } from '@/trtc_plugin/trtc_video';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { BUSY_ROOM, CallType, type RoleType, type RtcMemberEntity } from '../../entity/call_entities';
+import {
+  CurrentUserEnterRoomEvent,
+  CurrentUserExitRoomEvent,
+  RemoteUserEnterRoomEvent,
+  RemoteUserLeaveRoomEvent,
+  UserAudioAvailableEvent,
+  UserVideoAvailableEvent,
+} from '../../event/rtc_events';
+import { TimerSingletonUtil } from './timer_singleton_util';
+import { TrtcUtil } from './trtc_util';
+
+/** What the manager needs of the calls' view model. */
+interface CallViewModel {
+  openAudio(): void;
+  setAudioRoute(route: TrtcAudioRoute): void;
+  reset(): void;
+}
+
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+/** Who and what the one call is. */
+export class IMRtcManager {
+  static readonly instance = new IMRtcManager();
+
+  roomId: number | null = null;
+  callType: CallType | null = null;
+  roleType: RoleType | null = null;
+  otoCallViewModel: CallViewModel | null = null;
+  ownEntity: RtcMemberEntity | null = null;
+  otherEntity: RtcMemberEntity | null = null;
+  /** The own camera fills the screen. */
+  isMainView = false;
+  /** For the analytics of who is called. */
+  chatId: string | null = null;
+  serviceId: string | null = null;
+
+  /** From the first ring until the last words have gone. */
+  get isCalling() {
+    return this.roomId !== null && this.roomId !== BUSY_ROOM;
+  }
+
+  /** Takes the real-time engine for the call. */
+  initTRTC() {
+    TrtcUtil.instance.init(this, {
+      onEnterRoom(result) {
+        if (result <= 0) return ToastUtil.show(`进入房间失败，错误码${result}`);
+        LogUtil.v('我进入房间');
+        fire(new CurrentUserEnterRoomEvent());
+      },
+      onExitRoom() {
+        LogUtil.v('我退出房间');
+        fire(new CurrentUserExitRoomEvent());
+      },
+      onRemoteUserEnterRoom: userId => {
+        LogUtil.v(`进入房间:${userId}`);
+        this.otoCallViewModel?.openAudio();
+        const isVideo = this.callType === CallType.VideoType;
+        this.otoCallViewModel?.setAudioRoute(isVideo ? TrtcAudioRoute.speaker : TrtcAudioRoute.earpiece);
+        fire(new RemoteUserEnterRoomEvent());
+      },
+      onRemoteUserLeaveRoom(userId) {
+        LogUtil.v(`${userId}离开房间`);
+        fire(new RemoteUserLeaveRoomEvent(userId));
+      },
+      onUserVideoAvailable: (userId, available) => {
+        LogUtil.v(userId + (available ? '可以视频拉主流流' : '停止视频拉主流'));
+        this.followVideo(available);
+        fire(new UserVideoAvailableEvent());
+      },
+      onUserAudioAvailable(userId, available) {
+        LogUtil.v(`${userId}音频拉流++++++`);
+        void TrtcAudio.muteRemoteAudio(userId, !available);
+        fire(new UserAudioAvailableEvent(userId, available));
+      },
+    });
+  }
+
+  destroy() {
+    TimerSingletonUtil.instance.cancel();
+    this.roomId = this.callType = this.roleType = this.ownEntity = this.otherEntity = null;
+    this.isMainView = false;
+    this.otoCallViewModel?.reset();
+  }
+
+  private followVideo(available: boolean) {
+    const other = this.otherEntity;
+    if (!other) return;
+    other.isVideoAvailable = available;
+    if (!available) return void TrtcVideo.stopRemoteView(other.userId);
+    if (other.viewId === null) return;
+    LogUtil.v(`开始拉${other.userId}主流,viewID为${other.viewId}`);
+    void TrtcVideo.startRemoteView(other.userId, other.viewId);
+  }
+}

@@ -1,0 +1,84 @@
+import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { imContext } from '@/vesk_im/im_context';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+
+import { ChatBottomBarUtil } from './chat_bottom_bar_util';
+
+const { conversationCache, conversationManager } = AppImClient.instance;
+const saveDraft = jest.spyOn(conversationManager, 'setConversationDraft').mockResolvedValue();
+const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
+const onSendText = jest.fn();
+const drafts = () => saveDraft.mock.calls.map(([it]) => it.draftText);
+
+function open({ draftText = null as string | null, needSaveDraft = true } = {}) {
+  conversationCache.set('c2c_ben', ConversationEntity.fromJson({ draftText }));
+  const bar = new ChatBottomBarUtil({
+    userId: 'ben',
+    conversationID: 'c2c_ben',
+    needSaveDraft: () => needSaveDraft,
+    onSendText,
+    onScrollBottom() {},
+  });
+  bar.start();
+  return bar;
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.useFakeTimers();
+  imContext.tid = 'anna';
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['with its spaces', ' 你好 ', null],
+  ['of 2000 characters', '字'.repeat(2000), null],
+  ['of 2001 characters', '字'.repeat(2001), '单条消息不能超过2000字符'],
+  ['of white space', ' \n', '消息内容不能为空'],
+])('sending a text %s', (_, text, refusal) => {
+  const bar = open();
+  bar.textController.text = text;
+  bar.sendText();
+  expect({
+    sent: onSendText.mock.calls.flat(),
+    left: bar.textController.text,
+    told: toast.mock.calls.flat(),
+  }).toEqual(refusal ? { sent: [], left: text, told: [refusal] } : { sent: [text], left: '', told: [] });
+});
+
+test('emoji go where the caret stood, and go again as a whole', async () => {
+  const bar = open({ draftText: 'h😀llo' });
+  const { textController } = bar;
+  textController.select(4);
+  bar.functionNotifier.changeTextOrEmoji();
+  textController.changeFocus(false);
+  await bar.insertText('[微笑]', false);
+  await bar.insertText('[强]', false);
+  expect(textController.text).toBe('h😀l[微笑][强]lo');
+  const left = Array.from({ length: 6 }, () => (bar.manualDelete(), textController.text));
+  expect(left).toEqual(['h😀l[微笑]lo', 'h😀llo', 'h😀lo', 'hlo', 'lo', 'lo']);
+});
+
+test('the draft follows the text, up to the last key before leaving', () => {
+  const bar = open({ draftText: '你' });
+  expect(bar.functionNotifier.canSend).toBe(true);
+  bar.textController.text = '字'.repeat(2005);
+  jest.runOnlyPendingTimers();
+  bar.textController.text = '你好';
+  bar.sendText();
+  bar.textController.text = '再';
+  bar.dispose();
+  expect(drafts()).toEqual(['字'.repeat(2000), null, '再']);
+});
+
+test('no draft is written where none is wanted, or for the next user', () => {
+  const [unwanted, left] = [open({ draftText: '旧', needSaveDraft: false }), open()];
+  expect(unwanted.textController.text).toBe('旧');
+  unwanted.sendText();
+  left.textController.text = '秘密';
+  imContext.tid = 'ben';
+  left.dispose();
+  jest.runAllTimers();
+  expect(drafts()).toEqual([]);
+});
