@@ -21,4 +21,9 @@ WORKERS.forEach(([source, ground, isMirrored], index) => {
   const rest = [...(isMirrored ? ['-flop'] : []), '-resize', '144x144>', '-quality', '85'];
   execFileSync('convert', [avatar(source), ...repaint, ...rest, avatar(`worker_${index + 1}`)]);
 });
-execFileSync('convert', [join(ROOT, 'assets/images/mine/trv_icon.webp'), '-resize', '96x96', avatar('official')]);
+execFileSync('convert', [
+  join(ROOT, 'assets/images/mine/trv_icon.webp'),
+  '-resize',
+  '96x96',
+  avatar('official'),
+]);

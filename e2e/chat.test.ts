@@ -1,29 +1,10 @@
 import assert from 'node:assert/strict';
 
+import { button, field, list, openChat, say } from './chats';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const list = (phone: Phone) => phone.page.getByRole('list', { name: '聊天记录' }).last();
-const field = (phone: Phone) => phone.page.getByRole('textbox', { name: '聊点什么吧' }).last();
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 const bubble = (phone: Phone, text: string | RegExp) => list(phone).getByText(text).first();
-
-/** From the messages tab through its rows, the last of which is the chat. */
-async function openChat(phone: Phone, ...rows: string[]) {
-  await phone.open();
-  await phone.tap('消息');
-  for (const row of rows) {
-    await phone.atRest(new RegExp(`^${row}$`));
-    await phone.tap(row);
-  }
-  await list(phone).getByRole('listitem').first().waitFor();
-}
-
-async function say(phone: Phone, text: string) {
-  await field(phone).tap();
-  await phone.page.keyboard.insertText(text);
-  await phone.tap('发送');
-}
 
 async function choose(phone: Phone, text: string, entry: string) {
   await bubble(phone, text).click({ delay: 900, position: { x: 4, y: 8 } });

@@ -15,5 +15,5 @@ journey('a site camera turns, goes quiet and comes back from under another one',
   await phone.tap('另一台');
   await phone.see(/C20000002/);
   await phone.page.goBack();
-  await phone.see(/C10000001 .*方向 0°, 0°.*声音开/);
+  await phone.see(/C10000001 .*方向 [1-9]\d°, 0°.*声音开/);
 });

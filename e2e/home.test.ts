@@ -58,7 +58,7 @@ journey(
 );
 
 const feedIsStored = (phone: Phone) =>
-  phone.until(() => phone.page.evaluate(() => localStorage.getItem('cache/HomeFrameViewModel')));
+  phone.until(() => phone.page.evaluate(() => localStorage.getItem('cache/model/HomeFrameViewModel')));
 
 journey('the next start shows the feed at once, and nothing moves when all has come', async phone => {
   await phone.open();

@@ -167,3 +167,11 @@ journey('an order of a later page is sent into a chat', { user: 'anna' }, async 
   await page.getByRole('tab', { name: /^消息/ }).tap();
   await phone.see(`[订单]订单编号：${numberOf(4914)}`);
 });
+
+journey('the attachments of an order open', { user: 'anna' }, async phone => {
+  await phone.open('/myBuyingOrderDetail');
+  const [tab] = await Promise.all([phone.page.waitForEvent('popup'), phone.tap('全屋设计报价单.pdf')]);
+  await tab.close();
+  await phone.tap('客厅效果图.BMP');
+  await phone.see('1/1');
+});

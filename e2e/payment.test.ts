@@ -18,9 +18,9 @@ const countOf = async (phone: Phone, path: string) => (await phone.requests(path
 const WAYS_OUT = [
   { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },
   { name: 'paid, but back without an answer', taps: ['立即支付', '切换回应用'], page: '支付成功' },
-  { name: 'cancelled', taps: ['取消支付'], page: '订单详情' },
-  { name: 'failed', taps: ['用零钱支付', '返回商家'], page: '订单详情' },
-  { name: 'left without an answer', taps: ['切换回应用'], page: '订单详情' },
+  { name: 'cancelled', taps: ['取消支付'], page: '待付款' },
+  { name: 'failed', taps: ['用零钱支付', '返回商家'], page: '待付款' },
+  { name: 'left without an answer', taps: ['切换回应用'], page: '待付款' },
 ];
 
 for (const { name, taps, page } of WAYS_OUT)
@@ -28,7 +28,7 @@ for (const { name, taps, page } of WAYS_OUT)
     await phone.open('/webview/home');
     await ask(phone, 'pay');
     for (const text of taps) await phone.tap(text);
-    if (page === '订单详情') await phone.see('支付失败');
+    if (page === '待付款') await phone.see('支付失败');
     await seeTitle(phone, page);
     // The page that asked has given way, the tabs have not.
     await phone.page.goBack();
@@ -78,7 +78,7 @@ journey(
     await page.locator('iframe[title="网页"]').waitFor({ state: 'detached' });
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     await phone.see('支付失败');
-    await seeTitle(phone, '订单详情');
+    await seeTitle(phone, '待付款');
     await page.goBack();
     await page.getByRole('tab', { name: '首页' }).waitFor();
   },
@@ -103,7 +103,7 @@ journey(
     assert.equal(await quantity.inputValue(), '1001');
     await page.waitForTimeout(1000); // or the tap counts as a second one of the same
     await buy.tap();
-    await seeTitle(phone, '一起拼');
+    await seeTitle(phone, '确认订单');
   },
 );
 

@@ -83,7 +83,10 @@ standIn('expo-asset', () => ({
 standIn('expo-font', () => ({ loadAsync: done }));
 
 // The device.
-NativeModules.ImageLoader.getSize = async () => ({ width: 320, height: 240 });
+// The preset's loader answers by a callback, and is made anew each time that it is read.
+Object.defineProperty(NativeModules, 'ImageLoader', {
+  value: { ...NativeModules.ImageLoader, getSize: async () => ({ width: 320, height: 240 }) },
+});
 Linking.openURL.mockImplementation(done);
 jest.doMock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock'),
@@ -170,6 +173,15 @@ standIn('react-native-webrtc', () => ({
   MediaStream: Stream,
   mediaDevices: { getUserMedia: async () => new Stream() },
   RTCView: view('RTCView'),
+}));
+standIn('expo-sensors', () => ({ DeviceMotion: { addListener: subscription } }));
+standIn('expo-camera', () => ({
+  CameraView: class extends require('react').Component {
+    componentDidMount = () => this.props.onCameraReady();
+    takePictureAsync = async () => ({ uri: picture() });
+    recordAsync = () => new Promise(resolve => (this.stopRecording = () => resolve({ uri: picture() })));
+    render = () => null;
+  },
 }));
 standIn('expo-video-thumbnails', () => ({
   getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),

@@ -94,7 +94,9 @@ export class CaseBook {
 
   /** The latest first; also those that have been taken down since. */
   markedBy(userId: number, kind: MarkKind): Case[] {
-    return this.marks.filter(it => it.userId === userId && it.kind === kind).flatMap(({ caseId }) => this.cases.find(it => it.id === caseId) ?? []);
+    return this.marks
+      .filter(it => it.userId === userId && it.kind === kind)
+      .flatMap(({ caseId }) => this.cases.find(it => it.id === caseId) ?? []);
   }
 
   toggle(kind: MarkKind, userId: number, it: Case) {

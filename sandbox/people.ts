@@ -1,4 +1,5 @@
 import { evaluationSeed } from './seed/evaluations';
+import { liveHosts } from './seed/lives';
 import { designers, identityOf, OFFICIAL, type Professional } from './seed/people';
 import { workers } from './seed/workers';
 import type { World } from './world';
@@ -26,7 +27,7 @@ export class People {
   find(id: number): Professional | null {
     const { accounts, im } = this.world;
     if (id === OFFICIAL.id) return { ...NOBODY, ...OFFICIAL };
-    const professional = designers.find(it => it.id === id) ?? workers.find(it => it.id === id);
+    const professional = [...designers, ...workers, ...liveHosts].find(it => it.id === id);
     const account = accounts.all.find(it => it.id === id);
     if (account) return { ...NOBODY, ...professional, ...identityOf(account), id };
     if (professional) return professional;

@@ -1,6 +1,7 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import type { Message, Past } from './types';
+import { PICTURE, TEAM_CARD, VOICE } from '../seed/chat_samples';
+import type { Message, Node, Past } from './types';
 
 /** Seconds between two talks, and between two lines of one. */
 const TALK_PAUSE = 3 * 3600;
@@ -17,6 +18,9 @@ const TALK = [
   '材料明天上午进场，我在现场验收。',
   '收到',
 ];
+
+/** By the last digit of a message's number. The newest hundred are all texts. */
+const MEDIA: Record<number, Node> = { 3: PICTURE, 6: VOICE, 9: TEAM_CARD };
 
 const made = new WeakMap<Past, Message[]>();
 
@@ -39,6 +43,6 @@ function messageAt(key: string, { people, count, end }: Past, index: number): Me
     sender: people[line % 2]!,
     timestamp: end - talksAgo * TALK_PAUSE + line * LINE_PAUSE,
     seq,
-    node: { nodeType: NodeType.Text, content: `${TALK[line]} (${seq})` },
+    node: (seq < count - 100 && MEDIA[seq % 10]) || { nodeType: NodeType.Text, content: `${TALK[line]} (${seq})` },
   };
 }

@@ -5,11 +5,13 @@ import {
   type GroupChangedInfoEntity,
 } from '@/easy_im/entity/group_entity';
 import { GroupTipsTypeEnum as Tip, MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+import { Emitter } from '@/platform/emitter';
 import type { Json } from '@/vesk_base/entity/record';
 
 import type { Accounts } from '../accounts';
 import { fail } from '../call';
 import { now } from '../clock';
+import { serviceGroupId } from '../seed/chats';
 import type { Store } from '../store';
 import { Chat, ChatBook } from './chat_book';
 import { Mailboxes } from './mailboxes';
@@ -21,6 +23,9 @@ const SIZE_LIMIT = 12 * 1024;
 const REVOKE_TIME = 120;
 /** A live room forgets what was said long ago. */
 const LIVE_LIMIT = 200;
+
+/** The anchor of a live room and a viewer only signal to each other; neither has a chat of it. */
+const isAnchor = (userID: string | null) => !!userID?.startsWith('anchor-');
 
 const seconds = () => Math.floor(now() / 1000);
 
@@ -45,6 +50,11 @@ export class MessageService {
   readonly mailboxes: Mailboxes;
   /** Hears of each message that an app has sent. */
   onSent: (chat: Chat, message: Message) => void = () => {};
+  /** Tells of each message, whoever has sent it, as its sender sees the chat. */
+  readonly sent = new Emitter<{ chat: Chat; message: Message }>();
+  readonly joined = new Emitter<{ userID: string; groupID: string }>();
+  /** Whether the chat's viewer may not speak in it. */
+  isMuted: (chat: Chat) => boolean = () => false;
   /** Hears whose list of chats has something new. */
   onChanged: (chat: Chat) => void = () => {};
 
@@ -53,20 +63,31 @@ export class MessageService {
     this.mailboxes = new Mailboxes(store);
   }
 
-  send(sender: string, { receiver = null, groupID = null, node, msgID = randomUUID(), isWrittenFor }: Draft): Message {
+  send(
+    sender: string,
+    { receiver = null, groupID = null, node, msgID: draftID, isWrittenFor }: Draft,
+  ): Message {
     const chat = new Chat(sender, receiver === null ? `group_${groupID}` : `c2c_${receiver}`);
+    const msgID = draftID ?? randomUUID();
     const messages = this.book.messages(chat);
     const known = messages.findLast(it => it.msgID === msgID);
     if (known) return known;
     if (JSON.stringify(node).length > SIZE_LIMIT) fail(80002, 'The message is too long');
+    if (!draftID && groupID === serviceGroupId(sender) && !this.book.group(groupID)) {
+      // The platform speaks for a customer whom no agent serves; only her own app hears of it.
+      const kept = this.keepInLine(sender, sender, node);
+      this.mailboxes.post(sender, 'onMessageSendSucc', this.book.showMessage(chat, kept));
+      return kept;
+    }
     const group = receiver === null ? this.groupOf(groupID) : null;
     if (group && !isMember(group, sender)) fail(10007, `${sender} is not in the group`);
     if (!group && !this.book.person(receiver)) fail(70107, `${receiver} does not exist`);
+    if (this.isMuted(chat)) fail(20012, `${sender} is muted`);
 
     const seq = (messages.at(-1)?.seq ?? 0) + 1;
     const message: Message = { msgID, sender, timestamp: seconds(), seq, node };
     messages.push(message);
-    const isLive = group?.groupType === 'AVChatRoom';
+    const isLive = group ? group.groupType === 'AVChatRoom' : isAnchor(sender) || isAnchor(receiver);
     if (isLive && messages.length > LIVE_LIMIT) messages.shift();
     const viewers = group
       ? group.members.map(it => new Chat(it.userID, chat.id))
@@ -80,6 +101,15 @@ export class MessageService {
       else this.mailboxes.post(view.viewer, name, shown);
       if (!isLive) this.onChanged(view);
     }
+    this.sent.emit({ chat, message });
+    return message;
+  }
+
+  /** Adds to the past of a customer's line to the service, which is there even without its group. Nobody is told. */
+  keepInLine(customer: string, sender: string, node: Node): Message {
+    const messages = this.book.messages(new Chat(customer, `group_${serviceGroupId(customer)}`));
+    const message = { msgID: randomUUID(), sender, timestamp: seconds(), seq: (messages.at(-1)?.seq ?? 0) + 1, node };
+    messages.push(message);
     return message;
   }
 
@@ -138,6 +168,7 @@ export class MessageService {
     const memberList = [this.book.person(userID)];
     this.tellGroup(group, 'onMemberEnter', { groupID, memberList });
     this.tip(group, { type: Tip.Join, memberList });
+    this.joined.emit({ userID, groupID: group.groupID });
   }
 
   quit(userID: string, groupID: unknown) {

@@ -1,5 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
+import { serviceGroupId } from '../seed/chats';
 import { designers } from '../seed/people';
 import { workers } from '../seed/workers';
 import type { Chat } from './chat_book';
@@ -38,8 +39,11 @@ const worker: Adviser = {
   others: ['您好，需求我看到了，哪天方便我去现场看看？', '行，没问题。', '您拍两张现场照片给我，我先看看。'],
 };
 
+const FAREWELL = '感谢您的咨询，本次服务到此结束，祝您生活愉快。';
+
 const service: Adviser = {
   answers: [
+    [/再见|结束|没有了/, FAREWELL],
     [/订单|发货|物流/, '您的订单我帮您查一下，一般下单后48小时内安排发货，稍后把物流信息发给您。'],
     [/退|换|售后/, '签收七天内都可以申请退换，您在订单详情里提交申请就可以，我这边会优先处理。'],
     [/价|钱|优惠|活动/, '目前新房装修季活动还在进行，满一万减八百，需要我帮您算一下吗？'],
@@ -48,7 +52,7 @@ const service: Adviser = {
   others: [
     '好的，已经为您记录，稍后会有专人联系您。',
     '收到，我马上帮您核实。',
-    '请问还有其他可以帮到您的吗？',
+    '请问还有其他可以帮到您的吗？没有的话回复“再见”即可结束服务。',
   ],
 };
 
@@ -76,6 +80,7 @@ export function employRobots(im: MessageService) {
       // The group may have been dismissed meanwhile.
       if (chat.groupID && !im.book.group(chat.groupID)) return;
       im.send(adviserID, { ...target, node: { nodeType: NodeType.Text, content: answer } });
+      if (answer === FAREWELL && chat.groupID === serviceGroupId(chat.viewer)) im.dismissGroup(chat.groupID, adviserID);
     }, PAUSE).unref();
   };
 }

@@ -78,7 +78,8 @@ export class RoomCalls {
     const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
     this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
     // Of all records, only that of a hang-up ends the ringing on the other side.
-    this.later(call, LONGEST_RING, () => call.joinTime ?? this.end(call, RtcActionType.HangUp));
+    const areBothIn = () => this.rooms.members(call.roomId).length === 2;
+    this.later(call, LONGEST_RING, () => areBothIn() || this.end(call, RtcActionType.HangUp));
     return call;
   }
 
@@ -152,7 +153,7 @@ export class RoomCalls {
     this.world.im.invite(userId, [otherOf(call, userId)], data);
   }
 
-  /** Frees the line and writes the one record, in the caller's name. */
+  /** Frees the line and writes the one record: in a group as a notice, otherwise in the caller's name. */
   private end(call: RoomCallState, action: RtcActionType) {
     if (call.isOver) return;
     call.isOver = true;
@@ -165,8 +166,9 @@ export class RoomCalls {
       type: `${isInGroup ? 'group' : 'single'}_room_call_action`,
       params: { action, roomId, callType: call.type, duration: clockText(now() - joinTime) },
     });
-    const chat = isInGroup ? { groupID } : { receiver: callee };
-    im.send(caller, { ...chat, node: { nodeType: NodeType.Custom, data }, isWrittenFor: true });
+    const node = { nodeType: NodeType.Custom, data };
+    if (isInGroup) im.send('administrator', { groupID, node });
+    else im.send(caller, { receiver: callee, node, isWrittenFor: true });
     store.save();
   }
 

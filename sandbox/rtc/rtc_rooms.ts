@@ -94,7 +94,8 @@ export class RtcRooms {
   /** Seats an app, and answers what it can do there; nothing when it is kept out. */
   admit(who: Presence, { audio, video }: Streams, line: Line) {
     const { roomId, userId } = who;
-    if (!this.guards.every(allows => allows(who))) return line.send({ type: 'refused', code: EnterError.forbidden });
+    if (!this.guards.every(allows => allows(who)))
+      return line.send({ type: 'refused', code: EnterError.forbidden });
     const before = this.seats(roomId).get(userId);
     clearTimeout(before?.timer);
     before?.line?.send({ type: 'putOut' });

@@ -23,6 +23,12 @@ export const cameraSeed = (): Camera[] => [
   camera('S6001', 'wood'),
   camera('S6002', 'tiles', false),
   camera('S7001', 'sealing'),
+  // Anna's; the last two are in their boxes still.
+  camera('A2001', 'paint'),
+  camera('A2002', 'tiles'),
+  camera('A2003', 'sealing', false),
+  camera('A2005', 'wood'),
+  camera('A2006', 'walls'),
   // Those of the gallery.
   camera('C10000001', 'paint'),
   camera('C20000002', 'walls'),

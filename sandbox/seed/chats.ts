@@ -3,6 +3,8 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import { now } from '../clock';
 import type { Chats, Entry, Group, Message, Node, Past, Person } from '../im/types';
 import { notice } from '../notices';
+import { liveChats } from './live_chats';
+import { sampleChat } from './chat_samples';
 import { designers } from './people';
 import { workers } from './workers';
 import { noticeChats } from './notices';
@@ -24,7 +26,11 @@ const LONG_CHAT_LENGTH = 10_000;
 
 const people: Person[] = [
   // Whoever has a home page can be written to.
-  ...[...designers, ...workers].map(it => ({ userID: `brask_${it.id}`, nickName: it.name, faceUrl: it.avatar })),
+  ...[...designers, ...workers].map(it => ({
+    userID: `brask_${it.id}`,
+    nickName: it.name,
+    faceUrl: it.avatar,
+  })),
   { userID: FANG, nickName: '方磊', faceUrl: '{storage}avatars/fang.webp' },
   { userID: HE, nickName: '何嘉', faceUrl: '{storage}avatars/he.webp' },
   { userID: GU, nickName: '顾一鸣', faceUrl: '{storage}avatars/gu.webp' },
@@ -205,7 +211,7 @@ export function chatSeed(): Chats {
   const messages: Record<string, Message[]> = {};
   const entries: Record<string, Record<string, Entry>> = {};
   const pasts: Record<string, Past> = {};
-  for (const [chat, unread, lines] of [...conversations, ...noticeChats()]) {
+  for (const [chat, unread, lines] of [...conversations, sampleChat(), ...noticeChats()]) {
     const key = chat.split('|').sort().join('|');
     const before = key === LONG_CHAT ? LONG_CHAT_LENGTH - lines.length : 0;
     if (before) pasts[key] = { people: [MANAGER, ANNA], count: before, end: start - 2 * DAY };
@@ -223,11 +229,12 @@ export function chatSeed(): Chats {
       (entries[userID] ??= {})[id] = { readSeq: before + lines.length - unread, clearedSeq: 0 };
     }
   }
+  const live = liveChats();
   return {
-    people: Object.fromEntries(people.map(it => [it.userID, { ...it }])),
-    groups: Object.fromEntries(groups.map(it => [it.groupID, it])),
+    people: Object.fromEntries([...people, ...live.people].map(it => [it.userID, { ...it }])),
+    groups: Object.fromEntries([...groups, ...live.groups].map(it => [it.groupID, it])),
     pasts,
-    messages,
+    messages: { ...messages, ...live.messages },
     entries,
   };
 }

@@ -85,7 +85,15 @@ export function commentSeed(): Comment[] {
   TALK.forEach(([userId, hoursAgo, content], index) => {
     const answerTo = index ? question : null;
     const createTime = now() - hoursAgo * HOUR;
-    all.push({ id: question + index, caseId: TALK_CASE, parentId: answerTo, answerTo, userId, content, createTime });
+    all.push({
+      id: question + index,
+      caseId: TALK_CASE,
+      parentId: answerTo,
+      answerTo,
+      userId,
+      content,
+      createTime,
+    });
   });
   for (const [userId, content] of GUESTS) {
     const place = { id: FIRST_ID + all.length, caseId: 7005, parentId: null, answerTo: null };

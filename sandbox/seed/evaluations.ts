@@ -55,7 +55,7 @@ export function evaluationSeed(): Evaluation[] {
         braskId,
         userId: 1201 + (turn % CUSTOMERS.length),
         userNickName: CUSTOMERS[turn % CUSTOMERS.length]!,
-        rank: turn % texts.length === 4 ? 3 : turn % 3 === 1 ? 4 : 5,
+        rank: turn % texts.length === 4 && count > 5 ? 3 : turn % 3 === 1 ? 4 : 5,
         content: texts[turn % texts.length]!,
         imgList: pictures.slice(0, PICTURES[turn % PICTURES.length]).map(it => `{storage}${it}.webp`),
         skuId: isWorker ? WORKER_SKU : designSku,

@@ -9,7 +9,7 @@ const HOUR = 3_600_000;
 export const takenDownCase = (): Case => ({
   ...homeCaseSeed()[44]!,
   id: 7301,
-  name: '一面墙的书，和一把读书的椅子',
+  name: '墨绿色的岛台，是全家的早餐桌',
   published: false,
 });
 
@@ -17,5 +17,10 @@ export const takenDownCase = (): Case => ({
 export function markSeed(): Mark[] {
   const ids = Array.from({ length: 26 }, (_, index) => 7111 + index * 3);
   ids.splice(3, 0, takenDownCase().id);
-  return ids.map((caseId, age) => ({ kind: 'collection', userId: ANNA, caseId, time: now() - (age + 1) * 9 * HOUR }));
+  return ids.map((caseId, age) => ({
+    kind: 'collection',
+    userId: ANNA,
+    caseId,
+    time: now() - (age + 1) * 9 * HOUR,
+  }));
 }

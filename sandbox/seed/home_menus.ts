@@ -34,6 +34,7 @@ export const homeMenuSeed = (): Menu[] => [
   menu(12, 'quotation', '审核报价', h5('review-quotation/index.html', { token: '1' }), big('工人')),
   menu(14, 'worker', '找工人', h5('find-worker/index.html'), small('工人'), '工匠手艺靠谱懂行'),
   menu(21, 'site', '看工地', page('/buildingSiteListPage'), small('工人'), '附近在施工地'),
+  menu(24, 'camera', '我的设备', page('/myDevice'), small('工人'), '随时看自家工地'),
   menu(22, 'live', '装修直播', page('live/liveList', { liveType: '-1' }), small('设计'), '设计师在线答疑'),
   menu(
     13,
@@ -52,5 +53,7 @@ export const homeMenuSeed = (): Menu[] => [
     '全面保障更安心',
   ),
   menu(16, 'loan', '装修贷款', h5('construction-quotation/loan.html'), small('工人'), '住进新家就是快'),
+  menu(24, 'shop', '限时拼购', page('/groupBuyingPage'), small('材料'), '人多更划算'),
+  menu(25, 'custom', '定制主材', page('/customMaterialPage'), small('材料'), '按尺寸来做'),
   menu(23, 'measure', '智能量房', { type: MenuType.comingSoon }, small('设计'), '敬请期待'),
 ];

@@ -6,10 +6,10 @@ const [DESIGN, WORKER, MATERIAL] = [1, 2, 3];
 type Product = [id: number, picture: string, fullName: string, fen: number, unitName: string, kind?: number];
 
 const PRODUCTS: Product[] = [
-  [71, 'products/sofa', '云朵奶油风布艺沙发 科技布可拆洗双人位', 399_900, '张'],
+  [82, 'products/sofa', '云朵奶油风布艺沙发 科技布可拆洗双人位', 399_900, '张'],
   [31, 'products/dining_table', '岩板餐桌 现代简约小户型饭桌', 268_000, '张'],
   [51, 'menus/design', '全屋设计 资深设计师一对一出图', 12_800, '㎡', DESIGN],
-  [72, 'products/armchair', '单人休闲椅 羊羔绒客厅阳台单椅', 129_900, '把'],
+  [83, 'products/armchair', '单人休闲椅 羊羔绒客厅阳台单椅', 129_900, '把'],
   [73, 'products/floor_lamp', '黄铜钓鱼落地灯 客厅沙发旁氛围灯', 65_900, '盏'],
   [74, 'menus/worker', '泥瓦工上门 墙地砖铺贴含辅料', 6_800, '㎡', WORKER],
   [75, 'products/bed', '北欧实木软包大床 主卧1.8米', 458_000, '张'],

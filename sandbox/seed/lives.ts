@@ -1,3 +1,5 @@
+import type { Professional } from './people';
+
 /** The kinds of lives, as the tabs of the app list them. */
 export const LIVE_TYPES = { design: 0, construction: 2, material: 3 };
 
@@ -29,8 +31,25 @@ const HOSTS = {
 
 const host = (picture: keyof typeof HOSTS) => {
   const [name, nickname, job] = HOSTS[picture];
-  return { id: 3001 + Object.keys(HOSTS).indexOf(picture), name, nickname, picture, job };
+  return { id: 3101 + Object.keys(HOSTS).indexOf(picture), name, nickname, picture, job };
 };
+
+/** The anchors as their profiles show them. */
+export const liveHosts = Object.keys(HOSTS).map((key): Professional => {
+  const { id, nickname, picture, job } = host(key as keyof typeof HOSTS);
+  return {
+    id,
+    name: nickname,
+    avatar: `{storage}live/host_${picture}.webp`,
+    sex: null,
+    bgImage: null,
+    intro: `${job}，每周在直播间回答装修问题。`,
+    roles: [{ type: 1, typeName: job }],
+    tags: [],
+    constructItems: [],
+    certification: '平台认证',
+  };
+});
 
 const { design, construction, material } = LIVE_TYPES;
 
@@ -66,6 +85,17 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
 ];
 
 const ON_THE_AIR = 3;
+/** How many products every room offers. */
+export const SHOP_SIZE = 6;
+/** What was filmed live; the other rooms borrow from these. */
+const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
+
+export const filmOf = ({ picture, roomId }: Show) =>
+  FILMS.includes(picture) ? picture : FILMS[roomId % FILMS.length]!;
+
+/** The item in a list, the live and the room have three different numbers. */
+export const itemId = ({ roomId }: Show) => roomId - 81000;
+export const liveId = ({ roomId }: Show) => roomId - 22000;
 
 export const liveSeed = (): Show[] =>
   SHOWS.map(([type, title, picture, who, viewers], index) => ({

@@ -29,7 +29,9 @@ export function noticeChats() {
       const it = cases.find(({ id }) => id === comment.caseId)!;
       const isReply = comments.find(({ id }) => id === comment.answerTo)?.userId === userId;
       if (comment.userId === userId || (!isReply && it.braskId !== userId)) return [];
-      return [[secondsSince(comment.createTime), commentNotice(comment, it, people, isReply ? userId : undefined)]];
+      return [
+        [secondsSince(comment.createTime), commentNotice(comment, it, people, isReply ? userId : undefined)],
+      ];
     });
   const marks = works.map((it, index): Told => {
     const mark = { kind: index % 3 === 1 ? 'collection' : 'like', userId: 3003 + (index % 10) } as const;
@@ -38,7 +40,7 @@ export function noticeChats() {
   const grabs = offers.map((it): Told => [secondsSince(it.createTime), grabOrderNotice(it)]);
   const intentions: Told[] = [
     [50 * HOUR, intentionNotice(BEN, works[1]!, people)],
-    [28 * HOUR, intentionNotice(ANNA, works[0]!, people)],
+    [28 * HOUR, intentionNotice(ANNA, works[2]!, people)],
   ];
 
   const chat = (userId: number, sender: string, unread: number, told: Told[]) => {
@@ -47,7 +49,9 @@ export function noticeChats() {
   };
   return [
     chat(ANNA, 'commentAndReply', 1, commentsFor(ANNA)),
-    chat(ANNA, 'collectionAndLike', 0, [[24 * HOUR, markNotice({ kind: 'like', userId: BEN }, cases[1]!, people)]]),
+    chat(ANNA, 'collectionAndLike', 0, [
+      [24 * HOUR, markNotice({ kind: 'like', userId: BEN }, cases[1]!, people)],
+    ]),
     chat(DESIGNER, 'commentAndReply', 0, commentsFor(DESIGNER)),
     chat(DESIGNER, 'collectionAndLike', 0, marks),
     chat(DESIGNER, 'intentionUser', 1, intentions),

@@ -59,7 +59,14 @@ const who = (name: string, face: string, sex: number, room: string, roles: Role[
 
 const IDENTITIES: Identity[] = [
   identityOf(accountSeed().find(it => it.id === 3001)!),
-  who('周航', 'manager', 1, 'kitchen_modern', [SITE, MATERIAL], '管过两百多个工地，图纸上的每条线都要能落地。'),
+  who(
+    '周航',
+    'manager',
+    1,
+    'kitchen_modern',
+    [SITE, MATERIAL],
+    '管过两百多个工地，图纸上的每条线都要能落地。',
+  ),
   who('许小满', 'xu', 2, 'dining_room_sweet', [DESIGNER], '喜欢颜色，也喜欢把颜色用得刚刚好。'),
   who(
     '叶知秋',
@@ -69,9 +76,23 @@ const IDENTITIES: Identity[] = [
     [DESIGNER, CUSTOM],
     '从业十二年，前五年做园林，后七年做住宅。我相信好的房子和好的院子一样，要留白，要有四季，要经得起天天看。每个方案都从一次长谈开始：几点起床，在哪里读书，谁来做饭，客人多久来一次。把这些问清楚，平面图就已经画好了一半。',
   ),
-  who('顾言设计', 'gu', 2, 'living_room_luxury', [ADVISER, MATERIAL], '大平层与别墅的全案设计，从格局到软装。'),
+  who(
+    '顾言设计',
+    'gu',
+    2,
+    'living_room_luxury',
+    [ADVISER, MATERIAL],
+    '大平层与别墅的全案设计，从格局到软装。',
+  ),
   who('沈木木', 'shen', 2, 'dining_room_japandi', [DESIGNER], '木头、亚麻和自然光，是我最常用的三种材料。'),
-  who('陈一诺空间工作室', 'chen', 1, 'bedroom_modern', [DESIGNER, CUSTOM], '六个人的小工作室，一年只接二十个家。'),
+  who(
+    '陈一诺空间工作室',
+    'chen',
+    1,
+    'bedroom_modern',
+    [DESIGNER, CUSTOM],
+    '六个人的小工作室，一年只接二十个家。',
+  ),
   who('方圆', 'fang', 1, 'tv_wall_nordic', [ADVISER], '先算清预算，再谈风格。'),
   who('何安', 'he', 1, 'childrens_room_cream', [DESIGNER, SURVEYOR], '两个孩子的爸爸，专做会长大的家。'),
   who('宋时雨', 'song', 2, 'bedroom_french', [DESIGNER], '在老房子里找新的住法。'),

@@ -3,9 +3,11 @@ import type { Properties, SkuAndProperties } from '@/vesk/entity/checkout/produc
 
 import { designServices } from './design_services';
 
-/** Products with this category are bought for a house; 1 to 4 are delivered to an address. */
-const FOR_A_HOUSE = 10;
-const MATERIAL = 3;
+import { simple } from './simple_product';
+
+// The categories. The first four are delivered to an address.
+const [SANITARY, LIGHTING, MATERIAL, DECORATION] = [1, 2, 3, 4];
+const [MADE_TO_MEASURE, WORKER, CAMERA, FOR_A_HOUSE, CUSTOM] = [5, 7, 9, 10, 12];
 
 export interface Sku extends Pick<Json<SkuAndProperties>, 'imageUrl'> {
   id: number;
@@ -25,6 +27,8 @@ export interface Product {
   deposit: number;
   minimumOrderQuantity: number;
   stepLength: number;
+  /** Who advises on it; left out, the designers take turns. */
+  designerId?: number;
   properties: (Json<Properties> & { values: { id: number; value: string }[] })[];
   skus: Sku[];
 }
@@ -33,11 +37,12 @@ export interface Product {
 export const nameOf = ({ properties }: Product, valueIds: number[]) =>
   properties.map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value).join(' ');
 
-export const productSeed = (): Product[] => [
+const withVariants = (): Product[] => [
   ...designServices(),
   {
     id: 301,
     name: '岩板餐桌 现代简约小户型饭桌',
+    designerId: 3001,
     imageUrl: '{storage}products/dining_table.webp',
     unitName: '张',
     categoryTypeId: MATERIAL,
@@ -144,3 +149,75 @@ export const productSeed = (): Product[] => [
     ],
   },
 ];
+
+type Row = [
+  sku: number,
+  category: number,
+  picture: string,
+  name: string,
+  fen: number,
+  unit: string,
+  choice: string,
+];
+
+// prettier-ignore
+const SINGLES: Row[] = [
+  [73, LIGHTING, 'products/floor_lamp', '黄铜钓鱼落地灯', 65_900, '盏', '光色 暖光款'],
+  [74, WORKER, 'menus/worker', '泥瓦工上门', 6_800, '㎡', '项目 墙地砖铺贴'],
+  [75, MATERIAL, 'products/bed', '北欧实木软包大床', 458_000, '张', '尺寸 1.8米'],
+  [76, SANITARY, 'products/basin', '悬浮浴室柜 岩板一体盆', 219_900, '套', '宽度 80厘米'],
+  [77, MATERIAL, 'products/coffee_table', '天然大理石圆几', 158_000, '张', '台面 鱼肚白'],
+  [78, MADE_TO_MEASURE, 'products/sideboard', '实木餐边柜', 236_000, '个', '规格 按尺寸定制'],
+  [79, SANITARY, 'products/bathtub', '独立式亚克力浴缸', 329_900, '个', '长度 1.5米'],
+  [80, DECORATION, 'products/plant', '琴叶榕', 26_800, '盆', '花盆 带陶盆'],
+  [81, DECORATION, 'products/vase', '粗陶手工花瓶', 8_905, '套', '规格 两件套'],
+  [82, MATERIAL, 'products/sofa', '云朵奶油风布艺沙发', 399_900, '张', '规格 双人位'],
+  [83, MATERIAL, 'products/armchair', '单人休闲椅', 129_900, '把', '面料 羊羔绒'],
+  [91, CAMERA, 'menus/live', '工地摄像头', 3_000, '月', '租期 按月租用'],
+];
+
+const CUSTOM_KINDS: [picture: string, name: string, fen: number, unit: string][] = [
+  ['sideboard', '餐边柜 按墙面尺寸做满，一门到顶', 128_000, '延米'],
+  ['basin', '浴室柜', 189_900, '套'],
+  ['bed', '储物床 床头软包可选色', 398_000, '张'],
+  ['dining_table', '餐桌', 216_000, '张'],
+  ['sofa', '沙发 坐深与软硬可调', 168_000, '延米'],
+  ['coffee_table', '茶几', 86_050, '张'],
+  ['armchair', '休闲椅', 112_000, '把'],
+  ['dining_chair', '餐椅', 39_900, '把'],
+];
+
+const customMade = () =>
+  ['白橡木', '黑胡桃', '樱桃木'].flatMap((wood, round) =>
+    CUSTOM_KINDS.map(([picture, name, fen, unitName], index) =>
+      simple({
+        id: 201 + round * CUSTOM_KINDS.length + index,
+        name: `定制${wood}${name}`,
+        picture: `products/${picture}`,
+        price: fen + round * 20_000,
+        unitName,
+        categoryTypeId: CUSTOM,
+        choice: ['木材', wood],
+      }),
+    ),
+  );
+
+/** Everything that the platform sells. */
+export const productSeed = (): Product[] => [
+  ...withVariants(),
+  ...SINGLES.map(([id, categoryTypeId, picture, name, price, unitName, choice]) =>
+    simple({
+      ...{ id, categoryTypeId, picture, name, price, unitName },
+      choice: choice.split(' ') as [string, string],
+    }),
+  ),
+  ...customMade(),
+];
+
+/** A variant with its product; none for an unknown id. */
+export function findSku(id: number) {
+  for (const product of productSeed()) {
+    const sku = product.skus.find(it => it.id === id);
+    if (sku) return { product, sku };
+  }
+}

@@ -32,8 +32,22 @@ export interface TopicCase {
 type Row = [subject: string, name: string, remark: string, goods: number, cases: number, extras?: string];
 
 const DESIGNS: Row[] = [
-  ['cream', '奶油风：被阳光晒软的家', '低饱和的暖白打底，圆角家具和哑光材质收掉所有棱角。适合采光一般、想让房子显大又不显冷的家庭。', 14, 12, 'film vr'],
-  ['modern', '现代简约：少一件，多一分', '藏起柜门拉手、踢脚线和主灯，把预算花在每天摸得到的地方。', 3, 4, 'vr'],
+  [
+    'cream',
+    '奶油风：被阳光晒软的家',
+    '低饱和的暖白打底，圆角家具和哑光材质收掉所有棱角。适合采光一般、想让房子显大又不显冷的家庭。',
+    14,
+    12,
+    'film vr',
+  ],
+  [
+    'modern',
+    '现代简约：少一件，多一分',
+    '藏起柜门拉手、踢脚线和主灯，把预算花在每天摸得到的地方。',
+    3,
+    4,
+    'vr',
+  ],
   ['wabi', '侘寂风：和时间做朋友', '微水泥、粗陶与旧木，越用越好看。', 0, 0],
   ['japandi', '原木风：住进一棵树里', '浅色橡木贯穿全屋，留白比装饰更多。', 12, 5, 'film'],
   ['french', '法式复古：线条里的浪漫', '石膏线、拱门和鱼骨拼，层高两米七也做得出来。', 5, 3, 'vr'],
@@ -47,7 +61,14 @@ const DESIGNS: Row[] = [
 ];
 
 const FURNITURE: Row[] = [
-  ['kitchen', '整体橱柜 高低台定制', '按身高定台面，按习惯排抽屉。柜体用多层实木板，五金质保十年。', 12, 4, 'film vr'],
+  [
+    'kitchen',
+    '整体橱柜 高低台定制',
+    '按身高定台面，按习惯排抽屉。柜体用多层实木板，五金质保十年。',
+    12,
+    4,
+    'film vr',
+  ],
   ['dressing_room', '衣帽间 到顶衣柜', '先数衣服，再画柜子。', 6, 3, 'vr'],
   ['tv_wall', '悬浮电视柜与整墙收纳', '八分藏，两分露。', 8, 3],
   ['bathroom', '浴室柜 岩板一体盆', '没有接缝，也就没有霉点。', 4, 2, 'film'],
@@ -64,38 +85,43 @@ export function topicSeed(): { topics: Topic[]; cases: TopicCase[] } {
   const nameOf = (url: string) => partsOf(/(\w+)\.webp$/.exec(url)![1]!);
   const cases: TopicCase[] = [];
 
-  const topics = [...DESIGNS, ...FURNITURE].map(([subject, name, remark, goods, count, extras = ''], index) => {
-    const id = 601 + index;
-    const type = index < DESIGNS.length ? 1 : 2;
-    const fitting = feed.filter(it => Object.values(nameOf(it.imageUrl)).includes(subject));
-    const isFirst = (url: string) => Number(nameOf(url).room === 'living_room');
-    const pictures = [...new Set(fitting.map(it => it.imageUrl))].sort((a, b) => isFirst(b) - isFirst(a));
-    const panorama = fitting.find(it => it.parentType === ListVideo.panorama && extras.includes('vr'));
+  const topics = [...DESIGNS, ...FURNITURE].map(
+    ([subject, name, remark, goods, count, extras = ''], index) => {
+      const id = 601 + index;
+      const type = index < DESIGNS.length ? 1 : 2;
+      const fitting = feed.filter(it => Object.values(nameOf(it.imageUrl)).includes(subject));
+      const isFirst = (url: string) => Number(nameOf(url).room === 'living_room');
+      const pictures = [...new Set(fitting.map(it => it.imageUrl))].sort((a, b) => isFirst(b) - isFirst(a));
+      const panorama = fitting.find(it => it.parentType === ListVideo.panorama && extras.includes('vr'));
 
-    for (let at = 0; at < count; at++) {
-      const turned = pictures.map((_, step) => pictures[(at + 1 + step) % pictures.length]!);
-      const { room, style } = nameOf(turned[0]!);
-      cases.push({
-        id: 6101 + cases.length,
-        designTopicId: id,
-        name: `${HOMES[cases.length % HOMES.length]} ${68 + ((cases.length * 13) % 90)}㎡ ${STYLES[style]}${ROOMS[room]!.name}`,
-        remark: at % 5 === 3 ? '' : NOTES[room]!,
-        thumbnailList: turned.slice(0, PICTURE_COUNTS[at % PICTURE_COUNTS.length]),
-      });
-    }
-    return {
-      id,
-      type,
-      name,
-      reason: REASONS[index % REASONS.length]!,
-      remark,
-      thumbnailList: pictures.slice(0, 4),
-      video: extras.includes('film') ? '{storage}videos/living_room.mp4' : null,
-      panoUrl: panorama?.videoUrl ?? null,
-      panoThumbnail: panorama?.imageUrl ?? null,
-      servicerId: type === 1 ? 3001 + index : 0,
-      skuIds: Array.from({ length: goods }, (_, at) => homeProducts[(index + at) % homeProducts.length]!.id!),
-    };
-  });
+      for (let at = 0; at < count; at++) {
+        const turned = pictures.map((_, step) => pictures[(at + 1 + step) % pictures.length]!);
+        const { room, style } = nameOf(turned[0]!);
+        cases.push({
+          id: 6101 + cases.length,
+          designTopicId: id,
+          name: `${HOMES[cases.length % HOMES.length]} ${68 + ((cases.length * 13) % 90)}㎡ ${STYLES[style]}${ROOMS[room]!.name}`,
+          remark: at % 5 === 3 ? '' : NOTES[room]!,
+          thumbnailList: turned.slice(0, PICTURE_COUNTS[at % PICTURE_COUNTS.length]),
+        });
+      }
+      return {
+        id,
+        type,
+        name,
+        reason: REASONS[index % REASONS.length]!,
+        remark,
+        thumbnailList: pictures.slice(0, 4),
+        video: extras.includes('film') ? '{storage}videos/living_room.mp4' : null,
+        panoUrl: panorama?.videoUrl ?? null,
+        panoThumbnail: panorama?.imageUrl ?? null,
+        servicerId: type === 1 ? 3001 + index : 0,
+        skuIds: Array.from(
+          { length: goods },
+          (_, at) => homeProducts[(index + at) % homeProducts.length]!.id!,
+        ),
+      };
+    },
+  );
   return { topics, cases };
 }

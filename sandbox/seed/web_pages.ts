@@ -14,12 +14,6 @@ export const webPages: Record<string, [title: string, picture: string, ...points
     '漏项、重复收费和虚高单价会用红字标出。',
     '一般两小时内出结果。',
   ],
-  'find-worker/index.html': [
-    '找工长选工人',
-    'menus/worker',
-    '每位工人都有实名认证和过往工地照片。',
-    '按平方米明码标价，工费由平台托管。',
-  ],
   'construction-quotation/construction-insurance.html': [
     '施工保险',
     'menus/insurance',

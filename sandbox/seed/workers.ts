@@ -26,12 +26,25 @@ const type = (workerType: number, workerTypeName: string, picture: string, ...it
   workerType,
   workerTypeName,
   icon: `{storage}sites/${picture}.webp`,
-  items: items.map(([name, yuan, unit], at) => ({ id: workerType * 100 + at + 1, name, price: yuan * 100, unit })),
+  items: items.map(([name, yuan, unit], at) => ({
+    id: workerType * 100 + at + 1,
+    name,
+    price: yuan * 100,
+    unit,
+  })),
 });
 
 /** Seven workers lay tiles; nobody takes walls down. */
 export const workerTypes: WorkerType[] = [
-  type(1, '泥瓦工', 'tiles', ['墙砖铺贴', 72, '㎡'], ['地砖铺贴', 68, '㎡'], ['地面找平', 35, '㎡'], ['防水施工', 55, '㎡']),
+  type(
+    1,
+    '泥瓦工',
+    'tiles',
+    ['墙砖铺贴', 72, '㎡'],
+    ['地砖铺贴', 68, '㎡'],
+    ['地面找平', 35, '㎡'],
+    ['防水施工', 55, '㎡'],
+  ),
   type(2, '水电工', 'pipes', ['水路改造', 48, '米'], ['电路改造', 38, '米'], ['灯具安装', 40, '盏']),
   type(3, '木工', 'wood', ['石膏板吊顶', 120, '㎡'], ['现场柜体', 380, '㎡'], ['地板铺装', 30, '㎡']),
   type(4, '油漆工', 'paint', ['墙面批灰', 26, '㎡'], ['乳胶漆涂刷', 15, '㎡'], ['艺术漆', 90, '㎡']),

@@ -1,5 +1,3 @@
-import { randomUUID } from 'node:crypto';
-
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import type { Account } from '../accounts';
@@ -40,10 +38,7 @@ export default function chatHistory({ api, im }: World) {
     if (book.group(chat.groupID)) fail(3704, '客服群已创建');
     const node = call.body.data as Node | null;
     if (!node?.nodeType) fail(400, '参数错误: data');
-    const messages = book.messages(chat);
-    const seq = (messages.at(-1)?.seq ?? 0) + 1;
-    messages.push({ msgID: randomUUID(), sender: call.user.tid, timestamp: seconds(), seq, node });
-    return seq;
+    return im.keepInLine(call.user.tid, call.user.tid, node).seq;
   });
 
   api.post('chatGroupMsg/revoke', call => {

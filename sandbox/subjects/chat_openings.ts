@@ -7,7 +7,6 @@ import type {
 
 import { fail } from '../call';
 import { Chat } from '../im/chat_book';
-import { ServiceQueue } from '../im/service_queue';
 import type { World } from '../world';
 
 /** A video service that somebody of the staff has opened, in a group or for one guest. */
@@ -18,12 +17,9 @@ interface PrivateLive {
   guest?: string;
 }
 
-const QUESTIONS = ['如何预约上门量房？', '订单多久发货？', '怎么申请退换货？', '装修款如何分期支付？'];
-
 /** What a chat asks when it opens, and what begins from it. */
 export default function chatOpenings(world: World) {
   const { api, accounts, im, server, store } = world;
-  const queue = new ServiceQueue(world);
   const rooms = store.open('private_rooms', () => ({ lastId: 70_000, lives: [] as PrivateLive[] }));
   const person = (tid: string) => im.book.person(tid) ?? fail(404, '用户不存在');
 
@@ -38,16 +34,6 @@ export default function chatOpenings(world: World) {
 
   /** No phone is woken from here; the push stands in the log of requests. */
   api.post('mpush', call => void person(`brask_${call.int('userId')}`));
-
-  api.post('server/chatGroup/:businessId/afterEnterButlerGroup', call => {
-    const { id, tid } = call.user;
-    if (call.int('businessId') !== id) fail(403, '您不在该群');
-    return { isGroupButlerExist: queue.hasAgent(tid), queuePosition: queue.placeOf(tid) };
-  });
-
-  api.get('smartQuestionAndAnswer/listQuestion', () =>
-    QUESTIONS.map((question, index) => ({ id: index + 1, question })),
-  );
 
   api.get('chatSingle/getRoomLiveInfo', (call): Json<GetC2CCurrentLiveResEntity> => {
     const host = call.text('targetTid');

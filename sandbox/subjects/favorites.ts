@@ -11,7 +11,9 @@ export default function favorites(world: World) {
 
   function collected(call: Call) {
     const parentType = call.int('parentType', null);
-    return book.markedBy(call.user.id, 'collection').filter(it => parentType === null || it.parentType === parentType);
+    return book
+      .markedBy(call.user.id, 'collection')
+      .filter(it => parentType === null || it.parentType === parentType);
   }
 
   api.get('case/collection/list', call => {
@@ -23,7 +25,8 @@ export default function favorites(world: World) {
     const { collections } = call.body;
     const ids: unknown[] = Array.isArray(collections) ? collections : fail(400, '参数错误: collections');
     const isAll = call.bool('isAll', false);
-    for (const it of collected(call)) if (isAll || ids.includes(it.id)) book.toggle('collection', call.user.id, it);
+    for (const it of collected(call))
+      if (isAll || ids.includes(it.id)) book.toggle('collection', call.user.id, it);
   });
 
   /** Publishes so many copies of cases, and lets somebody collect them: a long list, for measurements. */

@@ -1,3 +1,4 @@
+import { isDelivered } from '@/vesk/entity/checkout/product_category';
 import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
 
 import type { Account } from '../accounts';
@@ -5,7 +6,7 @@ import { type Call, fail } from '../call';
 import { now } from '../clock';
 import { nextId } from '../houses';
 import { grabOrderNotice } from '../notices';
-import { type Line, paidOf, priceOf } from '../order';
+import { type Line, priceOf } from '../order';
 import { OrderBook } from '../order_book';
 import { type GrabOrder, grabOrderSeed } from '../seed/grab_orders';
 import type { World } from '../world';
@@ -13,8 +14,12 @@ import type { World } from '../world';
 const isStaff = ({ roleVOList }: Account) => !!roleVOList?.length;
 const staffOf = ({ user }: Call) => (isStaff(user) ? user : fail(403, '仅服务人员可以抢单'));
 
+const NOT_STARTED = 0;
+const [WORKER, CAMERA] = [7, 9];
+
 /** Goods are only delivered, and a worker is chosen by the customer. */
-const needsStaff = ({ type }: Line) => type > 4 && type !== 7 && type !== 9;
+const needsStaff = ({ type, serveStatus }: Line) =>
+  serveStatus === NOT_STARTED && !isDelivered(type) && ![WORKER, CAMERA].includes(type);
 
 /** Services that have been paid for are offered to the staff. Whoever asks first gets one. */
 export default function grabOrders(world: World) {
@@ -23,7 +28,13 @@ export default function grabOrders(world: World) {
   const find = (id: number) => all.find(it => it.id === id) ?? fail(404, '服务单不存在');
 
   function offer(details: Partial<GrabOrder>) {
-    const order = { butler: '客服小唐', ...details, id: nextId(all), status: GrabStatus.open, createTime: now() };
+    const order = {
+      butler: '客服小唐',
+      ...details,
+      id: nextId(all),
+      status: GrabStatus.open,
+      createTime: now(),
+    };
     all.push(order);
     for (const { tid } of accounts.all.filter(isStaff))
       im.send('serveGrabOrder', { receiver: tid, node: grabOrderNotice(order) });
@@ -31,7 +42,7 @@ export default function grabOrders(world: World) {
 
   OrderBook.of(world).paid.listen(order => {
     const lines = order.lines.filter(needsStaff);
-    if (!lines.length || paidOf(order).length > 1) return;
+    if (!lines.length || all.some(it => it.orderId === order.id)) return;
     const { area, housingEstate } = order.estate ?? {};
     offer({
       orderId: order.id,

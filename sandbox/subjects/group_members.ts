@@ -1,4 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
+import type { SelectMemberResEntity } from '@/vesk_im/entity/call_entities';
 import type { GroupMemberInfoResEntity, GroupMemberResEntity } from '@/vesk_im/entity/group_member_entities';
 
 import { type Call, fail } from '../call';
@@ -44,26 +45,38 @@ export default function groupMembers(world: World) {
   }
 
   function placeOf(userId: number, group: ChatGroup) {
-    if (userId === group.userId) return { type: OWNER, relativeRelationType: 0, relativeRelationName: '业主' };
+    if (userId === group.userId)
+      return { type: OWNER, relativeRelationType: 0, relativeRelationName: '业主' };
     const house = houses.all.find(it => it.braskId === group.userId && it.relatives.includes(userId));
     const relation = RELATION_TYPES.find(it => it.type === house?.relations?.[userId]);
     if (!relation) return { type: SERVICE };
     return { type: RELATIVE, relativeRelationType: relation.type, relativeRelationName: relation.name };
   }
 
-  api.get('chatGroupMember/:group/getGroupMember', (call): Json<GroupMemberResEntity>[] => {
-    const group = groupOf(call);
-    // A line to the customer service has its customer before it has a group.
-    return [...new Set([`brask_${group.userId}`, ...tidsIn(group.imGroupId)])].map(tid => ({
-      tid,
-      userId: idOf(tid),
-      userName: im.book.person(tid)?.nickName,
-      headImg: im.book.person(tid)?.faceUrl,
-      chatGroupId: group.id,
-      imChatGroupId: group.imGroupId,
-      ...placeOf(idOf(tid), group),
-    }));
-  });
+  api.get(
+    'chatGroupMember/:group/getGroupMember',
+    (call): Json<GroupMemberResEntity & SelectMemberResEntity>[] => {
+      const group = groupOf(call);
+      // A line to the customer service has its customer before it has a group.
+      return [...new Set([`brask_${group.userId}`, ...tidsIn(group.imGroupId)])].map(tid => {
+        const id = idOf(tid);
+        const person = people.find(id);
+        const place = placeOf(id, group);
+        return {
+          id,
+          tid,
+          userId: id,
+          userName: person?.name,
+          nickName: person?.name,
+          headImg: person?.avatar,
+          personName: place.relativeRelationName ?? person?.roles[0]?.typeName,
+          chatGroupId: group.id,
+          imChatGroupId: group.imGroupId,
+          ...place,
+        };
+      });
+    },
+  );
 
   api.get('chatGroupMember/:group/:tid/info', (call): Json<GroupMemberInfoResEntity> => {
     const [group, tid] = [call.text('group'), call.text('tid')];
@@ -87,5 +100,7 @@ export default function groupMembers(world: World) {
     im.quit(call.user.tid, group.imGroupId);
   });
 
-  server.get('/static/construction-quotation/prosecute.html', (_, reply) => reply.type('text/html').send(REPORT_PAGE));
+  server.get('/static/construction-quotation/prosecute.html', (_, reply) =>
+    reply.type('text/html').send(REPORT_PAGE),
+  );
 }

@@ -37,12 +37,6 @@ export default function home({ api, openApi, server, store }: World) {
       show(request, reply, title, `{storage}${picture}.webp`, body),
     );
   }
-  server.get<{ Querystring: { sku_id?: string } }>('/static/goods-details/index.html', (request, reply) => {
-    const product = homeProducts.find(it => it.id === Number(request.query.sku_id));
-    if (!product) return reply.code(404).type('text/html').send(page('商品已下架', ''));
-    const price = `<h2>￥${((product.price ?? 0) / 100).toFixed(2)} / ${product.unitName}</h2>`;
-    return show(request, reply, product.fullName ?? '', product.imageUrl ?? '', price);
-  });
 
   openApi.post('advert/activate', call => ({ result: call.text('os') ? 1 : 0 }));
 }

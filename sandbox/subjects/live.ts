@@ -4,8 +4,10 @@ import { MediaType, type RollLiveItem } from '@/vesk_im/entity/roll_live_entity'
 import type { Json } from '@/vesk_base/entity/record';
 
 import { now } from '../clock';
+import { Anchors } from '../live/anchors';
 import { LiveClip } from '../live_clip';
-import { LIVE_TYPES, liveSeed, type Show } from '../seed/lives';
+import { groupOfRoom, liveGroup } from '../seed/live_chats';
+import { filmOf, itemId, LIVE_TYPES, liveId, liveSeed, SHOP_SIZE, type Show } from '../seed/lives';
 import type { World } from '../world';
 
 const TYPE_NAMES = {
@@ -17,11 +19,10 @@ const TYPE_NAMES = {
 const ALL = -1;
 const RECOMMENDED = -2;
 const SHOWN_AT_HOME = 8;
-/** What is filmed live; other rooms that go on the air borrow from these. */
-const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 
 /** The public live rooms, with streams that play, and the recordings of former ones. */
-export default function live({ openApi, store, server, neighbour }: World) {
+export default function live(world: World) {
+  const { openApi, store, server, neighbour, im } = world;
   const shows = store.open('lives', liveSeed);
   const ended = new Map<number, number>();
   const clips = new Map<string, LiveClip>();
@@ -69,7 +70,7 @@ export default function live({ openApi, store, server, neighbour }: World) {
     if (!show || (!show.living && (kind === 'flv' || end === null)))
       return reply.code(404).send('Not on the air');
 
-    const film = FILMS.includes(show.picture) ? show.picture : FILMS[show.roomId % FILMS.length]!;
+    const film = filmOf(show);
     const clip = clips.get(film) ?? new LiveClip(film);
     clips.set(film, clip);
     void reply.header('cache-control', 'no-store');
@@ -84,13 +85,14 @@ export default function live({ openApi, store, server, neighbour }: World) {
     show.living = body.living;
     if (body.living) ended.delete(show.roomId);
     else ended.set(show.roomId, now());
+
+    const group = im.book.group(groupOfRoom(show.roomId));
+    if (body.living && !group) im.book.addGroup(liveGroup(show));
+    if (!body.living && group) im.dismissGroup(group.groupID);
+    if (!body.living) Anchors.of(world).sendHome(show.roomId);
     return {};
   });
 }
-
-/** The item in a list, the live and the room have three different numbers. */
-const itemId = ({ roomId }: Show) => roomId - 81000;
-const liveId = ({ roomId }: Show) => roomId - 22000;
 
 function toItem(show: Show): Json<RollLiveItem> {
   const { host, living, picture, roomId, title, type, viewers } = show;
@@ -130,8 +132,8 @@ function toItem(show: Show): Json<RollLiveItem> {
       ...common,
       viewsCount: viewers,
       likeCount: show.likes,
-      skuCount: 6,
-      videoUrl: `{storage}live/${FILMS[roomId % FILMS.length]}.mp4`,
+      skuCount: SHOP_SIZE,
+      videoUrl: `{storage}live/${filmOf(show)}.mp4`,
     },
   };
 }

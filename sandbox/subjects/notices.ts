@@ -38,7 +38,11 @@ export default function notices(world: World) {
   });
 
   OrderBook.of(world).paid.listen(order => {
-    const params = { orderId: order.id, orderCode: order.orderNo, amount: yuan(whole(paidOf(order).at(-1)!)) };
+    const params = {
+      orderId: order.id,
+      orderCode: order.orderNo,
+      amount: yuan(whole(paidOf(order).at(-1)!)),
+    };
     tell('administrator', order.customerId, notice('sys_order_paid', params));
   });
 }

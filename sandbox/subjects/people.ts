@@ -65,7 +65,16 @@ export default function people(world: World) {
       const it = goods(id);
       if (!it) return [];
       const { name: fullName, imageUrl, price, unitName } = it;
-      return { id, fullName, imageUrl, price, unitName, sales: (id * userId) % 180, newProduct: false, userId };
+      return {
+        id,
+        fullName,
+        imageUrl,
+        price,
+        unitName,
+        sales: (id * 37 + userId * 11) % 173,
+        newProduct: false,
+        userId,
+      };
     });
   });
 

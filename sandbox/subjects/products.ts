@@ -1,25 +1,31 @@
 import type { Json } from '@/vesk_base/entity/record';
 import type { ProductSkuEntity } from '@/vesk/entity/checkout/product_sku_entity';
+import type { DesignInfo } from '@/vesk/entity/home/design_info';
 
 import { fail } from '../call';
-import { nameOf, type Product, productSeed, type Sku } from '../seed/products';
+import { findSku, nameOf, type Product, productSeed, type Sku } from '../seed/products';
 import type { World } from '../world';
 
-export default function products({ openApi, store }: World) {
-  const all = store.open('products', productSeed);
-
+export default function products({ openApi }: World) {
   openApi.get('products/skus/:skuId/properties', call => {
-    const id = call.int('skuId');
-    const product = all.find(it => it.skus.some(sku => sku.id === id)) ?? fail(404, '商品已下架');
-    return detailsOf(
-      product,
-      product.skus.find(it => it.id === id)!,
+    const { product, sku } = findSku(call.int('skuId')) ?? fail(404, '商品已下架');
+    return detailsOf(product, sku);
+  });
+
+  openApi.get('products/categories/defaultSkus', call => {
+    const categories = call.text('categoryTypeIds').split(',').map(Number);
+    const wanted = productSeed().filter(it => categories.includes(it.categoryTypeId));
+    return call.paged(
+      wanted.map(({ name, imageUrl, unitName, categoryTypeId, skus: [sku] }): Json<DesignInfo> => {
+        return { id: sku!.id, price: sku!.price, name, imageUrl, unitName, categoryTypeId };
+      }),
     );
   });
 }
 
 function detailsOf(product: Product, chosen: Sku): Json<ProductSkuEntity> {
-  const { id: spuId, name, imageUrl, properties, skus, ...rules } = product;
+  const { id: spuId, name, imageUrl, properties, skus } = product;
+  const { unitName, deposit, minimumOrderQuantity, stepLength } = product;
   return {
     defaultProperties: properties.map(({ values, ...property }, index) => ({
       ...property,
@@ -27,7 +33,7 @@ function detailsOf(product: Product, chosen: Sku): Json<ProductSkuEntity> {
     })),
     properties,
     skuAndProperties: skus.map(({ valueIds, ...sku }) => ({
-      ...rules,
+      ...{ unitName, deposit, minimumOrderQuantity, stepLength },
       ...sku,
       spuId,
       name: nameOf(product, valueIds),

@@ -1,18 +1,23 @@
 import { randomBytes } from 'node:crypto';
 
+import { FOR_A_HOUSE, isDelivered } from '@/vesk/entity/checkout/product_category';
+
 import { type Call, fail } from '../call';
+import { Houses } from '../houses';
 import { dueOf, type Line, type Order, priceOf, whole } from '../order';
 import { OrderBook } from '../order_book';
 import { inYuan } from '../order_views';
 import { deliveryAddressSeed } from '../seed/delivery_addresses';
-import { estateSeed } from '../seed/estates';
-import { nameOf, productSeed } from '../seed/products';
+import { findSku, nameOf } from '../seed/products';
 import { payRequest } from '../wechat_pay';
 import type { World } from '../world';
 
 /** What the app sends to buy something. */
 interface Request {
   orderDetails?: { productId?: string; number?: string; price?: string | null }[];
+  /** Of a quotation, in fen, as `price` is. */
+  totalAmount?: string | null;
+  receivableAmount?: string | null;
   estateId?: string;
   customerAddressId?: number;
   remarks?: string;
@@ -23,17 +28,15 @@ interface Request {
 export default function purchases(world: World) {
   const { api, store } = world;
   const book = OrderBook.of(world);
-  const products = store.open('products', productSeed);
-  const estates = store.open('estates', estateSeed);
+  const houses = new Houses(store);
   const addresses = store.open('delivery_addresses', deliveryAddressSeed);
 
   /** Nobody is believed about prices: only what is bought counts. */
-  function buy({ user, body }: Call): Order {
-    const { orderDetails, estateId, customerAddressId, remarks, params } = body as Request;
+  function buy(call: Call): Order {
+    const { user, body } = call;
+    const { orderDetails, estateId, customerAddressId, remarks, params, ...sheet } = body as Request;
     const { productId, number, price } = orderDetails?.[0] ?? {};
-    const product = products.find(it => it.skus.some(sku => String(sku.id) === productId));
-    if (!product) return fail(404, '商品已下架');
-    const sku = product.skus.find(it => String(it.id) === productId)!;
+    const { product, sku } = findSku(Number(productId)) ?? fail(404, '商品已下架');
     const line: Line = {
       productId: sku.id,
       type: product.categoryTypeId,
@@ -41,16 +44,32 @@ export default function purchases(world: World) {
       name: nameOf(product, sku.valueIds),
       imageUrl: sku.imageUrl ?? product.imageUrl,
       unit: product.unitName,
-      number: Number(number) || fail(400, '请选择数量'),
+      number: /^[1-9]\d{0,4}$/.test(String(number)) ? Number(number) : fail(400, '请选择数量'),
       price: sku.price,
       deposit: product.deposit,
     };
-    if (price && Number(price) !== whole(priceOf([line]))) fail(400, '报价已变更，请重新确认');
+    const named = [price, sheet.totalAmount, sheet.receivableAmount].filter(
+      it => it !== undefined && it !== null,
+    );
+    if (named.some(it => Number(it) !== whole(priceOf([line])))) fail(400, '报价已变更，请重新确认');
+
+    const estate = estateId ? houses.toChange(call, Number(estateId)) : undefined;
+    const address = customerAddressId
+      ? (addresses.find(it => it.id === customerAddressId && it.braskId === user.id && !it.deleted) ??
+        fail(404, '收货地址不存在'))
+      : undefined;
+    // A quotation has been agreed on with the staff; the rules are for what the buyer puts together alone.
+    if (!named.length) {
+      const beyondLeast = line.number - product.minimumOrderQuantity;
+      if (beyondLeast < 0 || beyondLeast % product.stepLength) fail(400, '购买数量不符合售卖规则');
+      if (isDelivered(line.type) && !address) fail(400, '请选择收货地址');
+      if (line.type === FOR_A_HOUSE && !estate) fail(400, '请绑定房屋');
+    }
     return book.place({
       customerId: user.id,
       lines: [line],
-      estate: estates.find(it => String(it.id) === estateId && it.braskId === user.id),
-      address: addresses.find(it => it.id === customerAddressId && it.braskId === user.id),
+      estate,
+      address,
       remarks,
       params: typeof params === 'object' ? params.origin : params,
     });
@@ -68,7 +87,8 @@ export default function purchases(world: World) {
 
   api.get('order/queryAppOrderPayResult', call => {
     const order = book.find(call.user.id, call.int('id'));
-    const payment = order.payments.find(it => it.id === call.int('payRecordId')) ?? fail(404, '支付记录不存在');
+    const payment =
+      order.payments.find(it => it.id === call.int('payRecordId')) ?? fail(404, '支付记录不存在');
     return {
       id: payment.id,
       orderId: order.id,

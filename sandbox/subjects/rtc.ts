@@ -3,14 +3,20 @@ import type { Duplex } from 'node:stream';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
-import { BEAT, EnterError, type Streams, type Ticket, type ToServer } from '@/channels/trtc/protocol';
+import {
+  BEAT,
+  CloseCode,
+  EnterError,
+  type Signal,
+  type Streams,
+  type Ticket,
+  type ToServer,
+} from '@/channels/trtc/protocol';
 
 import { fillInAddresses } from '../addresses';
 import { type Line, type Presence, RtcRooms } from '../rtc/rtc_rooms';
 import type { World } from '../world';
 
-/** The code with which a browser closes the connections of a page that goes. */
-const PAGE_GONE = 1001;
 const MISSED_BEATS = 3;
 const KEPT_COMMANDS = 200;
 
@@ -27,6 +33,18 @@ interface Wish {
   warning?: number;
   /** Milliseconds without a connection. */
   cut?: number;
+}
+
+/**
+ * A browser hides its address behind a ".local" name, which not every network can look up. The server knows where
+ * the app is, and offers that way too.
+ */
+function withAddress(signal: Signal, address: string): Signal[] {
+  const hidden = signal.candidate?.candidate;
+  const candidate = hidden?.replace(/\S+\.local\b/, address.replace('::ffff:', ''));
+  return candidate === hidden
+    ? [signal]
+    : [{ ...signal, candidate: { ...signal.candidate, candidate } }, signal];
 }
 
 /** The door of the real-time rooms for apps: a WebSocket for each stay. */
@@ -46,7 +64,9 @@ export default function rtc(world: World) {
     } catch {
       return EnterError.badTicket;
     }
-    return signatures.isValid(userId, userSig) && Number.isSafeInteger(roomId) ? undefined : EnterError.badTicket;
+    return signatures.isValid(userId, userSig) && Number.isSafeInteger(roomId)
+      ? undefined
+      : EnterError.badTicket;
   }
 
   function serve(socket: WebSocket, request: IncomingMessage) {
@@ -67,9 +87,10 @@ export default function rtc(world: World) {
       }
       if (!stay) return;
       if (frame.type === 'publish') stay.publish(frame.streams);
-      if (frame.type === 'signal') stay.signal(frame.to, frame.signal);
+      if (frame.type === 'signal')
+        for (const signal of withAddress(frame.signal, request.socket.remoteAddress!))
+          stay.signal(frame.to, signal);
       if (frame.type === 'command') stay.command(frame.command);
-      if (frame.type === 'exit') stay.exit();
     }
 
     let missed = 0;
@@ -91,7 +112,7 @@ export default function rtc(world: World) {
     });
     socket.on('close', code => {
       clearInterval(beats);
-      if (stay) stay[code === PAGE_GONE ? 'exit' : 'lose']();
+      if (stay) stay[[CloseCode.exit, CloseCode.pageGone].includes(code) ? 'exit' : 'lose']();
     });
   }
 

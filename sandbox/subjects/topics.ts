@@ -26,7 +26,7 @@ export default function designTopics(world: World) {
     call.paged(
       find(call.int('designTopicId')).skuIds.map(id => {
         const { fullName: name, imageUrl, price, unitName } = homeProducts.find(it => it.id === id)!;
-        return { id, name, imageUrl, price, unitName, sales: (id * 37) % 400, newProduct: id % 4 === 3 };
+        return { id, name, imageUrl, price, unitName, sales: (id * 37) % 400, newProduct: id % 4 === 1 };
       }),
     ),
   );

@@ -1,6 +1,7 @@
 import { yuan } from '@/vesk_base/utils/money';
 
 import { fail } from '../call';
+import { IntentionSheets } from '../intention_sheets';
 import { workers as all, workerTypes } from '../seed/workers';
 import { workerContacts } from '../worker_contacts';
 import type { World } from '../world';
@@ -9,10 +10,11 @@ import { barePage } from './web_site';
 /** The workers' price lists, and who has got in touch with whom. */
 export default function workers({ api, server, store }: World) {
   const contacts = workerContacts(store);
+  const sheets = new IntentionSheets(store);
 
   api.post('intention-sheets/:intentionSheetId/matched-workers/:workerId', call => {
     const workerId = all.find(it => it.id === call.int('workerId'))?.id ?? fail(404, '工人不存在');
-    const [userId, intentionSheetId] = [call.user.id, call.int('intentionSheetId')];
+    const { userId, id: intentionSheetId } = sheets.of(call);
     const isKnown = contacts.some(it => it.intentionSheetId === intentionSheetId && it.workerId === workerId);
     if (!isKnown) contacts.push({ userId, intentionSheetId, workerId });
   });

@@ -3,6 +3,8 @@ import { COUNTER, drawnDuring } from '../draw_counter';
 
 const ORDERS = 500;
 const TICKS = 5;
+/** A countdown with its three blocks and five texts, each of which is two components in a browser. */
+const OWN_COMPONENTS = 15;
 
 /** A buyer scrolls through 500 unpaid orders, each with its countdown. */
 export const benchOrders: Measure = async (_page, _address, turnOn) => {
@@ -27,5 +29,5 @@ export const benchOrders: Measure = async (_page, _address, turnOn) => {
     await page.waitForTimeout(50);
     most = Math.max(most, await cards.count());
   }
-  return { 'cards mounted': [most, 20], 'components a tick of a countdown': [perTick, 12] };
+  return { 'cards mounted': [most, 20], 'components a tick of a countdown': [perTick, OWN_COMPONENTS] };
 };

@@ -12,27 +12,39 @@ enum Code {
 }
 
 const CONNECTING_TIME = 600;
+const WATCH_INTERVAL = 2000;
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 /** The camera SDK where none is built in. Like the real one it has a single player, whatever views show it. */
 export function camera(cameraUrl: string): FarEnd {
   const events = new Emitter<unknown>();
   const player = new CameraPlayer();
   let releases = 0;
-  // A test may report the failure of a camera that plays.
+  // The failure may also be one that a test reports.
   events.listen(code => code === Code.failed && player.stop());
 
-  /** A camera that is offline has no picture. */
+  /** A camera that is offline or out of reach has no picture. */
+  const pictureOf = (deviceSerial: string, accessToken: unknown) =>
+    askServer(cameraUrl)<{ picture: string | null }>('play', { deviceSerial, accessToken }).then(
+      it => it.picture,
+      () => null,
+    );
+
+  /** Plays until the player is released or the camera is gone. */
   async function connect(deviceSerial: string, accessToken: unknown) {
     const before = releases;
-    const [reply] = await Promise.all([
-      askServer(cameraUrl)<{ picture: string | null }>('play', { deviceSerial, accessToken }).catch(
-        () => null,
-      ),
-      new Promise(resolve => setTimeout(resolve, CONNECTING_TIME)),
-    ]);
-    if (releases !== before) return;
-    if (reply?.picture) player.start({ serial: deviceSerial, picture: reply.picture });
-    events.emit(reply?.picture ? Code.playing : Code.failed);
+    const isReleased = () => releases !== before;
+    let [picture] = await Promise.all([pictureOf(deviceSerial, accessToken), wait(CONNECTING_TIME)]);
+    if (picture && !isReleased()) {
+      player.start({ serial: deviceSerial, picture });
+      events.emit(Code.playing);
+    }
+    while (picture && !isReleased()) {
+      await wait(WATCH_INTERVAL);
+      if (!isReleased()) picture = await pictureOf(deviceSerial, accessToken);
+    }
+    if (!isReleased()) events.emit(Code.failed);
   }
 
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {

@@ -23,25 +23,35 @@ export interface Stream {
   picture: string;
 }
 
+/** Where a camera points, and where it is turning to. */
+interface Head {
+  pan: number;
+  tilt: number;
+  move: (typeof MOVES)[number] | null;
+}
+
 /** A camera that runs: its clock, where its head points and whether it is heard. */
 export class CameraPlayer extends ChangeNotifier {
   stream: Stream | null = null;
   /** Since the start. */
   milliseconds = 0;
-  pan = 0;
-  tilt = 0;
+  /** That of the camera that played last. */
+  head: Head = { pan: 0, tilt: 0, move: null };
   isSoundOn = false;
 
-  private move: (typeof MOVES)[number] | null = null;
+  /** A head knows nothing of the stream: it stays where it was left, and turns until it is told to stop. */
+  private readonly heads = new Map<string, Head>();
   private timer?: ReturnType<typeof setInterval>;
 
   start(stream: Stream) {
     this.stream = stream;
+    const head = (this.head = this.heads.get(stream.serial) ?? { pan: 0, tilt: 0, move: null });
+    this.heads.set(stream.serial, head);
     const startedAt = Date.now();
     this.timer = setInterval(() => {
       this.milliseconds = Date.now() - startedAt;
-      this.pan = clamp(this.pan + (this.move?.pan ?? 0) * STEP, LIMITS.pan);
-      this.tilt = clamp(this.tilt + (this.move?.tilt ?? 0) * STEP, LIMITS.tilt);
+      head.pan = clamp(head.pan + (head.move?.pan ?? 0) * STEP, LIMITS.pan);
+      head.tilt = clamp(head.tilt + (head.move?.tilt ?? 0) * STEP, LIMITS.tilt);
       this.notifyListeners();
     }, INTERVAL);
     this.setSound(true);
@@ -50,14 +60,16 @@ export class CameraPlayer extends ChangeNotifier {
   stop() {
     clearInterval(this.timer);
     this.setSound(false);
-    Object.assign(this, { stream: null, milliseconds: 0, pan: 0, tilt: 0, move: null });
+    this.stream = null;
+    this.milliseconds = 0;
     this.notifyListeners();
   }
 
-  /** Turns until told to stop. A camera that does not run refuses. */
+  /** A camera that does not run refuses to begin a turn. */
   turn(direction: number | null): boolean {
-    this.move = direction === null ? null : (MOVES[direction] ?? null);
-    return this.stream !== null;
+    if (direction !== null && !this.stream) return false;
+    this.head.move = direction === null ? null : (MOVES[direction] ?? null);
+    return true;
   }
 
   setSound(isOn: boolean) {

@@ -22,7 +22,8 @@ export function CameraView({ player }: { player: CameraPlayer }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => player.addListener(redraw), [player]);
 
-  const { stream, milliseconds, pan, tilt, isSoundOn } = player;
+  const { stream, milliseconds, isSoundOn } = player;
+  const { pan, tilt } = player.head;
   if (!stream) return null;
   return (
     <View style={styles.view}>
@@ -84,8 +85,8 @@ const styles = scaledStyles(() => ({
   labels: {
     position: 'absolute',
     top: w(8),
-    right: w(8),
-    alignItems: 'flex-end',
+    alignSelf: 'center',
+    alignItems: 'center',
     paddingVertical: w(3),
     paddingHorizontal: w(6),
     borderRadius: w(4),

@@ -10,9 +10,11 @@ export class TrtcAudio {
   static startLocalAudio = () => command('startLocalAudio');
   static stopLocalAudio = () => command('stopLocalAudio');
   static muteLocalAudio = (mute: boolean) => command('muteLocalAudio', { mote: mute });
-  static muteRemoteAudio = (userId: string, mute: boolean) => command('muteRemoteAudio', { userId, mote: mute });
+  static muteRemoteAudio = (userId: string, mute: boolean) =>
+    command('muteRemoteAudio', { userId, mote: mute });
   static muteAllRemoteAudio = (mute: boolean) => command('muteAllRemoteAudio', { mote: mute });
   static setAudioRoute = (route: TrtcAudioRoute) => command('setAudioRoute', { route });
   /** `onUserVoiceVolume` then comes every so many milliseconds. */
-  static enableAudioVolumeEvaluation = (interval: number) => command('enableAudioVolumeEvaluation', { interval });
+  static enableAudioVolumeEvaluation = (interval: number) =>
+    command('enableAudioVolumeEvaluation', { interval });
 }

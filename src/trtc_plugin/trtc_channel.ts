@@ -6,4 +6,5 @@ export const trtcChannel = new MethodChannel(NAME);
 export const trtcEvents = new EventChannel(NAME);
 
 /** Nobody waits for a command; one that the SDK rejects goes to the app's uncaught errors. */
-export const command = (method: string, args?: Record<string, unknown>) => trtcChannel.invoke<void>(method, args);
+export const command = (method: string, args?: Record<string, unknown>) =>
+  trtcChannel.invoke<void>(method, args);

@@ -15,7 +15,7 @@ export enum TrtcWarningCode {
 }
 
 export interface TrtcCallbacks {
-  onWarning?(warningCode: number, warningMsg: string | null): void;
+  onWarning?(warningCode: number, warningMsg: string): void;
   /** Above 0 the user is in the room; all else is an error's code. */
   onEnterRoom?(result: number): void;
   onExitRoom?(reason: number): void;
@@ -34,21 +34,17 @@ export interface TrtcCallbacks {
 
 type Payload = Record<string, unknown>;
 
-function present<T>(value: T | null): T {
-  if (value === null) throw new TypeError('An event of the real-time SDK lacks a value');
-  return value;
-}
+const user = ({ userId }: Payload) => text.read(userId);
+const availability = (event: Payload): [string, boolean] => [user(event), bool.read(event.available)];
 
-const number = (value: unknown) => present(int.read(value));
-const user = ({ userId }: Payload) => present(text.read(userId));
-const availability = (event: Payload): [string, boolean] => [user(event), present(bool.read(event.available))];
-
-const ARGUMENTS: { [N in keyof TrtcCallbacks]-?: (event: Payload) => Parameters<Required<TrtcCallbacks>[N]> } = {
-  onWarning: event => [number(event.warningCode), text.read(event.warningMsg)],
-  onEnterRoom: event => [number(event.result)],
-  onExitRoom: event => [number(event.reason)],
+const ARGUMENTS: {
+  [N in keyof TrtcCallbacks]-?: (event: Payload) => Parameters<Required<TrtcCallbacks>[N]>;
+} = {
+  onWarning: event => [int.read(event.warningCode), text.read(event.warningMsg ?? '')],
+  onEnterRoom: event => [int.read(event.result)],
+  onExitRoom: event => [int.read(event.reason)],
   onRemoteUserEnterRoom: event => [user(event)],
-  onRemoteUserLeaveRoom: event => [user(event), number(event.reason)],
+  onRemoteUserLeaveRoom: event => [user(event), int.read(event.reason)],
   onUserVideoAvailable: availability,
   onUserAudioAvailable: availability,
   onUserSubStreamAvailable: availability,

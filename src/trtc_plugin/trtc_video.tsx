@@ -27,5 +27,6 @@ export class TrtcVideo {
     <TrtcVideoView key={userId} userId={userId} onViewCreated={onViewCreated} />
   );
 
-  static destroyPlatformView = (viewId: number) => trtcChannel.invoke<boolean>('destroyPlatformView', { viewId });
+  static destroyPlatformView = (viewId: number) =>
+    trtcChannel.invoke<boolean>('destroyPlatformView', { viewId });
 }

@@ -27,7 +27,10 @@ export function TrtcVideoView({ userId, onViewCreated }: Props) {
   return (
     <View testID={`video ${userId}`} style={styles.box}>
       {host.View ? (
-        <host.View style={StyleSheet.absoluteFill} onViewCreated={event => onViewCreated?.(event.nativeEvent.viewId)} />
+        <host.View
+          style={StyleSheet.absoluteFill}
+          onViewCreated={event => onViewCreated?.(event.nativeEvent.viewId)}
+        />
       ) : (
         <Text>界面创建失败</Text>
       )}
@@ -36,5 +39,11 @@ export function TrtcVideoView({ userId, onViewCreated }: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  box: {
+    width: '100%',
+    height: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
 });

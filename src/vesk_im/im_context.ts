@@ -18,6 +18,7 @@ class ImContext {
   h5Url = '';
   newH5Url = '';
   mediaHost = '';
+  liveUrl = '';
   isDebug = false;
   imAppId = 0;
   trtcAppId = 0;

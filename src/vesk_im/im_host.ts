@@ -31,6 +31,8 @@ export interface ImSettings {
   newH5Url: string;
   /** The storage that can make pictures smaller. */
   mediaHost: string;
+  /** Where the streams of the public live rooms lie. */
+  liveUrl: string;
   isDebug?: boolean;
   imAppId: number;
   trtcAppId: number;

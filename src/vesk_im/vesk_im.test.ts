@@ -4,6 +4,8 @@ import { permissions } from '@/platform/device/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
+import { RtcActionType } from './entity/call_entities';
+import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg } from './pages/calls/routes';
 import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/audio_video_signaling_entity';
 import { ChatConversationEntity } from './entity/chat_conversation_entity';
@@ -55,6 +57,7 @@ const host = {
   mediaHost: '',
   imAppId: 1,
   trtcAppId: 1,
+  liveUrl: '',
   primaryColor: '#35C4C4',
 };
 
@@ -101,14 +104,17 @@ const ring = (roomId: number) =>
         roomId,
         actionType: AudioVideoActionType.initiateCall,
       }),
+      'brask_2',
     ),
   );
 
 test('one call at a time: the phone rings once, and no live room opens meanwhile', async () => {
   const invite = jest.spyOn(signalingManager, 'invite').mockResolvedValue('1');
   const grant = jest.spyOn(permissions, 'request').mockResolvedValue(false);
+  const report = jest.spyOn(OTOCallViewModel.instance, 'actionSendServer').mockResolvedValue();
   app.addEventBusListener();
   await im.enterOTOVideoLaunchPage(call);
+  expect(report).toHaveBeenCalledWith(RtcActionType.CANCEL, 5);
   expect([top(), toast.mock.calls]).toEqual([null, [['请到“设置”中开启摄像头及麦克风权限']]]);
   grant.mockResolvedValue(true);
 
@@ -134,6 +140,7 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.replay) });
   expect(top()).toBe('/live/rollLivePage');
 
+  OTOCallViewModel.instance.destroyInstance();
   await im.enterOTOVideoLaunchPage(call);
   expect(JSON.parse(invite.mock.calls[0]![0].data)).toMatchObject({
     type: 'signaling_message',

@@ -90,6 +90,8 @@ export class Peer {
   }
 
   private step(task: () => Promise<unknown>) {
-    this.steps = this.steps.then(() => this.isClosed || task()).catch(error => this.isClosed || LogUtil.e(error));
+    this.steps = this.steps
+      .then(() => this.isClosed || task())
+      .catch(error => this.isClosed || LogUtil.e(error));
   }
 }

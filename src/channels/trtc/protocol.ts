@@ -41,12 +41,19 @@ export enum EnterError {
   forbidden = -100006,
 }
 
+/** How a connection is closed tells whether its member has left, or wants to come back. */
+export enum CloseCode {
+  exit = 1000,
+  /** A browser's own, for a page that goes. */
+  pageGone = 1001,
+  broken = 4000,
+}
+
 export type ToServer =
   | { type: 'enter'; ticket: Ticket; streams: Streams }
   | { type: 'publish'; streams: Streams }
   | { type: 'signal'; to: string; signal: Signal }
-  | { type: 'command'; command: Record<string, unknown> }
-  | { type: 'exit' };
+  | { type: 'command'; command: Record<string, unknown> };
 
 export type FromServer =
   | { type: 'entered'; entry: number }

@@ -30,6 +30,7 @@ export class Room {
   /** 0 until the server has let the user in. */
   private entry = 0;
   private isLost = false;
+  private retries = 0;
   private tracks: Tracks = { audio: null, video: null };
 
   constructor(
@@ -41,6 +42,8 @@ export class Room {
       greeting: () => ({ type: 'enter', ticket, streams: this.streams }),
       onFrame: frame => this.take(frame),
       onBroken: () => this.onBroken(),
+      // One word about each outage is enough.
+      onRetry: () => ++this.retries === 1 && host.report('onTryToReconnect'),
     });
   }
 
@@ -104,9 +107,9 @@ export class Room {
     if (!this.entry) return this.end(EnterError.unreachable);
     if (this.isLost) return;
     this.isLost = true;
+    this.retries = 0;
     this.reportQuality(DOWN);
     this.host.report('onConnectionLost');
-    this.host.report('onTryToReconnect');
   }
 
   private reportQuality(quality: number) {
@@ -153,7 +156,11 @@ export class Room {
     if (link === member.peer?.link) return;
     member.close();
     if (!link) return;
-    member.peer = new Peer(link, signal => this.link.send({ type: 'signal', to, signal }), this.host.onChanged);
+    member.peer = new Peer(
+      link,
+      signal => this.link.send({ type: 'signal', to, signal }),
+      this.host.onChanged,
+    );
     member.peer.send(this.tracks);
     if (link === this.entry) member.peer.offer();
   }

@@ -1,7 +1,7 @@
 import { connectivity } from '@/platform/device/connectivity';
 import type { Unsubscribe } from '@/platform/emitter';
 
-import { BEAT, type FromServer, type ToServer } from './protocol';
+import { BEAT, CloseCode, type FromServer, type ToServer } from './protocol';
 
 const SILENCE = 4 * BEAT;
 const PAUSE = 1000;
@@ -11,6 +11,7 @@ interface Listener {
   greeting(): ToServer;
   onFrame(frame: FromServer): void;
   onBroken(): void;
+  onRetry(): void;
 }
 
 /** The line to the room server. It comes back by itself until it is closed. */
@@ -34,9 +35,8 @@ export class RoomLink {
   }
 
   close() {
-    this.send({ type: 'exit' });
     this.stopWatching();
-    this.drop();
+    this.drop(CloseCode.exit);
   }
 
   private connect() {
@@ -51,19 +51,22 @@ export class RoomLink {
   }
 
   private break() {
-    this.drop();
-    this.after(PAUSE, () => this.connect());
+    this.drop(CloseCode.broken);
+    this.after(PAUSE, () => {
+      this.listener.onRetry();
+      this.connect();
+    });
     this.listener.onBroken();
   }
 
-  private drop() {
+  private drop(code: CloseCode) {
     clearTimeout(this.timer);
     const { socket } = this;
     this.socket = null;
     if (!socket) return;
     socket.onopen = socket.onmessage = socket.onclose = null;
     socket.onerror = () => {};
-    socket.close();
+    socket.close(code, CloseCode[code]);
   }
 
   private after(time: number, action: () => void) {

@@ -51,6 +51,8 @@ async function ask(
 
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),
+  isBlocked: async permission =>
+    Object.values(await checkMultiple(NAMES[permission] ?? [])).includes(RESULTS.BLOCKED),
   request: permission => ask(permission, requestMultiple, () => requestNotifications()),
   openSettings: () =>
     Linking.openSettings().then(

@@ -38,14 +38,16 @@ async function openMedia(constraints: MediaStreamConstraints) {
   }
 }
 
+async function stateOf(permission: PermissionGroup) {
+  const name = NAMES[permission];
+  if (!name) return 'granted';
+  // Not every browser tells about every name.
+  return (await navigator.permissions.query({ name }).catch(() => null))?.state;
+}
+
 export const permissions: Permissions = {
-  async isGranted(permission) {
-    const name = NAMES[permission];
-    if (!name) return true;
-    // Not every browser tells about every name.
-    const status = await navigator.permissions.query({ name }).catch(() => null);
-    return status?.state === 'granted';
-  },
+  isGranted: async permission => (await stateOf(permission)) === 'granted',
+  isBlocked: async permission => (await stateOf(permission)) === 'denied',
   async request(permission) {
     if (await permissions.isGranted(permission)) return true;
     return USES[NAMES[permission]!]!().then(

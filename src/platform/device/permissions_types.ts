@@ -27,6 +27,8 @@ export enum PermissionGroup {
 export interface Permissions {
   /** Never asks the user. */
   isGranted(permission: PermissionGroup): Promise<boolean>;
+  /** The system says that it will not ask again. Android does not tell. */
+  isBlocked(permission: PermissionGroup): Promise<boolean>;
   /** Asks the user if need be, and as far as the system still lets the app ask. */
   request(permission: PermissionGroup): Promise<boolean>;
   /** Opens the app's page in the system's settings; false where that cannot be done. */

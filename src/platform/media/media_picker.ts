@@ -1,5 +1,5 @@
+import { getDocumentAsync } from 'expo-document-picker';
 import {
-  type ImagePickerAsset,
   launchCameraAsync,
   launchImageLibraryAsync,
   type MediaType,
@@ -7,14 +7,26 @@ import {
 
 import { files } from '../storage/files';
 
-/** Lets the user choose from the photos and films on the device; answers their paths. */
-export async function pickMedia(type: MediaType, { limit = 1 } = {}): Promise<string[]> {
+/** Lets the user choose from the photos and films on the device; answers their paths and their sizes in pixels. */
+export async function pickMediaFiles(type: MediaType, { limit = 1 } = {}) {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: [type],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
   });
-  return keep(assets?.slice(0, limit) ?? []);
+  const chosen = assets?.slice(0, limit) ?? [];
+  const paths = await keep(chosen);
+  return chosen.map(({ width, height }, index) => ({ path: paths[index]!, width, height }));
+}
+
+/** The same, with the paths alone. */
+export const pickMedia = async (type: MediaType, options?: { limit?: number }) =>
+  (await pickMediaFiles(type, options)).map(it => it.path);
+
+/** Lets the user choose files of these media types, or of any; answers their paths. */
+export async function pickDocuments(type?: string[]): Promise<string[]> {
+  const { assets } = await getDocumentAsync({ type, multiple: true, base64: false });
+  return keep(assets?.map(({ uri, name }) => ({ uri, fileName: name })) ?? []);
 }
 
 /** Lets the user take one picture with the system's camera; answers its path, or null when there is none. */
@@ -23,7 +35,7 @@ export async function takePhoto(): Promise<string | null> {
   return (await keep(assets ?? []))[0] ?? null;
 }
 
-async function keep(assets: readonly ImagePickerAsset[]): Promise<string[]> {
+async function keep(assets: readonly { uri: string; fileName?: string | null }[]): Promise<string[]> {
   const paths: string[] = [];
   for (const { uri, fileName } of assets) {
     // In a folder of its own it can keep its name. On Android that comes from the app which has the file.

@@ -1,7 +1,7 @@
 import { files, openFile } from '../storage/files.web';
 import type { MediaTools, Size } from './media_tools_types';
 
-async function writeJpeg(
+export async function writeJpeg(
   picture: CanvasImageSource,
   { width, height }: Size,
   quality: number,

@@ -34,4 +34,11 @@ export interface Rtc {
 export const constraintsOf = (source: Source) =>
   source === 'microphone'
     ? { audio: true }
-    : { video: { facingMode: source === 'frontCamera' ? 'user' : 'environment', width: 640, height: 480, frameRate: 15 } };
+    : {
+        video: {
+          facingMode: source === 'frontCamera' ? 'user' : 'environment',
+          width: 640,
+          height: 480,
+          frameRate: 15,
+        },
+      };

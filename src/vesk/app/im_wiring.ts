@@ -48,6 +48,7 @@ export function wireIm() {
     h5Url,
     newH5Url,
     mediaHost: new URL(settings.storageUrl).host,
+    liveUrl: settings.liveUrl,
     imAppId: settings.imAppId,
     trtcAppId: settings.imAppId,
     primaryColor: AppColors.theme,

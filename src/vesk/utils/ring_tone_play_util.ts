@@ -2,7 +2,7 @@ import { findAsset } from '@/platform/app/assets';
 import { loopSound } from '@/platform/media/loop_sound';
 import type { RingTonePlayEntity } from '@/vesk_im/im_host';
 
-const TONE = 'assets/voice/call_ring.m4a';
+const TONE = 'voice/call_ring.m4a';
 
 /** Rings while a call waits for its answer, with the same tone on both sides. */
 export class RingTonePlayUtil {

@@ -14,7 +14,7 @@ test('the number of unpaid orders is that of the user who is signed in', async (
   const model = new RootViewModel();
   await signIn('anna');
   await model.getOrderNum();
-  expect(model.toBePaidOrderNum).toBe(1);
+  expect(model.toBePaidOrderNum).toBe(3);
 
   await Global.saveUserAccount(null);
   model.changeIndex(RootTab.home);
@@ -32,11 +32,12 @@ test('the phone rings for a call that waits, unless the user is in it or has mad
   const model = new RootViewModel();
   await signIn('anna');
   await model.checkCalling();
-  await sandbox.call('invite', { user: 'anna', call: 'anna' });
+  await sandbox.call('call', { user: 'ben', from: 'anna' });
   await model.checkCalling();
+  await sandbox.call('call', { user: 'ben', end: true });
   expect(answer).not.toHaveBeenCalled();
 
-  await sandbox.call('invite', { user: 'anna', call: 'ben' });
+  await sandbox.call('call', { user: 'anna', from: 'ben', video: true });
   await model.checkCalling();
   expect(answer).toHaveBeenCalledWith(
     expect.objectContaining({ otherId: 'brask_1002', otherName: '本杰明' }),

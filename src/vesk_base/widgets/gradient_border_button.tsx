@@ -12,6 +12,7 @@ interface Props {
   onTap: () => void;
   /** The colours of the border, from left to right. */
   gradient?: readonly [string, string];
+  backgroundColor?: string;
 }
 
 /** A pill with a thin border that changes its colour. */
@@ -23,6 +24,7 @@ export const GradientBorderButton = ({
   height,
   onTap,
   gradient = ['#6DE4E4', '#3BC5C5'],
+  backgroundColor = '#F7F7F7',
 }: Props) => (
   <LinearGradient
     colors={gradient}
@@ -33,7 +35,7 @@ export const GradientBorderButton = ({
     <Pressable
       accessibilityRole="button"
       onPress={onTap}
-      style={[styles.inside, { borderRadius: height / 2 }]}
+      style={[styles.inside, { borderRadius: height / 2, backgroundColor }]}
     >
       <Text numberOfLines={1} style={{ color: textColor, fontSize: textFont, fontWeight: '500' }}>
         {buttonText}
@@ -43,5 +45,5 @@ export const GradientBorderButton = ({
 );
 
 const styles = StyleSheet.create({
-  inside: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#F7F7F7' },
+  inside: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -8,6 +8,8 @@ export class ChatMessageEntity {
   uuid: string | null;
   messageEntity: MessageEntity;
   isVoicePlaying = false;
+  /** Its file is on the way to the storage, which may take as long as it likes. */
+  isUploading = false;
 
   constructor({ uuid = null, messageEntity }: { uuid?: string | null; messageEntity: MessageEntity }) {
     this.uuid = uuid;

@@ -1,18 +1,6 @@
-import { type Field, int, list, optional, record, text } from '@/vesk_base/entity/record';
-import { realText } from '@/vesk_base/utils/real_text';
+import { int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-/** A number that travels as text; an empty text is 0. */
-const numberAsText = (form: RegExp, write: (value: number) => string): Field<number> => ({
-  read(value) {
-    const digits = text.read(value);
-    if (digits && !form.test(digits)) throw new TypeError(`"${digits}" is no number`);
-    return Number(digits);
-  },
-  write,
-});
-
-const count = numberAsText(/^[+-]?\d+$/, String);
-const amount = numberAsText(/^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i, realText);
+import { intAsText, realAsText } from './number_as_text';
 
 export class GoodsInfoList extends record({ img: text, spuName: text, skuName: text }) {}
 
@@ -21,10 +9,10 @@ const OrderFields = record({
   orderNo: text,
   orderStatus: int,
   orderStatusName: text,
-  goodsNum: count,
+  goodsNum: intAsText,
   /** In yuan, as the deposit is. */
-  goodsAmount: amount,
-  depositAmount: amount,
+  goodsAmount: realAsText,
+  depositAmount: realAsText,
   goodsInfoList: optional(list(() => GoodsInfoList)),
 });
 

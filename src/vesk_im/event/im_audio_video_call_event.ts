@@ -14,11 +14,14 @@ export class ImAudioVideoCallEvent {
   /** The server writes in its own name or in that of one of the two; anybody else could send such a message too. */
   get isOfCurrentCall() {
     const { roomId, otherEntity } = IMRtcManager.instance;
-    return this.roomId === roomId && ['administrator', imContext.tid, otherEntity?.userId].includes(this.sender);
+    return (
+      this.roomId === roomId && ['administrator', imContext.tid, otherEntity?.userId].includes(this.sender)
+    );
   }
 
   get getActionOfEndCall() {
-    const isEnding = this.action === RtcActionType.HangUp || (this.isC2C && this.action === RtcActionType.BUSY);
+    const isEnding =
+      this.action === RtcActionType.HangUp || (this.isC2C && this.action === RtcActionType.BUSY);
     return isEnding && this.isOfCurrentCall;
   }
 }

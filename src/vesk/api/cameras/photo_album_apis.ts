@@ -1,6 +1,9 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { PhotoAlbumListMoreReqEntity, PhotoAlbumListReqEntity } from '../../entity/cameras/photo_album_entities';
+import {
+  PhotoAlbumListMoreReqEntity,
+  PhotoAlbumListReqEntity,
+} from '../../entity/cameras/photo_album_entities';
 import { BaseApi } from '../base_api';
 
 /** A camera's photos of the last seven days. */
@@ -18,7 +21,10 @@ export class PhotoAlbumListFor7DataApi extends BaseApi<PhotoAlbumListReqEntity[]
 }
 
 /** One page of a camera's photos of one day. */
-export class PhotoAlbumDetailsApi extends BaseApi<PhotoAlbumListMoreReqEntity, { page: number; rows: number; startDate: string }> {
+export class PhotoAlbumDetailsApi extends BaseApi<
+  PhotoAlbumListMoreReqEntity,
+  { page: number; rows: number; startDate: string }
+> {
   override readonly httpMethod = HttpMethod.get;
   constructor(private readonly id: string) {
     super();

@@ -9,7 +9,10 @@ export const ALL_KINDS = -1;
 /** The parameter that narrows a call to one kind. */
 export const ofKind = (parentType: number) => (parentType === ALL_KINDS ? {} : { parentType });
 
-export class FavoritesListApi extends BaseApi<DesignVideoEntity, { page: number; rows?: number; parentType?: number }> {
+export class FavoritesListApi extends BaseApi<
+  DesignVideoEntity,
+  { page: number; rows?: number; parentType?: number }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'case/collection/list';
@@ -20,7 +23,10 @@ export class FavoritesListApi extends BaseApi<DesignVideoEntity, { page: number;
 }
 
 /** With `isAll` the server removes all favourites of the kind, also those that were never loaded. */
-export class FavoritesListDeleteApi extends BaseApi<unknown, { collections: number[]; isAll: boolean; parentType?: number }> {
+export class FavoritesListDeleteApi extends BaseApi<
+  unknown,
+  { collections: number[]; isAll: boolean; parentType?: number }
+> {
   override apiMethod() {
     return 'case/collection/update';
   }

@@ -2,7 +2,10 @@ import { HttpMethod } from '@/wexa_http/options';
 
 import { DeliveryFileResEntity } from '../../entity/services/delivery_file_res_entity';
 import { ReportTokenEntity } from '../../entity/services/report_token_entity';
-import { ServiceRecordResEntity, VideoPlayBackResEntity } from '../../entity/services/service_record_entities';
+import {
+  ServiceRecordResEntity,
+  VideoPlayBackResEntity,
+} from '../../entity/services/service_record_entities';
 import { BaseApi } from '../base_api';
 
 export class QueryReportTokenApi extends BaseApi<ReportTokenEntity> {
@@ -19,7 +22,10 @@ export class QueryReportTokenApi extends BaseApi<ReportTokenEntity> {
 }
 
 /** The files of one type: 1 floor plans, 2 renderings, 3 panoramas, 4 construction drawings. */
-export class DeliveryFileApi extends BaseApi<DeliveryFileResEntity[], { recordId: number; fileType: number }> {
+export class DeliveryFileApi extends BaseApi<
+  DeliveryFileResEntity[],
+  { recordId: number; fileType: number }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'home/queryServeRecordFile';

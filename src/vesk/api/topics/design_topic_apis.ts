@@ -1,6 +1,10 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { DesignAndCaseData, SpecialDetailEntity, SpecialStoreData } from '../../entity/topics/design_entities';
+import {
+  DesignAndCaseData,
+  SpecialDetailEntity,
+  SpecialStoreData,
+} from '../../entity/topics/design_entities';
 import { BaseApi } from '../base_api';
 
 interface Paging {

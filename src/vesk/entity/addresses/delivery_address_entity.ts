@@ -20,4 +20,13 @@ export class DeliveryAddressEntity extends record({
   tag: int,
   tagName: text,
   braskId: int,
-}) {}
+}) {
+  /** One without an id stands for none. */
+  get isSet() {
+    return !!this.id;
+  }
+
+  get regionText() {
+    return [this.provinceName, this.cityName, this.areaName].join('');
+  }
+}

@@ -52,7 +52,12 @@ export class VideoEntity {
   /** A short video out of a list of cases. */
   static ofCase(it: ListVideo, fromPage: string) {
     return new VideoEntity({
-      extraService: { relatedGoodsService: true, designerService: true, commentService: false, viewService: true },
+      extraService: {
+        relatedGoodsService: true,
+        designerService: true,
+        commentService: false,
+        viewService: true,
+      },
       videoId: it.id ?? -1,
       videoUrl: it.videoUrl ?? '',
       thumbnailImg: it.imageUrl ?? '',

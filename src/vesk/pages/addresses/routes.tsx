@@ -1,19 +1,31 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
 import type { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
+import { AddOrEditDeliveryAddressPage } from './add_or_edit_delivery_address_page';
+import { DeliveryAddressListPage } from './delivery_address_list_page';
 
 export interface AddOrEditDeliveryAddressArgs {
-  deliveryAddressEntity: DeliveryAddressEntity | null;
+  /** For the list the address that the checkout shows, for the editor the one to edit. */
+  entity?: DeliveryAddressEntity;
+  /** The checkout has opened the page. */
+  fromOrder?: boolean;
+  /** The list has opened the editor, and the checkout the list. */
+  returnToOrder?: boolean;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/deliveryAddressListPage': { arg: AddOrEditDeliveryAddressArgs | null };
-    '/addOrEditDeliveryAddressPage': { arg: AddOrEditDeliveryAddressArgs | null };
+    /** An empty record says that no address is left. */
+    '/deliveryAddressListPage': { arg: AddOrEditDeliveryAddressArgs | null; result: DeliveryAddressEntity };
+    /** A new address for an order; else true when it is saved, false when it is deleted. */
+    '/addOrEditDeliveryAddressPage': {
+      arg: AddOrEditDeliveryAddressArgs | null;
+      result: DeliveryAddressEntity | boolean;
+    };
   }
 }
 
 export const addressesRoutes = [
-  notBuilt('/deliveryAddressListPage', '收货地址'),
-  notBuilt('/addOrEditDeliveryAddressPage', '编辑收货地址'),
+  route('/deliveryAddressListPage', arg => <DeliveryAddressListPage arg={arg} />),
+  route('/addOrEditDeliveryAddressPage', arg => <AddOrEditDeliveryAddressPage arg={arg} />),
 ];

@@ -1,15 +1,20 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import type { SelectConstructionItemOrWorkerTypeArg } from '../../entity/assistant/worker_type_entities';
+import { ChooseWorkerJobPage } from './chooser/choose_worker_job_page';
+import { SmartImPage } from './smart_im_page';
+import { WorkerInfoPage } from './worker_info_page';
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
     '/smartImConstruct': Plain;
     '/workerInfo': Plain;
-    '/chooseWorkerJobPage': Plain;
+    '/chooseWorkerJobPage': { arg: null; result: SelectConstructionItemOrWorkerTypeArg };
   }
 }
 
 export const assistantRoutes = [
-  notBuilt('/smartImConstruct', '施工助手'),
-  notBuilt('/workerInfo', '工人信息'),
-  notBuilt('/chooseWorkerJobPage', '选择工种'),
+  route('/smartImConstruct', () => <SmartImPage />),
+  route('/workerInfo', () => <WorkerInfoPage />),
+  route('/chooseWorkerJobPage', () => <ChooseWorkerJobPage />),
 ];

@@ -3,20 +3,19 @@ import type { DeviceResEntity } from '../../entity/cameras/device_res_entity';
 export type OnNameChanged = (name: string, index: number) => void;
 
 /** One camera of the user. Its pages share the one object, so a new name in it is seen by all of them. */
-export interface DeviceDetailArg
-  extends Pick<
-    DeviceResEntity,
-    | 'id'
-    | 'equipmentId'
-    | 'equipmentName'
-    | 'equipmentStatus'
-    | 'equipmentDeviceType'
-    | 'equipmentBatteryStatus'
-    | 'status'
-    | 'estateId'
-    | 'liveUrl'
-    | 'liveAccessToken'
-  > {
+export interface DeviceDetailArg extends Pick<
+  DeviceResEntity,
+  | 'id'
+  | 'equipmentId'
+  | 'equipmentName'
+  | 'equipmentStatus'
+  | 'equipmentDeviceType'
+  | 'equipmentBatteryStatus'
+  | 'status'
+  | 'estateId'
+  | 'liveUrl'
+  | 'liveAccessToken'
+> {
   /** The serial number, to be shown and to be played. */
   deviceNo: string | null;
   deviceSerial: string | null;
@@ -25,7 +24,11 @@ export interface DeviceDetailArg
   onNameChanged?: OnNameChanged;
 }
 
-export const deviceDetailArgOf = (record: DeviceResEntity, index: number, onNameChanged?: OnNameChanged): DeviceDetailArg => ({
+export const deviceDetailArgOf = (
+  record: DeviceResEntity,
+  index: number,
+  onNameChanged?: OnNameChanged,
+): DeviceDetailArg => ({
   id: record.id,
   equipmentId: record.equipmentId,
   equipmentName: record.name,

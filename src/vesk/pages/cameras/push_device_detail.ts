@@ -12,12 +12,17 @@ import { deviceDetailArgOf, type OnNameChanged } from './device_detail_arg';
  * The one way to open a camera. Completes when its live page has closed; for a camera that has to be bound first,
  * at once and with false.
  */
-export async function pushDeviceDetail(record: DeviceResEntity, index: number, onNameChanged?: OnNameChanged): Promise<unknown> {
+export async function pushDeviceDetail(
+  record: DeviceResEntity,
+  index: number,
+  onNameChanged?: OnNameChanged,
+): Promise<unknown> {
   if (record.status === BindStatus.bound || record.status === BindStatus.unbound)
     return NavigatorUtils.push('/deviceDetail', { params: deviceDetailArgOf(record, index, onNameChanged) });
 
   const url = bindAddressOf(record);
-  if (url) void VeskWebView.enter({ url, title: '绑定摄像头', appBar: true, statusBar: true, isDarkTheme: true });
+  if (url)
+    void VeskWebView.enter({ url, title: '绑定摄像头', appBar: true, statusBar: true, isDarkTheme: true });
   else ToastUtil.show('绑定摄像头页面错误，请联系监理');
   return false;
 }
@@ -36,7 +41,9 @@ function bindAddressOf({ id }: DeviceResEntity): string | null {
   if (!host) return null;
   const address = `${page}${page.includes('?') ? '&' : '?'}orderId=${id}`;
   const token = Global.getLocalUserAccount()?.accessToken;
-  return token && ServerUrl.instance.ownHosts.has(host) ? `${address}&token=${encodeURIComponent(token)}` : address;
+  return token && ServerUrl.instance.ownHosts.has(host)
+    ? `${address}&token=${encodeURIComponent(token)}`
+    : address;
 }
 
 function hostOf(address: string) {

@@ -31,16 +31,24 @@ async function firstCamera() {
 export const camerasRoutes = [
   route('/myDevice', () => <MyDevicePage />),
   route('/deviceDetail', arg => <DecorationLivePage detailArg={arg} />, { example: () => firstCamera() }),
-  route('/decorationLiveMoreActionPage', arg => <DecorationLiveMoreAction arg={arg} />, { example: () => firstCamera() }),
-  route('/decorationLiveEditDeviceNamePage', arg => <DecorationLiveEditDeviceNamePage arg={arg} />, { example: () => firstCamera() }),
+  route('/decorationLiveMoreActionPage', arg => <DecorationLiveMoreAction arg={arg} />, {
+    example: () => firstCamera(),
+  }),
+  route('/decorationLiveEditDeviceNamePage', arg => <DecorationLiveEditDeviceNamePage arg={arg} />, {
+    example: () => firstCamera(),
+  }),
   route('/decoration/photoAlbumPage', arg => <PhotoAlbum7DaysListPage serveRecordId={arg.serveRecordId} />, {
     example: async () => ({ serveRecordId: String((await firstCamera()).id) }),
   }),
-  route('/decoration/photoAlBumDetails', arg => <PhotoAlbumMorePage serveRecordId={arg.serveRecordId} dateInfo={arg.dateInfo} />, {
-    example: async () => {
-      const serveRecordId = String((await firstCamera()).id);
-      const { result } = await new PhotoAlbumListFor7DataApi(serveRecordId).start();
-      return { serveRecordId, dateInfo: result?.[1]?.dateFormat ?? '' };
+  route(
+    '/decoration/photoAlBumDetails',
+    arg => <PhotoAlbumMorePage serveRecordId={arg.serveRecordId} dateInfo={arg.dateInfo} />,
+    {
+      example: async () => {
+        const serveRecordId = String((await firstCamera()).id);
+        const { result } = await new PhotoAlbumListFor7DataApi(serveRecordId).start();
+        return { serveRecordId, dateInfo: result?.[1]?.dateFormat ?? '' };
+      },
     },
-  }),
+  ),
 ];

@@ -26,16 +26,42 @@ const LOOKS: Record<number, Look> = {
   21: [R.assetsImagesHomeIcHomeCustomizedMaterialsConsultant, GREEN],
 };
 
-/** What somebody does on the platform. */
-export function RoleBadge({ type, typeName }: { type: number | null; typeName: string | null }) {
-  const [icon, colors] = LOOKS[type ?? -1] ?? OTHER;
-  return (
-    <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.badge}>
-      {ImageUtil.loadAssetImage(icon, { width: w(11), height: w(11) })}
-      <Text style={styles.name}>{typeName}</Text>
-    </LinearGradient>
-  );
+interface RoleProps {
+  type: number | null;
+  typeName: string | null;
+  /** As on a home page. */
+  isLarge?: boolean;
 }
+
+/** What somebody does on the platform. */
+export const RoleBadge = ({ type, typeName, isLarge = false }: RoleProps) => (
+  <Badge look={LOOKS[type ?? -1] ?? OTHER} text={typeName} isLarge={isLarge} />
+);
+
+/** What the platform vouches for. */
+export const CertificationBadge = ({ text }: { text: string }) => (
+  <Badge look={[R.assetsImagesMineDesignerHomeSmallIcon, BLUE]} text={text} isLarge />
+);
+
+const Badge = ({
+  look: [icon, colors],
+  text,
+  isLarge,
+}: {
+  look: Look;
+  text: string | null;
+  isLarge: boolean;
+}) => (
+  <LinearGradient
+    colors={colors}
+    start={{ x: 0, y: 0 }}
+    end={{ x: 1, y: 0 }}
+    style={[styles.badge, isLarge && styles.large]}
+  >
+    {ImageUtil.loadAssetImage(icon, { width: w(11), height: w(11) })}
+    <Text style={[styles.name, isLarge && styles.largeName]}>{text}</Text>
+  </LinearGradient>
+);
 
 const styles = scaledStyles(() => ({
   badge: {
@@ -48,4 +74,6 @@ const styles = scaledStyles(() => ({
     borderRadius: w(3),
   },
   name: { fontSize: sp(10), lineHeight: sp(12), color: AppColors.white },
+  large: { gap: w(2), height: w(18), paddingLeft: w(5), paddingRight: w(8) },
+  largeName: { fontSize: sp(11), lineHeight: w(14) },
 }));

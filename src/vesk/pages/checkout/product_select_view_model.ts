@@ -4,10 +4,11 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SelectSkuEvent } from '@/vesk_webview/event/web_events';
 
 import type { ProductSkuEntity, SkuAndProperties, Value } from '../../entity/checkout/product_sku_entity';
+import type { QuantityModel } from './quantity_stepper';
 import { SaleRule } from './sale_rule';
 
 /** The user's choice among the variants of a product, and how many of it. */
-export class ProductSelectViewModel extends ViewStateModel {
+export class ProductSelectViewModel extends ViewStateModel implements QuantityModel {
   /** Null while nothing is sold with the chosen values. */
   selectedSku: SkuAndProperties | null = null;
   /** As it stands in the field. */

@@ -1,7 +1,10 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
+import { GetProductSku } from '../../api/checkout/product_apis';
 import type { DefaultProperties } from '../../entity/checkout/product_sku_entity';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
+import { checkoutArgOf } from './checkout_arg';
+import { ShopTogetherPage } from './shop_together_page';
 
 /** What the checkout sells. Amounts are for one piece, in fen. */
 export interface ShopTogetherArg {
@@ -26,8 +29,16 @@ export interface ShopTogetherArg {
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/shopTogether': { arg: ShopTogetherArg };
+    '/shopTogether': { arg: ShopTogetherArg; result: true };
   }
 }
 
-export const checkoutRoutes = [notBuilt('/shopTogether', '一起拼')];
+export const checkoutRoutes = [
+  route('/shopTogether', arg => <ShopTogetherPage arg={arg} />, {
+    example: async () => {
+      const product = (await new GetProductSku().start({ skuId: 41 })).result!;
+      const choice = { sku: product.getDesignFirstProduct()!, quantity: 4 };
+      return checkoutArgOf(product, choice, { categoryTypeId: 3, origin: '', estateEntity: null });
+    },
+  }),
+];

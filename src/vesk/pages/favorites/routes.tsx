@@ -1,4 +1,6 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { MyFavoritesPage } from './my_favorites_page';
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
@@ -6,4 +8,4 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const favoritesRoutes = [notBuilt('/myFavorites', '我的收藏')];
+export const favoritesRoutes = [route('/myFavorites', () => <MyFavoritesPage />)];

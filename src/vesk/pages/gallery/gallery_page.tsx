@@ -13,6 +13,7 @@ import { imagesSection } from './images_section';
 import { kitSection } from './kit_section';
 import { liveSection } from './live_section';
 import { mediaSection } from './media_section';
+import { peopleSection } from './people_section';
 import { pickersSection } from './pickers_section';
 import { refreshSection } from './refresh_section';
 import { statusSection } from './status_section';
@@ -27,6 +28,7 @@ const SECTIONS: Record<string, GallerySection> = {
   status: statusSection,
   media: mediaSection,
   viewers: viewersSection,
+  people: peopleSection,
   live: liveSection,
   files: filesSection,
   device: deviceSection,

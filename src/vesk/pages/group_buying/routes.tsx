@@ -1,4 +1,8 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { CustomMaterialPage } from './custom_material_page';
+import { GroupBuyingOrderPage } from './group_buying_order_page';
+import { GroupBuyingPage } from './group_buying_page';
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
@@ -9,7 +13,7 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const groupBuyingRoutes = [
-  notBuilt('/groupBuyingPage', '团购'),
-  notBuilt('/groupBuyingOrderDetail', '团购订单'),
-  notBuilt('/customMaterialPage', '定制主材'),
+  route('/groupBuyingPage', () => <GroupBuyingPage />),
+  route('/groupBuyingOrderDetail', () => <GroupBuyingOrderPage />),
+  route('/customMaterialPage', () => <CustomMaterialPage />),
 ];

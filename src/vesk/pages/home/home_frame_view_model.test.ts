@@ -56,7 +56,7 @@ const sizes = ({
   slots: frontPageConfig.length,
 });
 
-const ALL = { cases: 10, banners: 3, menus: 11, tabs: 4, slots: 3 };
+const ALL = { cases: 10, banners: 3, menus: 14, tabs: 4, slots: 3 };
 
 test('all parts come at once; only a signed-in user is recommended something', async () => {
   await firstLoad();

@@ -1,3 +1,4 @@
+import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
 
@@ -18,9 +19,10 @@ export class ChatBinding extends Binding {
       this.enter('单聊', () => chats.enterC2CConversation(userId, userName, { c2cReplyApi, textData })),
     );
     this.on(GroupChatEvent, ({ id }) => this.enter('群聊', () => chats.enterServiceGroupConversation(id)));
-    this.on(PushMessageEvent, ({ textData }) =>
-      this.enter('客服', () => chats.enterCustomerServiceConversation(textData ? { textData } : {})),
-    );
+    this.on(PushMessageEvent, ({ textData, originType, skuId, spuName }) => {
+      if (originType && Global.isLoginUserAccount()) PubLiveGioManage.liveConsultClick(String(skuId), spuName);
+      return this.enter('客服', () => chats.enterCustomerServiceConversation(textData ? { textData } : {}));
+    });
   }
 
   /** `source` is the chat's name for the analytics, should the user have to sign in. */

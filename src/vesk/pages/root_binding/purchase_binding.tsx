@@ -9,17 +9,16 @@ import { DismissMantleEvent, GetProductInformationEvent } from '@/vesk_webview/e
 import { GetProductSku } from '../../api/checkout/product_apis';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
+import { FOR_A_HOUSE } from '../../entity/checkout/product_category';
 import { DesignInfo } from '../../entity/home/design_info';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import type { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
 import type { ShopTogetherArg } from '../checkout/routes';
 import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
-import { type ProductChoice, ProductSelectWidget } from '../checkout/product_select_widget';
+import { checkoutArgOf, type ProductChoice } from '../checkout/checkout_arg';
+import { ProductSelectWidget } from '../checkout/product_select_widget';
 import { ShoppingTogetherDialog } from '../checkout/shopping_together_dialog';
 import { Binding } from './binding';
-
-/** The category of products that belong to a house. */
-const FOR_A_HOUSE = 10;
 
 /** Leads from a product on a web page to the checkout. */
 export class PurchaseBinding extends Binding {
@@ -58,23 +57,11 @@ async function choose({ id, categoryTypeId, originType }: DesignInfo): Promise<S
   const product = await load(id);
   const choice = product && (await chooseVariant(product));
   if (!choice) return null;
-  const { sku, quantity } = choice;
-  const { defaultImageUrl, spuName } = product.defaultSpu ?? {};
-  return {
+  return checkoutArgOf(product, choice, {
     categoryTypeId: categoryTypeId ?? 0,
-    properties: product.defaultProperties ?? [],
-    imageUrl: sku.imageUrl || defaultImageUrl || '',
-    name: spuName ?? '',
-    unitName: sku.unitName ?? '',
-    price: sku.price ?? 0,
-    deposit: sku.deposit ?? 0,
-    number: quantity,
-    productId: String(sku.id),
-    minimumOrderQuantity: sku.minimumOrderQuantity || 1,
-    stepLength: sku.stepLength || 1,
     origin: originType ?? '',
     estateEntity,
-  };
+  });
 }
 
 async function load(skuId: number): Promise<ProductSkuEntity | null> {

@@ -3,7 +3,7 @@ import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/popups';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
-import { PrivateAnchorOffEvent } from '@/vesk_im/event/live_event';
+import { IMLianMaiEvent, IMLianMaiType, PrivateAnchorOffEvent } from '@/vesk_im/event/live_event';
 import {
   GetAccessTokenEvent,
   GetUserInfoEvent,
@@ -51,8 +51,9 @@ export class SessionBinding extends Binding {
       if (Global.isLoginUserAccount() || !SignIn.isRunning) return this.endSession('登录已过期，请重新登录');
     });
     this.on(KickedOfflineEvent, () => {
-      // A private live room that is open lets go of its host.
+      // A live room that is open lets go of its host.
       fire(new PrivateAnchorOffEvent(null, null, true));
+      fire(new IMLianMaiEvent(IMLianMaiType.TYPE_ANCHOR_EXIT));
       clearTimeout(this.kickedOffline);
       this.kickedOffline = setTimeout(
         () => Global.isLoginUserAccount() && void this.endSession('您的账号已在其他设备登录'),

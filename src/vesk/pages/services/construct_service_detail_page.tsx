@@ -12,7 +12,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { settings } from '../../config/settings';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { Icon } from '../houses/parts/icon';
+import { Icon } from '../../widgets/icon';
 
 const STAGES = ['开工', '施工', '完工'];
 const CURRENT_STAGE = 1;
@@ -100,7 +100,13 @@ const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: w(10) },
   wide: { flex: 1 },
   status: { color: '#FF8E70', fontSize: sp(13) },
-  stages: { alignItems: 'center', gap: w(14), padding: w(16), borderRadius: w(8), backgroundColor: '#35C4C414' },
+  stages: {
+    alignItems: 'center',
+    gap: w(14),
+    padding: w(16),
+    borderRadius: w(8),
+    backgroundColor: '#35C4C414',
+  },
   stageRow: { alignSelf: 'stretch', flexDirection: 'row' },
   stage: { width: w(40), alignItems: 'center', gap: w(6) },
   connector: { flex: 1, height: w(2), marginTop: w(9), backgroundColor: AppColors.theme },

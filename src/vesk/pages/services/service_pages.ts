@@ -19,7 +19,13 @@ export function openServiceComment({ entity: { id, type } }: MineServeBean) {
 
 export function openServiceHelp({ entity, isWorkerService, getServiceId }: MineServeBean) {
   const url = `${HtmlRoute.h5Url}${entity.helpUrl}?type=1${isWorkerService ? `&id=${getServiceId}` : ''}`;
-  void VeskWebView.enter({ url, title: entity.helpName ?? '', appBar: true, statusBar: true, isDarkTheme: true });
+  void VeskWebView.enter({
+    url,
+    title: entity.helpName ?? '',
+    appBar: true,
+    statusBar: true,
+    isDarkTheme: true,
+  });
 }
 
 export function openServiceProgress({ entity: { id }, imGroupId }: MineServeBean) {

@@ -10,7 +10,13 @@ import { openTopicCase } from './topic_links';
 import { topicPicture } from './topic_picture';
 
 /** A case of a topic; a tap opens its page. */
-export function CaseItemWidget({ entity, isTopFirst = false }: { entity: DesignAndCaseEntity; isTopFirst?: boolean }) {
+export function CaseItemWidget({
+  entity,
+  isTopFirst = false,
+}: {
+  entity: DesignAndCaseEntity;
+  isTopFirst?: boolean;
+}) {
   const { top } = useSafeAreaInsets();
   return (
     <Pressable
@@ -35,7 +41,8 @@ export function CaseItemWidget({ entity, isTopFirst = false }: { entity: DesignA
 /** One picture, three or six: as many as fill whole rows. */
 function ImageListWidget({ urls }: { urls: string[] }) {
   if (!urls.length) return null;
-  if (urls.length < 3) return <View style={styles.pictures}>{topicPicture(urls[0], '100%', w(182), 1000)}</View>;
+  if (urls.length < 3)
+    return <View style={styles.pictures}>{topicPicture(urls[0], '100%', w(182), 1000)}</View>;
   const small = (index: number) => topicPicture(urls[index], w(113), w(90), 350);
   return (
     <View style={styles.pictures}>

@@ -1,5 +1,6 @@
 import { route } from '@/vesk_base/router/vesk_router';
 
+import { ClosedAtOnce } from './closed_at_once';
 import { SpecialDetailPage } from './detail/special_detail_page';
 import { DesignTopicTabPage } from './tabs/design_topic_tab_page';
 
@@ -28,10 +29,10 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const topicsRoutes = [
-  route('/designTopicPage', arg => <DesignTopicTabPage arg={arg} />, {
+  route('/designTopicPage', arg => (arg ? <DesignTopicTabPage arg={arg} /> : <ClosedAtOnce />), {
     example: () => ({ type: 1, title: '大师设计' }),
   }),
-  route('/specialDetailPage', arg => <SpecialDetailPage arg={arg} />, {
+  route('/specialDetailPage', arg => (arg ? <SpecialDetailPage arg={arg} /> : <ClosedAtOnce />), {
     example: () => ({ id: 601, name: '奶油风：被阳光晒软的家', reason: '本月最多人收藏', type: 1 }),
   }),
 ];

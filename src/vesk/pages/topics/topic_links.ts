@@ -14,7 +14,8 @@ const openWithoutBar = (path: string) =>
 
 /** The page draws its own bar, below the status bar. */
 export function openTopicCase({ id }: DesignAndCaseEntity, statusBarHeight: number) {
-  if (id !== null) openWithoutBar(`material/case-details.html?id=${id}&token=&app_bar_height=${realText(statusBarHeight)}`);
+  if (id !== null)
+    openWithoutBar(`material/case-details.html?id=${id}&token=&app_bar_height=${realText(statusBarHeight)}`);
 }
 
 export function openTopicGoods({ id }: SpecialStoreEntity) {

@@ -12,7 +12,10 @@ function scrollsInside(event: Event, frame: HTMLElement, isUpAndDown: boolean, w
     const [offset, room, overflow] = isUpAndDown
       ? [it.scrollTop, it.scrollHeight - it.clientHeight, getComputedStyle(it).overflowY]
       : [it.scrollLeft, it.scrollWidth - it.clientWidth, getComputedStyle(it).overflowX];
-    if (/auto|scroll/.test(overflow) && (way > 0 ? offset < room - 1 : offset > 0)) return true;
+    if (!/auto|scroll/.test(overflow)) continue;
+    // A chat's list stands on its head.
+    const isInverted = isUpAndDown && new DOMMatrix(getComputedStyle(it).transform).d < 0;
+    if (way > 0 !== isInverted ? offset < room - 1 : offset > 0) return true;
   }
   return false;
 }

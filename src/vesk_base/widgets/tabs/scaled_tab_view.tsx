@@ -20,7 +20,14 @@ interface Props {
 }
 
 /** Pages to swipe between, with a strip of tabs that goes along with the finger. */
-export function ScaledTabView({ length, initialIndex, renderTabBar, renderPage, swipeEnabled = true, onTabChange }: Props) {
+export function ScaledTabView({
+  length,
+  initialIndex,
+  renderTabBar,
+  renderPage,
+  swipeEnabled = true,
+  onTabChange,
+}: Props) {
   const [controller] = useState(() => new TabController(length, initialIndex));
   const [index, setIndex] = useState(initialIndex);
   const [routes] = useState(() => Array.from({ length }, (_, it) => ({ key: String(it) })));

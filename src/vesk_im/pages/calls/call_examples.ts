@@ -18,7 +18,12 @@ export async function exampleCall(callType: CallType, roleType: RoleType): Promi
   const designer = imContext.tid ? await VeskIMApplication.instance.getUserInfo(DESIGNER) : null;
   const type = callType === CallType.VideoType ? 2 : 1;
   const roomId = (designer && (await model.getRtcRoomId(type, [DESIGNER], null, DESIGNER))) ?? 1;
-  const call = { roomId, otherId: DESIGNER, otherName: designer?.nickName ?? null, otherFaceUrl: designer?.faceUrl ?? null };
+  const call = {
+    roomId,
+    otherId: DESIGNER,
+    otherName: designer?.nickName ?? null,
+    otherFaceUrl: designer?.faceUrl ?? null,
+  };
   model.take(call, callType, roleType);
   return call;
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { keepAwake } from '@/platform/device/keep_awake';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -20,7 +20,7 @@ const RED = '#FF3B30';
 /** The small window that stands for a call while its page is closed. */
 export function CallOverlayWidget({ callType, onTap }: { callType: CallType; onTap: () => void }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
-  const top = useSafeAreaInsets().top + w(150);
+  const top = (initialWindowMetrics?.insets.top ?? 0) + w(150);
   useEffect(() => keepAwake(), []);
   const isVideo = callType === CallType.VideoType;
   const other = IMRtcManager.instance.otherEntity;

@@ -117,6 +117,11 @@ const styles = scaledStyles(() => ({
   minimise: { position: 'absolute', left: w(16) },
   line: { position: 'absolute', left: w(16), right: w(16) },
   untouched: { alignItems: 'center', pointerEvents: 'none' },
-  tip: { paddingHorizontal: w(12), paddingVertical: w(10), borderRadius: w(8), backgroundColor: AppColors.black },
+  tip: {
+    paddingHorizontal: w(12),
+    paddingVertical: w(10),
+    borderRadius: w(8),
+    backgroundColor: AppColors.black,
+  },
   text: { color: AppColors.white, fontSize: sp(16), textAlign: 'center' },
 }));

@@ -4,7 +4,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 
 import { ConnectType, RoleType } from '../../entity/call_entities';
-import { CallAvatar, type CallContentProps, CallFoot, CallName, CallStatus, MinimiseButton } from './call_parts';
+import {
+  CallAvatar,
+  type CallContentProps,
+  CallFoot,
+  CallName,
+  CallStatus,
+  MinimiseButton,
+} from './call_parts';
 
 function statusOf({ connectType, roleType }: CallContentProps) {
   if (connectType === ConnectType.Connecting) return '通话中';
@@ -16,7 +23,10 @@ export function OTOAudioCallContentWidget(props: CallContentProps) {
   const { top } = useSafeAreaInsets();
   return (
     <>
-      <MinimiseButton top={top + w(8)} onTap={() => props.connectType !== ConnectType.HangUp && props.onMinimise()} />
+      <MinimiseButton
+        top={top + w(8)}
+        onTap={() => props.connectType !== ConnectType.HangUp && props.onMinimise()}
+      />
       <View style={[styles.other, { top: top + w(186) }]}>
         <CallAvatar url={props.otherFaceUrl} />
         <View style={styles.words}>

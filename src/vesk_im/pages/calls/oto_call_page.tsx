@@ -39,7 +39,8 @@ abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg 
     this.addStop(this.model.addListener(() => this.follow()));
     this.addStop(keepAwake());
     // Asked for again during the talk, the focus would take the microphone from it.
-    if (this.model.connectType === null) AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.e(error));
+    if (this.model.connectType === null)
+      AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.e(error));
     this.model.start();
   }
 
@@ -67,7 +68,8 @@ abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg 
     this.hasLeft = true;
     if (!this.isCurrent) return;
     RtcFlowViewManager.instance.createCallOverlay(this.callType);
-    if (this.roleType === RoleType.Answer || this.callType === CallType.VideoType) this.model.stopRingTonePlayer();
+    if (this.roleType === RoleType.Answer || this.callType === CallType.VideoType)
+      this.model.stopRingTonePlayer();
   }
 
   private onOperation({ operationType, isSelect }: ItemEntity) {

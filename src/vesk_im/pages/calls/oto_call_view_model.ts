@@ -125,7 +125,8 @@ export class OTOCallViewModel extends ViewStateModel {
     timer().setTotalTime(WAIT);
     timer().setOnTimerCallback(left => {
       LogUtil.v(`倒计时数字: ${left}`);
-      if (left === WARNING_AT) this.showEventTip('对方手机可能不在身边，建议稍后再次尝试~', { stayTime: 10_000 });
+      if (left === WARNING_AT)
+        this.showEventTip('对方手机可能不在身边，建议稍后再次尝试~', { stayTime: 10_000 });
       if (left === 0) void this.timeOutCancelCall();
     });
     timer().startCountDown();
@@ -359,6 +360,7 @@ export class OTOCallViewModel extends ViewStateModel {
   /** Only who is called is measured. */
   private track(event: typeof CustomerChatGioManager.startServiceCall) {
     const { chatId, serviceId, callType } = manager();
-    if (!this.isCaller) event({ chatId, serviceId, connectType: callType === CallType.VideoType ? '视频' : '音频' });
+    if (!this.isCaller)
+      event({ chatId, serviceId, connectType: callType === CallType.VideoType ? '视频' : '音频' });
   }
 }

@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,10 +8,22 @@ import { scaledStyles, w } from '@/platform/screen';
 
 import { ConnectType, RoleType, type RtcMemberEntity } from '../../entity/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
-import { CallAvatar, type CallContentProps, CallFoot, CallName, CallStatus, MinimiseButton } from './call_parts';
+import {
+  CallAvatar,
+  type CallContentProps,
+  CallFoot,
+  CallName,
+  CallStatus,
+  MinimiseButton,
+} from './call_parts';
 import { RtcFlowViewManager } from './rtc_flow_view_manager';
 
-const streamOf = (member: RtcMemberEntity | null) => member && RtcFlowViewManager.instance.createStreamView(member);
+/** Keeps the white texts readable on a bright picture. */
+const SHADE = ['#00000059', '#00000000', '#00000000', '#00000099'] as const;
+const SHADE_STOPS = [0, 0.3, 0.6, 1] as const;
+
+const streamOf = (member: RtcMemberEntity | null) =>
+  member && RtcFlowViewManager.instance.createStreamView(member);
 
 export function OTOVideoCallContentWidget(props: CallContentProps & { isEnterRoom: boolean }) {
   const { top } = useSafeAreaInsets();
@@ -31,6 +44,7 @@ export function OTOVideoCallContentWidget(props: CallContentProps & { isEnterRoo
   return (
     <>
       <View style={StyleSheet.absoluteFill}>{(isConnected || showsPreview) && streamOf(large)}</View>
+      <LinearGradient colors={SHADE} locations={SHADE_STOPS} style={styles.shade} />
       {isConnected ? (
         <Pressable
           accessibilityRole="button"
@@ -70,6 +84,7 @@ const CalleeInfo = ({ otherName, otherFaceUrl }: CallContentProps) => (
 );
 
 const styles = scaledStyles(() => ({
+  shade: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   small: { position: 'absolute', right: w(15), width: w(112), height: w(199) },
   caller: { position: 'absolute', top: w(120), left: w(16), right: w(16), flexDirection: 'row', gap: w(8) },
   callerWords: { flex: 1, justifyContent: 'center', gap: w(14) },

@@ -3,7 +3,12 @@ import { route } from '@/vesk_base/router/vesk_router';
 import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
 import { CallType, RoleType } from '../../entity/call_entities';
 import { exampleCall } from './call_examples';
-import { OTOAudioAnswerPage, OTOAudioLaunchPage, OTOVideoAnswerPage, OTOVideoLaunchPage } from './oto_call_page';
+import {
+  OTOAudioAnswerPage,
+  OTOAudioLaunchPage,
+  OTOVideoAnswerPage,
+  OTOVideoLaunchPage,
+} from './oto_call_page';
 import { SelectMemberPage } from './select_member_page';
 
 /** The call that a page shows; the entries of `VeskIM` make it the current one first. */
@@ -35,9 +40,24 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const callsRoutes = [
-  route('/im_rtc/otoAudioLaunchPage', arg => <OTOAudioLaunchPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.AudioType, RoleType.Launch) }),
-  route('/im_rtc/otoAudioAnswerPage', arg => <OTOAudioAnswerPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.AudioType, RoleType.Answer) }),
-  route('/im_rtc/otoVideoLaunchPage', arg => <OTOVideoLaunchPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.VideoType, RoleType.Launch) }),
-  route('/im_rtc/otoVideoAnswerPage', arg => <OTOVideoAnswerPage imRtcOTOCallArg={arg} />, { example: () => exampleCall(CallType.VideoType, RoleType.Answer) }),
-  route('/im_rtc/imRtcSelectMemberPage', arg => <SelectMemberPage arg={arg} />, { example: () => ({ id: 501, groupId: 'trv_5001_1_6', trcImCallType: TrcImCallType.audio, gioCharId: null }) }),
+  route('/im_rtc/otoAudioLaunchPage', arg => <OTOAudioLaunchPage imRtcOTOCallArg={arg} />, {
+    example: () => exampleCall(CallType.AudioType, RoleType.Launch),
+  }),
+  route('/im_rtc/otoAudioAnswerPage', arg => <OTOAudioAnswerPage imRtcOTOCallArg={arg} />, {
+    example: () => exampleCall(CallType.AudioType, RoleType.Answer),
+  }),
+  route('/im_rtc/otoVideoLaunchPage', arg => <OTOVideoLaunchPage imRtcOTOCallArg={arg} />, {
+    example: () => exampleCall(CallType.VideoType, RoleType.Launch),
+  }),
+  route('/im_rtc/otoVideoAnswerPage', arg => <OTOVideoAnswerPage imRtcOTOCallArg={arg} />, {
+    example: () => exampleCall(CallType.VideoType, RoleType.Answer),
+  }),
+  route('/im_rtc/imRtcSelectMemberPage', arg => <SelectMemberPage arg={arg} />, {
+    example: () => ({
+      id: 501,
+      groupId: 'trv_5001_1_6',
+      trcImCallType: TrcImCallType.audio,
+      gioCharId: null,
+    }),
+  }),
 ];

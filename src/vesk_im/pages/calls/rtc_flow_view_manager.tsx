@@ -60,7 +60,12 @@ export class RtcFlowViewManager {
     const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
     this.isOpening = true;
     try {
-      await (isCaller ? enterLaunchPage : enterAnswerPage)(callType, { roomId, otherId, otherName, otherFaceUrl });
+      await (isCaller ? enterLaunchPage : enterAnswerPage)(callType, {
+        roomId,
+        otherId,
+        otherName,
+        otherFaceUrl,
+      });
     } finally {
       this.isOpening = false;
     }
@@ -70,7 +75,8 @@ export class RtcFlowViewManager {
     // A view that comes late must not turn the camera on again.
     if (RtcFlowViewManager.current !== this || OTOCallViewModel.instance.hasEnded) return;
     const isOwn = member === IMRtcManager.instance.ownEntity;
-    if (member.viewId !== null) void (isOwn ? TrtcVideo.stopLocalPreview() : TrtcVideo.stopRemoteView(member.userId));
+    if (member.viewId !== null)
+      void (isOwn ? TrtcVideo.stopLocalPreview() : TrtcVideo.stopRemoteView(member.userId));
     this.destroyView(member);
     LogUtil.v(`${member.userId}的视频视图创建成功,视图标识:${viewId}`);
     member.viewId = viewId;

@@ -73,7 +73,11 @@ function Members({ model }: { model: SelectMemberViewModel }) {
             onPress={() => model.memberSingleSelect(index)}
             style={styles.row}
           >
-            {ImageUtil.loadAssetImage(model.getSelectIcon(item), { width: w(24), height: w(24), package: 'vesk_im' })}
+            {ImageUtil.loadAssetImage(model.getSelectIcon(item), {
+              width: w(24),
+              height: w(24),
+              package: 'vesk_im',
+            })}
             <OvalAvatarWidget size={w(40)} imageUrl={item.headImg} />
             <Text numberOfLines={1} style={styles.name}>
               {item.nickName}

@@ -64,7 +64,8 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
     const callType = trcImCallType === TrcImCallType.audio ? CallType.AudioType : CallType.VideoType;
     const otherId = callee.tid ?? '';
     this.isConfirming = true;
-    const roomId = (await mayCall(callType)) && !this.disposed ? await reserveRoom(callType, otherId, groupId) : null;
+    const roomId =
+      (await mayCall(callType)) && !this.disposed ? await reserveRoom(callType, otherId, groupId) : null;
     this.isConfirming = false;
     if (roomId === null) return;
     if (this.disposed) return releaseRoom(roomId);

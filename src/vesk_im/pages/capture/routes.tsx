@@ -1,10 +1,27 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { CameraPage } from './camera/camera_page';
+import { IOSFilePickerPage } from './file_picker/ios_file_picker_page';
+
+/** Empty when the user has closed the camera. */
+export interface CameraResult {
+  KEY_PHOTO_PATH?: string;
+  KEY_VIDEO_PATH?: string;
+  /** The two are named as the sensor lies: this is the picture's width, and `KEY_WIDTH` its height. */
+  KEY_HEIGHT?: string;
+  KEY_WIDTH?: string;
+  /** Whole seconds. */
+  KEY_DURATION?: string;
+}
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    '/im/chatIosFilePicker': Plain;
-    '/im/camera': Plain;
+    '/im/chatIosFilePicker': { result: string[] };
+    '/im/camera': { result: CameraResult };
   }
 }
 
-export const captureRoutes = [notBuilt('/im/chatIosFilePicker', '选择文件'), notBuilt('/im/camera', '拍摄')];
+export const captureRoutes = [
+  route('/im/chatIosFilePicker', () => <IOSFilePickerPage />),
+  route('/im/camera', () => <CameraPage />),
+];

@@ -12,13 +12,19 @@ import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
 import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
-import { ChatBottomBar, ChatDisabledBar } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar';
+import { ChatBottomBar } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar';
 import { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';
+import { ChatMoreGrid } from '@/vesk_im/widgets/chat_bottom_bar/chat_more_grid';
+import { ChatVoiceButton } from '@/vesk_im/widgets/chat_bottom_bar/chat_voice_button';
+import { VoiceRecording } from '@/vesk_im/widgets/chat_bottom_bar/voice_recording';
 
 import { ChatAppBar } from './app_bar/chat_app_bar';
+import { ChatActions } from './chat_actions';
 import { ChatEventBinding } from './chat_event_binding';
 import { ChatList } from './chat_list';
 import { type ChatScope, ChatScopeContext, type SendMessageUtil } from './chat_scope';
+import { CustomerServiceBar } from './input/customer_service_bar';
+import { OrderCardWidget } from './input/order_card_widget';
 import { MessagePopMenu } from './menu/message_pop_menu';
 import { MessagePopMenuTapUtil } from './menu/message_pop_menu_tap_util';
 import { SendChatViewModel } from './model/send_chat_view_model';
@@ -57,11 +63,25 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     ),
   );
 
+  private readonly recording = new VoiceRecording({
+    onPress: () => this.model.setVoiceNoPlayer(),
+    onSend: this.sendMessageUtil.sendAudioMessage,
+  });
+
+  private isInFront = true;
+
+  private readonly actions = new ChatActions(this.model, {
+    closeKeyboard: () => this.bottomBar.closeKeyboard(),
+    scrollToNewest: () => this.scrollToNewest(),
+    isInFront: () => this.isInFront,
+  });
+
   private readonly chatScope: ChatScope = {
     model: this.model,
     sendMessageUtil: this.sendMessageUtil,
     bottomBar: this.bottomBar,
     popMenu: this.popMenu,
+    actions: this.actions,
   };
 
   override get bgColor() {
@@ -87,17 +107,26 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'paused') this.model.setVoiceNoPlayer();
+    if (state === 'paused') this.fallSilent();
   }
 
   override didPushNext() {
     super.didPushNext();
+    this.isInFront = false;
     this.popMenu.menuDismiss();
+    this.fallSilent();
+  }
+
+  override didPopNext() {
+    super.didPopNext();
+    this.isInFront = true;
   }
 
   override dispose() {
     if (!this.model.customerService.isGroupButlerExist) CustomerChatGioManager.chatEnd(this.model.gioChatId);
     this.popMenu.menuDismiss();
+    this.isInFront = false;
+    this.recording.dispose();
     this.binding.dispose();
     this.bottomBar.dispose();
     this.scroll.dispose();
@@ -122,14 +151,29 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
   }
 
   private buildInput() {
+    const { curChatOrderEntity, isUserCustomerConversation } = this.model;
     return (
-      <ChatBottomBar
-        util={this.bottomBar}
-        isCustomerConversation={this.props.arg.businessType === BusinessType.customerService}
-        voiceButton={<ChatDisabledBar text="敬请期待" />}
-        morePanel={<Text style={styles.comingSoon}>敬请期待</Text>}
-      />
+      <>
+        {curChatOrderEntity && <OrderCardWidget entity={curChatOrderEntity} />}
+        {isUserCustomerConversation && <CustomerServiceBar />}
+        <ChatBottomBar
+          util={this.bottomBar}
+          isCustomerConversation={this.props.arg.businessType === BusinessType.customerService}
+          voiceButton={<ChatVoiceButton recording={this.recording} />}
+          morePanel={
+            <ChatMoreGrid
+              entries={this.bottomBar.functionNotifier.chatMoreEntityList}
+              onMore={type => void this.actions.onMore(type)}
+            />
+          }
+        />
+      </>
     );
+  }
+
+  private fallSilent() {
+    this.model.setVoiceNoPlayer();
+    this.recording.release();
   }
 
   /** Only listens: the press goes on to whatever it was meant for. */
@@ -169,7 +213,6 @@ const ClosedBar = () => (
 
 const styles = scaledStyles(() => ({
   page: { flex: 1 },
-  comingSoon: { marginTop: w(44), color: AppColors.grey99, fontSize: sp(14), textAlign: 'center' },
   closedBar: { backgroundColor: AppColors.white },
   closedLine: {
     height: w(50),

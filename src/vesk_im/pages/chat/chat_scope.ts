@@ -3,6 +3,7 @@ import { createContext, useContext } from 'react';
 import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
 import type { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';
 
+import type { ChatActions } from './chat_actions';
 import type { MessagePopMenu } from './menu/message_pop_menu';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 
@@ -22,6 +23,7 @@ export interface ChatScope {
   sendMessageUtil: SendMessageUtil;
   bottomBar: ChatBottomBarUtil;
   popMenu: MessagePopMenu;
+  actions: ChatActions;
 }
 
 export const ChatScopeContext = createContext<ChatScope | null>(null);

@@ -8,7 +8,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 
 import { R } from '../../res/r';
-import { ImIcon } from './im_icon';
+import { ImIcon } from '../../widgets/im_icon';
 
 interface Props {
   showSearch?: boolean;

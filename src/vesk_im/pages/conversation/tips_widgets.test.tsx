@@ -8,7 +8,7 @@ import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ConnectNotifier } from '../../view_model/connect_notifier';
 import { NetworkTipsWidget, NotifyTipsWidget } from './tips_widgets';
 
-jest.mock('./im_icon', () => ({ ImIcon: () => null }));
+jest.mock('../../widgets/im_icon', () => ({ ImIcon: () => null }));
 
 test('the tip about notifications gives way to that about the network, and goes with the permission', async () => {
   const check = jest.spyOn(PermissionUtil, 'check').mockResolvedValue(false);

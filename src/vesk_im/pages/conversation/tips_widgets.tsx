@@ -11,7 +11,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { ConnectNotifier } from '../../view_model/connect_notifier';
-import { ImIcon } from './im_icon';
+import { ImIcon } from '../../widgets/im_icon';
 
 const useIsCut = () => useSelector(ConnectNotifier.instance, it => it.isConnected === false);
 

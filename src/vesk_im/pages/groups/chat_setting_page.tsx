@@ -11,7 +11,7 @@ import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { imContext } from '../../im_context';
 import { R } from '../../res/r';
 import { accountIdOf } from '../chat/model/chat_model';
-import { ImIcon } from '../conversation/im_icon';
+import { ImIcon } from '../../widgets/im_icon';
 import { ChatSettingViewModel } from './chat_setting_view_model';
 import { ExitGroupBar, MemberSection, ReportLink } from './group_sections';
 import { openMember } from './open_member';

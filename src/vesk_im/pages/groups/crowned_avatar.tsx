@@ -4,7 +4,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
 
 import { R } from '../../res/r';
-import { ImIcon } from '../conversation/im_icon';
+import { ImIcon } from '../../widgets/im_icon';
 
 /** The picture of the customer whom a group serves. */
 export const CrownedAvatar = ({ url }: { url: string | null }) => (

@@ -37,7 +37,12 @@ export const MemberSection = ({
     </Text>
     <View style={styles.grid}>
       {members.map((member, index) => (
-        <Pressable key={index} role="button" style={[styles.cell, { aspectRatio }]} onPress={() => onTap(member)}>
+        <Pressable
+          key={index}
+          role="button"
+          style={[styles.cell, { aspectRatio }]}
+          onPress={() => onTap(member)}
+        >
           {renderMember(member)}
         </Pressable>
       ))}

@@ -36,7 +36,9 @@ export class PersonalPage extends BaseState<{ arg: PersonalArg }> {
             <View style={styles.gap} />
             {m.isEmployeeRole && (
               <ScrollView contentContainerStyle={styles.positions}>
-                {m.detail?.roles?.map((role, index) => <PositionItemWidget key={index} role={role} />)}
+                {m.detail?.roles?.map((role, index) => (
+                  <PositionItemWidget key={index} role={role} />
+                ))}
               </ScrollView>
             )}
             {this.props.arg.canSendMessage && <SendBand onTap={() => void m.sendMessage()} />}
@@ -99,7 +101,13 @@ const SendBand = ({ onTap }: { onTap: () => void }) => (
 const styles = scaledStyles(() => ({
   page: { flex: 1, backgroundColor: AppColors.greyF7 },
   header: { height: w(265), alignItems: 'center' },
-  title: { position: 'absolute', color: AppColors.black, fontSize: sp(16), fontWeight: '500', lineHeight: w(28) },
+  title: {
+    position: 'absolute',
+    color: AppColors.black,
+    fontSize: sp(16),
+    fontWeight: '500',
+    lineHeight: w(28),
+  },
   back: { position: 'absolute', left: 0 },
   avatar: { borderRadius: w(12), overflow: 'hidden' },
   name: { margin: w(16), maxWidth: '90%', color: AppColors.grey33, fontSize: sp(16), fontWeight: '500' },

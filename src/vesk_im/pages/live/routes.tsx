@@ -1,22 +1,29 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
 
+import { LiveListItemApi } from '../../api/public_room_apis';
 import type { RollLiveOnePageResEntity } from '../../entity/roll_live_entity';
+import { untilSignedIn } from '../../utils/im/until_signed_in';
+import { RollLivePage } from './feed/roll_live_page';
+import { LiveEndPage, LiveEndType } from './live_end_page';
 
 export interface RollLivePageArg {
   /** Where in the first page the feed begins. */
   index: number;
   onePageData: RollLiveOnePageResEntity;
+  /** The kind of that page; below 0 for a mixed list. */
   currentType: number | null;
+  /** The kinds in the order in which they follow each other. */
   typeList: number[];
   fromRouteName: string;
 }
 
 export interface LiveEndArg {
-  hostName: string;
-  hostHeaderImg: string;
-  goBackPath: string;
-  hostJobName: string;
-  type: number;
+  hostName: string | null;
+  hostHeaderImg: string | null;
+  /** The page to go back to; without one, the page below. */
+  goBackPath?: string | null;
+  hostJobName: string | null;
+  type?: LiveEndType | null;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
@@ -27,6 +34,14 @@ declare module '@/vesk_base/router/vesk_router' {
 }
 
 export const liveRoutes = [
-  notBuilt('/live/rollLivePage', '直播'),
-  notBuilt('/live/liveEndPage', '直播已结束'),
+  route('/live/rollLivePage', arg => <RollLivePage arg={arg} />, {
+    example: async () => {
+      await untilSignedIn();
+      const { result } = await new LiveListItemApi().start({ type: -1, rows: 10, page: 1 });
+      return { index: 0, onePageData: result!, currentType: -1, typeList: [], fromRouteName: '/root' };
+    },
+  }),
+  route('/live/liveEndPage', arg => <LiveEndPage arg={arg} />, {
+    example: () => ({ hostName: '林屿', hostHeaderImg: '', hostJobName: '设计师', type: LiveEndType.private }),
+  }),
 ];

@@ -5,7 +5,8 @@ import { imContext } from '../../im_context';
 // Only the customer's app has pages for people and their cases.
 
 export function openPerson(userId: number | null) {
-  if (imContext.isUserApp && userId !== null) imContext.onUserAvatarClick?.(userId, { canSendMessage: false });
+  if (imContext.isUserApp && userId !== null)
+    imContext.onUserAvatarClick?.(userId, { canSendMessage: false });
 }
 
 export function openContent(id: number | null, kind: number | null, { showComment = false } = {}) {

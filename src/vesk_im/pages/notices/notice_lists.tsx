@@ -54,7 +54,9 @@ export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: Noti
 const OlderCardsFooter = () => (
   <LoadFooter loadStyle="showWhenLoading" extent={w(60)}>
     {status => (
-      <View style={styles.footer}>{status === 'loading' && <Spinner size={20} color={AppColors.grey66} />}</View>
+      <View style={styles.footer}>
+        {status === 'loading' && <Spinner size={20} color={AppColors.grey66} />}
+      </View>
     )}
   </LoadFooter>
 );

@@ -1,9 +1,10 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
 import { route } from '@/vesk_base/router/vesk_router';
 
+import { AppImClient } from '../../utils/im/app_im_client';
 import { ChatCommentAndReplyPage } from './comments/chat_comment_and_reply_page';
 import { ServeGrabOrderPage } from './grab/serve_grab_order_page';
 import { ChatLikeAndCollectionPage } from './likes/chat_like_and_collection_page';
+import { ChatIntentionUserPage, ChatSystemPage } from './system/chat_system_page';
 
 /** One of the chats that only tell something. */
 export interface NoticeChatArg {
@@ -32,16 +33,27 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
+/** An example opens sooner than anybody could tap its row: before the chats have signed in. */
+async function onceSignedIn(arg: NoticeChatArg) {
+  for (let tries = 0; tries < 100 && !(await AppImClient.instance.loginManager.getLoginUser()); tries++)
+    await new Promise(resolve => setTimeout(resolve, 100));
+  return arg;
+}
+
 export const noticesRoutes = [
-  notBuilt('/im/chatSystem', '系统消息'),
-  notBuilt('im/chatIntentionUser', '意向用户通知'),
+  route('/im/chatSystem', arg => <ChatSystemPage arg={arg} />, {
+    example: () => onceSignedIn({ showName: '系统消息', conversationId: 'administrator' }),
+  }),
+  route('im/chatIntentionUser', arg => <ChatIntentionUserPage arg={arg} />, {
+    example: () => onceSignedIn({ showName: '意向用户通知', conversationId: 'intentionUser' }),
+  }),
   route('im/chatServeGrabOrder', arg => <ServeGrabOrderPage arg={arg} />, {
-    example: () => ({ showName: '抢单通知', conversationId: 'serveGrabOrder' }),
+    example: () => onceSignedIn({ showName: '抢单通知', conversationId: 'serveGrabOrder' }),
   }),
   route('im/chatCommentAndReply', arg => <ChatCommentAndReplyPage arg={arg} />, {
-    example: () => ({ showName: '评论与回复', conversationId: 'commentAndReply' }),
+    example: () => onceSignedIn({ showName: '评论与回复', conversationId: 'commentAndReply' }),
   }),
   route('im/chatLikeAndCollection', arg => <ChatLikeAndCollectionPage arg={arg} />, {
-    example: () => ({ showName: '获赞与收藏', conversationId: 'collectionAndLike' }),
+    example: () => onceSignedIn({ showName: '获赞与收藏', conversationId: 'collectionAndLike' }),
   }),
 ];

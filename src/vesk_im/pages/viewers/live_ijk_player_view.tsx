@@ -9,6 +9,9 @@ import { LiveStream } from '@/video_controls/live_stream';
 
 import { ImPublicVoiceMute, VideoPlayerInitializedEvent } from '../../event/live_event';
 
+/** Milliseconds after which a stream that has broken off is asked for again. */
+const RETRY = 3000;
+
 interface Props {
   url: string;
   /** Such a stream is wide, and lies on its side below the status bar. */
@@ -19,8 +22,14 @@ interface Props {
 export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
   const [isSilent, setSilent] = useState(false);
   useEffect(() => VeskApplication.eventBus.on(ImPublicVoiceMute, it => setSilent(it.mute)), []);
-  const stream = (
+  const [isBroken, setBroken] = useState(false);
+  useEffect(() => {
+    const timer = isBroken ? setTimeout(() => setBroken(false), RETRY) : undefined;
+    return () => clearTimeout(timer);
+  }, [isBroken]);
+  const stream = !isBroken && (
     <LiveStream
+      onStopped={() => setBroken(true)}
       url={url}
       isSilent={isSilent}
       fit={isExternalPlayUrl ? 'fill' : 'cover'}

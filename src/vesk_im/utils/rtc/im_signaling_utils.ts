@@ -66,7 +66,14 @@ export class ImSignalingUtils {
     // Who dials again at once would meet the last words of his own call, and ring in vain.
     if (model.hasEnded && manager.roomId !== roomId) model.destroyInstance();
     if (manager.isCalling) return LogUtil.v('房间已存在,不会弹起新的呼叫页面');
-    const call = { roomId, otherId: userId, otherName: userName, otherFaceUrl: avatarAddress, charId, serviceId };
+    const call = {
+      roomId,
+      otherId: userId,
+      otherName: userName,
+      otherFaceUrl: avatarAddress,
+      charId,
+      serviceId,
+    };
     if (callType === TrcImCallType.audio) await VeskIM.instance.enterOTOAudioAnswerPage(call);
     else await VeskIM.instance.enterOTOVideoAnswerPage(call);
   }

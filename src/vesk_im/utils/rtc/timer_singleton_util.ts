@@ -73,8 +73,12 @@ export class TimerSingletonUtil {
     const due = () => Math.min(tick * interval, length);
     const catchUp = () => {
       while (this.run === run && began + due() <= Date.now()) {
-        if (due() === length) this.cancel();
-        this.onTimerCallback?.(valueAt(tick++));
+        const isLast = due() === length;
+        const value = valueAt(tick++);
+        // A remainder shorter than a period is waited for in silence.
+        const isRemainder = tick > 1 && !isLast && length - (tick - 1) * interval < interval;
+        if (isLast) this.cancel();
+        if (!isRemainder) this.onTimerCallback?.(value);
       }
       if (this.run === run) run.timer = setTimeout(catchUp, began + due() - Date.now());
     };

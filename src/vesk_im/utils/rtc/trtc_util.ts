@@ -7,8 +7,10 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { CallType } from '../../entity/call_entities';
 
-export interface RoomCallbacks
-  extends Omit<TrtcCallbacks, 'onWarning' | 'onConnectionLost' | 'onTryToReconnect' | 'onConnectionRecovery'> {
+export interface RoomCallbacks extends Omit<
+  TrtcCallbacks,
+  'onWarning' | 'onConnectionLost' | 'onTryToReconnect' | 'onConnectionRecovery'
+> {
   /** Somebody else is about to take the engine; this is the last moment to leave the room. */
   onReplaced?(): void;
 }

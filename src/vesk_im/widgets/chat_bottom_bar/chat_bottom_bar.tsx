@@ -78,13 +78,6 @@ function useLastTold(notifier: ChatFunctionNotifier) {
   return told;
 }
 
-/** A grey box in the place of the input. */
-export const ChatDisabledBar = ({ text }: { text: string }) => (
-  <View style={styles.disabled}>
-    <Text style={styles.disabledText}>{text}</Text>
-  </View>
-);
-
 interface IconButtonProps {
   label: string;
   image: string;
@@ -133,12 +126,4 @@ const styles = scaledStyles(() => ({
     backgroundColor: imContext.primaryColor,
   },
   sendText: { color: AppColors.white, fontSize: sp(14), lineHeight: sp(18), fontWeight: '500' },
-  disabled: {
-    height: w(38),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: w(38),
-    backgroundColor: '#EBEBEB',
-  },
-  disabledText: { color: AppColors.grey99, fontSize: sp(16) },
 }));

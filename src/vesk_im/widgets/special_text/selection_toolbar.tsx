@@ -11,18 +11,21 @@ interface Props {
   entries: readonly { title: string; onTap: () => void }[];
   /** Of the selected text, in the window. */
   region: Rect;
-  lineHeight: number;
+  /** Of a text in a bubble; the bar above a field is given none. */
+  lineHeight?: number;
   /** Follows each choice. */
-  onDone: () => void;
+  onDone?: () => void;
 }
 
 const MARGIN = 8;
 
 /** The two systems have bars of their own shapes, and keep them at their own distance from the text. */
-const lookOf = (lineHeight: number) =>
-  Platform.OS === 'ios'
-    ? { height: 36, radius: 4, arrowWidth: 14, arrowHeight: 7, gap: 0 }
+function lookOf(lineHeight?: number) {
+  if (Platform.OS === 'ios') return { height: 36, radius: 4, arrowWidth: 14, arrowHeight: 7, gap: 0 };
+  return lineHeight === undefined
+    ? { height: w(32), radius: w(4), arrowWidth: 0, arrowHeight: 0, gap: MARGIN }
     : { height: w(32), radius: 0, arrowWidth: w(15), arrowHeight: w(8), gap: lineHeight };
+}
 
 const clamp = (value: number, least: number, most: number) => Math.max(Math.min(value, most), least);
 
@@ -47,7 +50,7 @@ export function SelectionToolbar({ entries, region, lineHeight, onDone }: Props)
             style={[styles.entry, index > 0 && styles.divided]}
             onPress={() => {
               onTap();
-              onDone();
+              onDone?.();
             }}
           >
             <Text style={styles.title}>{title}</Text>

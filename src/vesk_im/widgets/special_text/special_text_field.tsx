@@ -1,10 +1,14 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { Platform, TextInput } from 'react-native';
 
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
+import { useFieldMenu } from './field_menu';
 import { FoldedText } from './folded_text';
 import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
+
+/** Milliseconds after which a press asks for the menu. */
+const LONG_PRESS = 500;
 
 /** A text field in which each emoji is one character: those of phones show no pictures. */
 export function SpecialTextField({
@@ -24,19 +28,25 @@ export function SpecialTextField({
   const text = useSelector(controller, it => it.text);
   const folded = useMemo(() => new FoldedText(text), [text]);
   const lineHeight = style.fontSize * LINE_HEIGHT;
+  const menu = useFieldMenu(input, { controller, format });
+  const pressTime = useRef(0);
+
+  const showSelection = useCallback(() => {
+    const { toShown } = new FoldedText(controller.text);
+    input.current?.setSelection(toShown(controller.selection.baseOffset), toShown(controller.selection.extentOffset));
+  }, [controller]);
 
   useEffect(
-    () => controller.attach({ focus: () => input.current?.focus(), blur: () => input.current?.blur() }),
-    [controller],
+    () => controller.attach({ focus: () => input.current?.focus(), blur: () => input.current?.blur(), showSelection }),
+    [controller, showSelection],
   );
 
   useEffect(() => {
     // The caret follows the user by itself, but not what others write.
-    const { selection, hasFocus } = controller;
-    if (typed.current === folded.text || !hasFocus) return;
-    typed.current = folded.text;
-    input.current?.setSelection(folded.toShown(selection.baseOffset), folded.toShown(selection.extentOffset));
-  }, [controller, folded]);
+    if (typed.current === text || !controller.hasFocus) return;
+    typed.current = text;
+    showSelection();
+  }, [controller, text, showSelection]);
 
   const sends = Platform.OS === 'ios' && onSubmit;
   return (
@@ -45,6 +55,7 @@ export function SpecialTextField({
       accessibilityLabel={placeholder}
       autoFocus={autoFocus}
       multiline
+      contextMenuHidden
       autoCorrect={false}
       placeholder={placeholder}
       placeholderTextColor={placeholderTextColor}
@@ -60,14 +71,24 @@ export function SpecialTextField({
         controller.acceptEdit(edit.text, edit.caret);
       }}
       onSelectionChange={({ nativeEvent: { selection } }) => {
-        if (controller.hasFocus)
-          controller.select(folded.toText(selection.start), folded.toText(selection.end));
+        if (!controller.hasFocus) return;
+        controller.select(folded.toText(selection.start), folded.toText(selection.end));
+        if (selection.start < selection.end) menu.show();
+        else menu.hide();
+      }}
+      onPressIn={() => {
+        pressTime.current = Date.now();
+        menu.hide();
+      }}
+      onPressOut={() => {
+        if (controller.hasFocus && Date.now() - pressTime.current >= LONG_PRESS) menu.show();
       }}
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {
         // Not while somebody types: it may be the unfinished work of an input method.
         if (format) controller.setValue(format(controller.text, controller.text));
         controller.changeFocus(false);
+        menu.hide();
       }}
       onSubmitEditing={onSubmit}
     />

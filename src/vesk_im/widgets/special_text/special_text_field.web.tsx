@@ -3,6 +3,7 @@ import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { w } from '@/platform/screen';
 
+import { useFieldMenu } from './field_menu';
 import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
 import { editText } from './text_editor.web';
 
@@ -19,6 +20,7 @@ export function SpecialTextField({
 }: SpecialTextFieldProps) {
   const field = useRef<Text>(null);
   const [isBlank, setBlank] = useState(!controller.text);
+  const menu = useFieldMenu(field, { controller, format });
   const { fontSize } = style;
 
   useLayoutEffect(() => {
@@ -33,8 +35,9 @@ export function SpecialTextField({
       format,
       emojiStyle,
       onBlank: setBlank,
+      menu,
     });
-  }, [controller, format, fontSize]);
+  }, [controller, format, fontSize, menu]);
 
   useEffect(() => {
     if (autoFocus) controller.requestFocus();

@@ -11,6 +11,8 @@ export interface TextSelection {
 export interface FocusTarget {
   focus(): void;
   blur(): void;
+  /** Marks what the controller has selected. */
+  showSelection(): void;
 }
 
 const NO_CARET: TextSelection = { baseOffset: -1, extentOffset: -1 };
@@ -43,6 +45,11 @@ export class TextEditingController extends ChangeNotifier {
 
   select(baseOffset: number, extentOffset = baseOffset) {
     this.selection = { baseOffset, extentOffset };
+  }
+
+  selectAll() {
+    this.select(0, this.value.length);
+    this.field?.showSelection();
   }
 
   clear() {
@@ -102,7 +109,8 @@ export class TextEditingController extends ChangeNotifier {
     if (!hasFocus) this.selection = NO_CARET;
   }
 
-  private get selected(): [start: number, end: number] {
+  /** The end of the text while there is no caret. */
+  get selected(): [start: number, end: number] {
     const { baseOffset, extentOffset } = this.selection;
     return baseOffset < 0 ? [this.value.length, this.value.length] : [baseOffset, extentOffset];
   }

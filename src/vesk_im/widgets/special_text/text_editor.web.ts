@@ -6,13 +6,14 @@ interface Options {
   emojiStyle: () => Partial<CSSStyleDeclaration>;
   /** The field has become empty, or is so no more. */
   onBlank: (isBlank: boolean) => void;
+  menu: { show(): void; hide(): void };
 }
 
 /** Lets the user write a controller's text in an element, until the returned function is called. */
 export function editText(
   element: HTMLElement,
   controller: TextEditingController,
-  { format = (_, text) => text, emojiStyle, onBlank }: Options,
+  { format = (_, text) => text, emojiStyle, onBlank, menu }: Options,
 ): () => void {
   const editable = new EditableText(element);
   const end = new AbortController();
@@ -71,12 +72,30 @@ export function editText(
     replaceSelected('');
   });
   on('focus', () => controller.changeFocus(true));
-  on('blur', () => controller.changeFocus(false));
+  on('blur', () => {
+    controller.changeFocus(false);
+    menu.hide();
+  });
   const noteSelection = () => {
     if (controller.hasFocus && !isComposing)
       controller.selection = editable.selection ?? controller.selection;
   };
   document.addEventListener('selectionchange', noteSelection, { signal: end.signal });
+
+  on('pointerdown', menu.hide);
+  on('keydown', menu.hide);
+  on('pointerup', () => {
+    noteSelection();
+    const [start, end] = controller.selected;
+    if (start < end) menu.show();
+  });
+  // The right button of a mouse, or a long press of a finger.
+  on('contextmenu', event => {
+    event.preventDefault();
+    if (!controller.hasFocus) controller.requestFocus();
+    noteSelection();
+    menu.show();
+  });
 
   element.contentEditable = 'plaintext-only';
   const detach = controller.attach({
@@ -88,6 +107,7 @@ export function editText(
       editable.select({ baseOffset: caret, extentOffset: caret });
     },
     blur: () => element.blur(),
+    showSelection: () => editable.select(controller.selection),
   });
   const stopListening = controller.addListener(show);
   show();

@@ -65,7 +65,11 @@ function Day({ day, onMore }: { day: PhotoAlbumListReqEntity; onMore: (dateText:
         {photos.map((photo, index) => (
           <View key={index} style={styles.column}>
             {index === MORE_INDEX ? (
-              <PhotoCell photo={photo} coverText={`更多图片\n(共${day.num ?? photos.length}张)`} onTap={() => onMore(dateText)} />
+              <PhotoCell
+                photo={photo}
+                coverText={`更多图片\n(共${day.num ?? photos.length}张)`}
+                onTap={() => onMore(dateText)}
+              />
             ) : (
               <PhotoCell photo={photo} onTap={() => showImage(photos, index)} />
             )}

@@ -39,7 +39,9 @@ export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: strin
               extraData={m.refreshCount}
               numColumns={COLUMNS}
               contentContainerStyle={styles.grid}
-              renderItem={({ item, index }) => <PhotoCell photo={item} onTap={() => showImage(m.list, index)} />}
+              renderItem={({ item, index }) => (
+                <PhotoCell photo={item} onTap={() => showImage(m.list, index)} />
+              )}
             />
           </SmartRefresher>
         )}

@@ -32,7 +32,9 @@ interface Props {
 export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
   <Pressable accessibilityRole="button" onPress={onTap} style={styles.cell}>
     <View style={StyleSheet.absoluteFill}>
-      {NetworkImageUtil.loadNetworkImage(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, photo.imageUrl))}
+      {NetworkImageUtil.loadNetworkImage(
+        ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, photo.imageUrl),
+      )}
     </View>
     {coverText ? (
       <View style={[styles.shade, styles.cover]}>
@@ -49,7 +51,13 @@ export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
 );
 
 const styles = scaledStyles(() => ({
-  cell: { aspectRatio: 1, margin: w(GAP / 2), justifyContent: 'flex-end', borderRadius: w(4), overflow: 'hidden' },
+  cell: {
+    aspectRatio: 1,
+    margin: w(GAP / 2),
+    justifyContent: 'flex-end',
+    borderRadius: w(4),
+    overflow: 'hidden',
+  },
   shade: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#00000080' },
   cover: { flex: 1 },
   strip: { height: w(20), paddingLeft: w(8) },

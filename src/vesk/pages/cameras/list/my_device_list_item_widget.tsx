@@ -7,7 +7,7 @@ import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 
 export const MyDeviceListItemWidget = ({ device, onTap }: { device: DeviceResEntity; onTap: () => void }) => (
   <Pressable accessibilityRole="button" onPress={onTap} style={styles.card}>
@@ -28,7 +28,12 @@ export const MyDeviceListItemWidget = ({ device, onTap }: { device: DeviceResEnt
 );
 
 const styles = scaledStyles(() => ({
-  card: { paddingHorizontal: w(16), paddingBottom: w(24), borderRadius: w(10), backgroundColor: AppColors.white },
+  card: {
+    paddingHorizontal: w(16),
+    paddingBottom: w(24),
+    borderRadius: w(10),
+    backgroundColor: AppColors.white,
+  },
   row: { flexDirection: 'row', alignItems: 'center', gap: w(12), paddingVertical: w(16) },
   texts: { flex: 1, gap: w(2) },
   name: { color: AppColors.black11, fontSize: sp(16), fontWeight: 'bold' },

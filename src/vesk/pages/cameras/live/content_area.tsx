@@ -28,7 +28,9 @@ export function ContentArea({ model, talk, deviceNo, isLive, onAlbum }: Props) {
   const { bottom, left, right } = useSafeAreaInsets();
   return (
     <View style={[styles.area, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
-      {!model.isMainCamera && <LinearGradient colors={['#FDFDFD', AppColors.greyF7]} style={StyleSheet.absoluteFill} />}
+      {!model.isMainCamera && (
+        <LinearGradient colors={['#FDFDFD', AppColors.greyF7]} style={StyleSheet.absoluteFill} />
+      )}
       <View style={styles.header}>
         <Text numberOfLines={1} style={styles.number}>
           {deviceNo ? `设备编号：${deviceNo}` : ''}

@@ -47,7 +47,9 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   override initState() {
     this.addStop(keepAwake());
     this.addStop(
-      EzvizPlugin.eventBus.on(EzvizEvent, it => this.model.updatePlayState(it.status === EzvizStatus.playSuccess)),
+      EzvizPlugin.eventBus.on(EzvizEvent, it =>
+        this.model.updatePlayState(it.status === EzvizStatus.playSuccess),
+      ),
     );
     this.on(KickedOfflineEvent, () => this.endStream());
     this.on(TokenExpiredEvent, () => this.endStream());
@@ -126,7 +128,11 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     return (
       <BackGuard onWillPop={this.mayLeave}>
         <TouchesLost value={this.touchesLost}>
-          <ProviderWidget model={this.model} onModelReady={m => m.connect()} builder={m => this.buildLayout(m)} />
+          <ProviderWidget
+            model={this.model}
+            onModelReady={m => m.connect()}
+            builder={m => this.buildLayout(m)}
+          />
         </TouchesLost>
       </BackGuard>
     );

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 import { HeldMove } from './held_move';
 import { useHold } from './use_hold';
 

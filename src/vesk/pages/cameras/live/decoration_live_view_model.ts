@@ -35,7 +35,8 @@ export class DecorationLiveViewModel extends ViewStateModel {
     super();
     this.serveRecordId = arg.id;
     this.isMainCamera = arg.equipmentDeviceType === 1;
-    this.equipmentBatteryStatus = arg.equipmentBatteryStatus === NO_BATTERY ? null : arg.equipmentBatteryStatus;
+    this.equipmentBatteryStatus =
+      arg.equipmentBatteryStatus === NO_BATTERY ? null : arg.equipmentBatteryStatus;
     this.trackParams = { homeId_var: String(arg.estateId), CameraId_var: String(arg.equipmentId) };
   }
 

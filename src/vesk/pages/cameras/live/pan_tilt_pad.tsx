@@ -46,12 +46,20 @@ const ARROWS = [
 const GREYED = ['#FAFAFA', '#EDEDED'] as const;
 
 /** Turns the camera's head while an arrow is held. It is grey and deaf for a camera that cannot turn. */
-export function PanTiltPad({ model, style }: { model: DecorationLiveViewModel; style?: StyleProp<ViewStyle> }) {
+export function PanTiltPad({
+  model,
+  style,
+}: {
+  model: DecorationLiveViewModel;
+  style?: StyleProp<ViewStyle>;
+}) {
   const { isMainCamera, trackParams } = model;
   return (
     <View style={[styles.pad, style]}>
       {!isMainCamera && <LinearGradient colors={GREYED} style={styles.disc} />}
-      <View style={styles.hub}>{!isMainCamera && <LinearGradient colors={GREYED} style={styles.disc} />}</View>
+      <View style={styles.hub}>
+        {!isMainCamera && <LinearGradient colors={GREYED} style={styles.disc} />}
+      </View>
       {ARROWS.map(({ place, ...arrow }, direction) => (
         <DecorationLiveTapWidget
           key={place}
@@ -75,7 +83,9 @@ const styles = scaledStyles(() => ({
     justifyContent: 'center',
     borderRadius: w(PAD_SIZE / 2),
     backgroundColor: AppColors.white,
-    boxShadow: [{ offsetX: w(8), offsetY: w(8), blurRadius: w(24), spreadDistance: w(6), color: '#0000000F' }],
+    boxShadow: [
+      { offsetX: w(8), offsetY: w(8), blurRadius: w(24), spreadDistance: w(6), color: '#0000000F' },
+    ],
   },
   disc: { position: 'absolute', inset: 0, borderRadius: w(PAD_SIZE / 2) },
   hub: {

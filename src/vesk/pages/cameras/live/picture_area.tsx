@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,8 +9,12 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { R as ImR } from '@/vesk_im/res/r';
 
 import { R } from '../../../res/r';
-import { Icon, IconButton } from '../../houses/parts/icon';
+import { Icon, IconButton } from '../../../widgets/icon';
 import type { DecorationLiveViewModel } from './decoration_live_view_model';
+
+/** Darkens the upper and the lower edge, so that white buttons show on a bright picture. */
+const SHADES = ['#00000059', '#00000000', '#00000000', '#00000059'] as const;
+const SHADE_STOPS = [0, 0.25, 0.75, 1] as const;
 
 interface Props {
   model: DecorationLiveViewModel;
@@ -41,6 +46,7 @@ export function PictureArea({ model, offlineText, onBack, onMore, onSound, child
       <StatusBar barStyle="light-content" />
       <View testID="picture" style={isFull ? turned : styles.upright}>
         {children}
+        <LinearGradient colors={SHADES} locations={SHADE_STOPS} style={styles.shade} />
         {(isFull || model.isFinishVideo) && <PictureControls model={model} onSound={onSound} />}
         {!isFull && offlineText && (
           <View style={[styles.cover, { paddingTop: top }]}>
@@ -49,9 +55,21 @@ export function PictureArea({ model, offlineText, onBack, onMore, onSound, child
           </View>
         )}
         {!isFull && !offlineText && (
-          <IconButton label="更多" name={R.assetsImagesMineDeviceLiveMore} size={32} onPress={onMore} style={[styles.more, buttonTop]} />
+          <IconButton
+            label="更多"
+            name={R.assetsImagesMineDeviceLiveMore}
+            size={32}
+            onPress={onMore}
+            style={[styles.more, buttonTop]}
+          />
         )}
-        <IconButton label="返回" name={R.assetsImagesMineCameraBackBtn} size={32} onPress={onBack} style={[styles.back, buttonTop]} />
+        <IconButton
+          label="返回"
+          name={R.assetsImagesMineCameraBackBtn}
+          size={32}
+          onPress={onBack}
+          style={[styles.back, buttonTop]}
+        />
       </View>
     </View>
   );
@@ -65,7 +83,7 @@ function PictureControls({ model, onSound }: Pick<Props, 'model' | 'onSound'>) {
       {battery !== null && (
         <View style={styles.battery}>
           <Icon name={R.assetsImagesMineCameraBatteryIcon} size={36} />
-          <Text style={[styles.text, styles.shadow]}>{`${battery}%`}</Text>
+          <Text style={styles.text}>{`${battery}%`}</Text>
         </View>
       )}
       <IconButton
@@ -88,7 +106,12 @@ function PictureControls({ model, onSound }: Pick<Props, 'model' | 'onSound'>) {
 }
 
 const styles = scaledStyles(() => ({
-  ground: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: AppColors.black },
+  ground: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: AppColors.black,
+  },
   upright: { alignSelf: 'stretch', height: h(294) },
   cover: {
     ...StyleSheet.absoluteFill,
@@ -98,7 +121,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.black,
   },
   text: { color: AppColors.white, fontSize: sp(14) },
-  shadow: { borderRadius: w(4), paddingHorizontal: w(4), backgroundColor: '#00000033' },
+  shade: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   back: { position: 'absolute', left: w(8) },
   more: { position: 'absolute', right: w(8) },
   battery: { position: 'absolute', left: w(8), bottom: w(4), flexDirection: 'row', alignItems: 'center' },

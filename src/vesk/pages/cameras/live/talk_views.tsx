@@ -23,7 +23,8 @@ const LEVEL_IMAGES = [
   R.assetsImagesMineVoiceVolume7,
 ];
 
-const levelImageOf = (level: number) => LEVEL_IMAGES[Math.min(Math.floor(level * 10), LEVEL_IMAGES.length - 1)]!;
+const levelImageOf = (level: number) =>
+  LEVEL_IMAGES[Math.min(Math.floor(level * 10), LEVEL_IMAGES.length - 1)]!;
 
 export function TalkButton({ talk }: { talk: PushToTalk }) {
   const label = useSelector(talk, it => it.talkLabel);
@@ -60,8 +61,17 @@ export function TalkPanel({ talk }: { talk: PushToTalk }) {
   return (
     <View style={styles.layer}>
       <View style={styles.panel}>
-        {ImageUtil.loadAssetImage(isCancelling ? R.assetsImagesMineIcWithdraw : levelImage, { width: 68, height: 68 })}
-        {isCancelling ? <View /> : <Text accessibilityRole="timer" style={styles.note}>{seconds}</Text>}
+        {ImageUtil.loadAssetImage(isCancelling ? R.assetsImagesMineIcWithdraw : levelImage, {
+          width: 68,
+          height: 68,
+        })}
+        {isCancelling ? (
+          <View />
+        ) : (
+          <Text accessibilityRole="timer" style={styles.note}>
+            {seconds}
+          </Text>
+        )}
         <Text style={styles.note}>{isCancelling ? '松开手指，取消发送' : '手指上滑，取消发送'}</Text>
       </View>
     </View>
@@ -84,7 +94,12 @@ const styles = scaledStyles(() => ({
   },
   held: { borderColor: AppColors.greyCC, backgroundColor: AppColors.greyCC },
   label: { color: AppColors.grey33, fontSize: sp(16), userSelect: 'none', pointerEvents: 'none' },
-  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  layer: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   panel: {
     width: 160,
     height: 160,

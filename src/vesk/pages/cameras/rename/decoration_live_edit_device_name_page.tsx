@@ -18,6 +18,16 @@ const FORMATTERS = [allowOnly(/[^\n]/), limitLength(40)];
 export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);
 
+  /** Only at first: a browser would put the cursor before the name. */
+  private firstSelection?: { start: number; end: number } = {
+    start: this.model.name.length,
+    end: this.model.name.length,
+  };
+
+  override initData() {
+    this.update(() => (this.firstSelection = undefined));
+  }
+
   override get bgColor() {
     return AppColors.greyF7;
   }
@@ -28,7 +38,9 @@ export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: D
   }
 
   override buildAppBar() {
-    return <VeskAppBar title="编辑设备名称" rightText="保存" onRightPressed={() => void this.editDeviceName()} />;
+    return (
+      <VeskAppBar title="编辑设备名称" rightText="保存" onRightPressed={() => void this.editDeviceName()} />
+    );
   }
 
   override buildBody() {
@@ -45,6 +57,7 @@ export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: D
               submitBehavior="submit"
               placeholder="修改设备名称"
               placeholderTextColor={AppColors.greyBB}
+              selection={this.firstSelection}
               value={m.name}
               formatters={FORMATTERS}
               onChangeText={it => m.setName(it)}
@@ -69,6 +82,7 @@ const styles = scaledStyles(() => ({
     fontSize: sp(15),
     lineHeight: sp(22),
     textAlignVertical: 'top',
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 }));

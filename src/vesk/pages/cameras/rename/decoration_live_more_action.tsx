@@ -9,7 +9,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { DeviceRenamedEvent } from '../../../event/cameras/device_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 import type { DeviceDetailArg } from '../device_detail_arg';
 
 /** The settings of a camera. */

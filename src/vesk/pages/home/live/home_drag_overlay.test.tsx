@@ -48,9 +48,10 @@ function show(room: number, { isPagePushShow = false, item = list[room - 1]! } =
 const left = () => quit.mock.calls.map(([{ groupID }]) => groupID);
 const tapWindow = async () => fireEvent.click(await screen.findByLabelText('返回直播间'));
 
-beforeEach(() => {
+beforeEach(async () => {
   HomeDragOverlay.isPagePushShow = false;
   HomeDragOverlay.remove();
+  await new Promise(resolve => setTimeout(resolve));
   jest.clearAllMocks();
   mutes.length = logins.length = 0;
   isSignedIn.mockReturnValue(true);
@@ -71,7 +72,7 @@ test('there is one window, and the user is in one room', () => {
 
 test('a window without a stream goes', async () => {
   show(2);
-  await screen.findByText(/live\/0_public_app_22\.flv$/);
+  await screen.findByText('0_public_app_22.flv');
   endStream();
   expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
 });

@@ -1,29 +1,20 @@
-import { LogUtil } from '@/platform/log_util';
 import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
 import { ImPublicVoiceMute, type ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { imContext } from '@/vesk_im/im_context';
+import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
+import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
-import { settings } from '../../../config/settings';
 import { GoLoginEvent } from '../../../event/login/session_events';
 import { FlowView } from './flow_view';
 
 type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
 
 const bus = VeskApplication.eventBus;
-
-const quit = (groupID: string) => {
-  AppImClient.instance.groupManager.quitGroup({ groupID }).catch(error => LogUtil.v(error));
-};
-
-const streamOf = ({ roomLiveMediaVO }: RollLiveItem) =>
-  `${settings.liveUrl}${imContext.trtcAppId}_public_app_${roomLiveMediaVO?.roomId}.flv`;
 
 /** The one window in which a live room goes on above all pages. */
 export class HomeDragOverlay {
@@ -35,7 +26,7 @@ export class HomeDragOverlay {
 
   static show(room: Room) {
     const { groupId, isPagePushShow, item } = room;
-    if (HomeDragOverlay.groupId && HomeDragOverlay.groupId !== groupId) quit(HomeDragOverlay.groupId);
+    if (HomeDragOverlay.groupId && HomeDragOverlay.groupId !== groupId) LiveMembership.leave(HomeDragOverlay.groupId);
     HomeDragOverlay.groupId = groupId;
     HomeDragOverlay.isPagePushShow = isPagePushShow;
     // One of the two is heard.
@@ -44,7 +35,7 @@ export class HomeDragOverlay {
     HomeDragOverlay.takeAway?.();
     HomeDragOverlay.takeAway = overlay.insert(() => (
       <FlowView
-        url={streamOf(item)}
+        url={liveStreamUrl(item.roomLiveMediaVO?.roomId)}
         onTap={() => HomeDragOverlay.goBackTo(room)}
         onClose={() => HomeDragOverlay.remove()}
       />
@@ -54,7 +45,7 @@ export class HomeDragOverlay {
   /** With the window the user leaves the room, unless that is still open. */
   static remove() {
     if (!HomeDragOverlay.isPagePushShow && HomeDragOverlay.groupId) {
-      quit(HomeDragOverlay.groupId);
+      LiveMembership.leave(HomeDragOverlay.groupId);
       HomeDragOverlay.groupId = null;
     }
     HomeDragOverlay.takeAway?.();

@@ -8,11 +8,14 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import { DeleteType } from '../../../api/houses/relative_apis';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { DigitalHomePageStatusFactory } from '../../../factory/page_status_factories';
 import { R } from '../../../res/r';
+import { closeBindPage } from '../../cameras/push_device_detail';
+import { DigitalHomeServiceWidget } from '../../services/section/digital_home_service_widget';
 import { DigitalFriendWidget } from '../relatives/digital_friend_widget';
 import { FinishedInfoWidget } from '../rooms/finished_info_widget';
 import { type DigitalHomeDetailArg, HouseType } from '../routes';
@@ -24,6 +27,14 @@ import { TitleBar, usePinnedHeaderHeight } from './title_bar';
 /** The dashboard of one house. */
 export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg }> {
   private readonly model = new DigitalHomeTabVM(this.props.arg.estateId);
+
+  override initState() {
+    // Without this, the card of a service would go on offering to bind the camera.
+    this.on(BindCompleteEvent, () => {
+      closeBindPage();
+      return this.model.reloadServices();
+    });
+  }
 
   override render() {
     const { estateId, isOwner } = this.props.arg;
@@ -43,6 +54,7 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
                 onQuitGroup={id => void this.quitGroup(id)}
                 onRemoveRelative={id => void m.deleteFriendRequest(id, DeleteType.remove)}
               />
+              <DigitalHomeServiceWidget viewModel={m} />
               <FinishedInfoWidget estateId={estateId} isOwner={isOwner} />
             </View>
           </Frame>

@@ -19,6 +19,7 @@ import {
   RefreshMineRoomEvent,
 } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
+import { ExpansionOrPackUpStatus } from './fold_status';
 
 const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.material];
 
@@ -29,6 +30,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
   /** The user's own entry in the list, from the first list that had one. */
   membership: FriendRelationListEntity | null = null;
   readonly services = new Map<SuperType, ServiceResEntity[]>();
+  /** The category of services on show, and how much of it. */
+  serviceType = SuperType.design;
+  expansionStatus = ExpansionOrPackUpStatus.expansion;
   appBarOpacity = 0;
   readonly refreshController = new RefreshController();
 
@@ -71,7 +75,25 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
   async serviceRequest() {
     this.services.clear();
     this.friendList = [];
-    await Promise.all([...SUPER_TYPES.map(it => this.loadServices(it)), this.friendListRequest()]);
+    await Promise.all([this.reloadServices(), this.friendListRequest()]);
+  }
+
+  /** Each list stays until its reply has come. */
+  reloadServices() {
+    return Promise.all(SUPER_TYPES.map(it => this.loadServices(it)));
+  }
+
+  /** Each category begins folded. */
+  selectServiceType(type: SuperType) {
+    this.serviceType = type;
+    this.expansionStatus = ExpansionOrPackUpStatus.expansion;
+    this.notifyListeners();
+  }
+
+  toggleServices() {
+    const { expansion, packUp } = ExpansionOrPackUpStatus;
+    this.expansionStatus = this.expansionStatus === expansion ? packUp : expansion;
+    this.notifyListeners();
   }
 
   /** Answers whether the member is out. The other pages hear of it even when this one has closed. */

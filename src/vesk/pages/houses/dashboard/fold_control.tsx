@@ -4,7 +4,7 @@ import { scaledStyles, w } from '@/platform/screen';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../parts/icon';
+import { Icon } from '../../../widgets/icon';
 import { ExpansionOrPackUpStatus } from './fold_status';
 
 /** Stands below a long list, and unfolds or folds it. */

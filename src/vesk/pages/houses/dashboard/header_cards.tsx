@@ -9,7 +9,7 @@ import { EstateEntity, type FamilyStructurDetailEntity } from '../../../entity/h
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { RowDivider } from '../parts/form_rows';
-import { Icon } from '../parts/icon';
+import { Icon } from '../../../widgets/icon';
 
 interface Props {
   estate: EstateEntity | null;

@@ -10,7 +10,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { IconButton } from '../parts/icon';
+import { IconButton } from '../../../widgets/icon';
 import type { DigitalHomeTabVM } from './digital_home_tab_vm';
 
 /** The height of the title bar with the status bar. */

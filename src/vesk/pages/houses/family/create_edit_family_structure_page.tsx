@@ -12,11 +12,11 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { askToDiscard } from '../parts/ask_to_confirm';
-import { BottomBar } from '../parts/bottom_bar';
+import { askToDiscard } from '../../../widgets/ask_to_confirm';
+import { BottomBar } from '../../../widgets/bottom_bar';
 import { MultipleChoiceChipWidget } from '../parts/choice_chips';
 import { RowDivider } from '../parts/form_rows';
-import { IconButton } from '../parts/icon';
+import { IconButton } from '../../../widgets/icon';
 import { Saving } from '../parts/saving';
 import { StepHeader } from '../parts/step_header';
 import { type FamilyStructureArg, StructureType } from '../routes';

@@ -13,8 +13,8 @@ import {
 } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { R } from '../../../res/r';
-import { askToDiscard } from '../parts/ask_to_confirm';
-import { IconButton } from '../parts/icon';
+import { askToDiscard } from '../../../widgets/ask_to_confirm';
+import { IconButton } from '../../../widgets/icon';
 import { Saving } from '../parts/saving';
 import { StepHeader } from '../parts/step_header';
 import { type AddEditHouseInfoArg, HouseType, StructureType } from '../routes';

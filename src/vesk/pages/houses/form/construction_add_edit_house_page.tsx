@@ -11,7 +11,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { askToDiscard } from '../parts/ask_to_confirm';
+import { askToDiscard } from '../../../widgets/ask_to_confirm';
 import { Saving } from '../parts/saving';
 import { type ConstructionAddEditHouseInfoArg, ConstructionHouseType } from '../routes';
 import { ContructionHouseVM } from './contruction_house_vm';

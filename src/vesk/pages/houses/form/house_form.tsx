@@ -13,12 +13,12 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { MyDate } from '../../../widgets/picker/my_date';
 import { MyPicker } from '../../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../../widgets/picker/vesk_picker_tool';
-import { BottomBar } from '../parts/bottom_bar';
+import { BottomBar } from '../../../widgets/bottom_bar';
 import { ChoiceChipItem } from '../parts/choice_chips';
 import { FormBlock, FormRow, PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import { type HouseFormVM, ROOM_COLUMNS, type TextField } from './house_form_vm';
-import { KeyboardBar } from './keyboard_bar';
-import { showRegionSheet } from './region_sheet';
+import { KeyboardBar } from '../../../widgets/keyboard_bar';
+import { showRegionSheet } from '../../../widgets/city_picker/region_sheet';
 
 /** The digital home's form, or the one for construction and checkout. */
 type Edition = 'home' | 'construction';

@@ -8,7 +8,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from './icon';
+import { Icon } from '../../../widgets/icon';
 
 const CURRENT = R.assetsImagesDigitalHomeDigtialIconOrange;
 const DONE = R.assetsImagesDigitalHomeDigtialIconWhite;

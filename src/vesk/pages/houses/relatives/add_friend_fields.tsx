@@ -11,7 +11,7 @@ import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
 import { R } from '../../../res/r';
 import { AppDecoration } from '../../../res/theme/app_decoration';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon, IconButton } from '../parts/icon';
+import { Icon, IconButton } from '../../../widgets/icon';
 import { type DigitalAddFriendVM, PHONE_LENGTH } from './digital_add_friend_vm';
 
 interface Props {

@@ -9,8 +9,8 @@ import type { FriendRelationListEntity } from '../../../entity/houses/relative_e
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Section, SectionButton } from '../dashboard/section';
-import { askToConfirm } from '../parts/ask_to_confirm';
-import { Icon, IconButton } from '../parts/icon';
+import { askToConfirm } from '../../../widgets/ask_to_confirm';
+import { Icon, IconButton } from '../../../widgets/icon';
 
 interface Props {
   estateId: number;

@@ -16,7 +16,7 @@ import type { AttachFiles } from '../../../entity/houses/room_entity';
 import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../parts/icon';
+import { Icon } from '../../../widgets/icon';
 import { Saving } from '../parts/saving';
 import type { DeletePhotoArg } from '../routes';
 import { DeletePhotoVM } from './delete_photo_vm';

@@ -7,7 +7,7 @@ import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../parts/icon';
+import { Icon } from '../../../widgets/icon';
 
 export enum ActionType {
   AddImageActionType = 'ActionType.AddImageActionType',

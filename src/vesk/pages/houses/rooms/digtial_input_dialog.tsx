@@ -11,7 +11,7 @@ import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
 import { R } from '../../../res/r';
 import { AppDecoration } from '../../../res/theme/app_decoration';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { IconButton } from '../parts/icon';
+import { IconButton } from '../../../widgets/icon';
 
 const NAME_FORMAT = [limitLength(10)];
 

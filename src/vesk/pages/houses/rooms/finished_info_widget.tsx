@@ -8,7 +8,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import type { DigitalHomeRoomEntity as Room } from '../../../entity/houses/room_entity';
 import { ShowModelBottomWidget } from '../../../widgets/show_model_bottom_widget';
 import { Section, SectionButton } from '../dashboard/section';
-import { askToConfirm } from '../parts/ask_to_confirm';
+import { askToConfirm } from '../../../widgets/ask_to_confirm';
 import { DigitalHomeTabFinishVM } from './digital_home_tab_finish_vm';
 import { DigitalImageUploadUtil } from './digital_image_upload_util';
 import { ActionType, DigitalOperationRoomWidget } from './digital_operation_room_widget';

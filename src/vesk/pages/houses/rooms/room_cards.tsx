@@ -9,7 +9,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { FoldControl } from '../dashboard/fold_control';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { SectionButton } from '../dashboard/section';
-import { Icon, IconButton } from '../parts/icon';
+import { Icon, IconButton } from '../../../widgets/icon';
 import { FOLDED_PHOTOS } from './digital_home_tab_finish_vm';
 import { PHOTO_GAP, RoomPhoto } from './room_photo';
 

@@ -16,9 +16,9 @@ import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { HomeSelectHouseEvent } from '../../../event/orders/order_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { BottomBar } from '../parts/bottom_bar';
+import { BottomBar } from '../../../widgets/bottom_bar';
 import { RowDivider } from '../parts/form_rows';
-import { Icon, IconButton } from '../parts/icon';
+import { Icon, IconButton } from '../../../widgets/icon';
 import { ConstructionHouseType, type SelectHouseArg } from '../routes';
 import { SelectHouseViewModel } from './select_house_view_model';
 

@@ -6,9 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -16,6 +13,7 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import { RootTab, RootViewModel } from '../../../view_model/root_view_model';
+import { closeBindPage } from '../../cameras/push_device_detail';
 import { BlurAvatar, FloatingAppBar, MineHeader } from './mine_header';
 import { MineViewModel } from './mine_view_model';
 import { MoreFunctions } from './more_functions';
@@ -32,12 +30,7 @@ export class MinePage extends BaseState {
 
   override initState() {
     super.initState();
-    this.on(BindCompleteEvent, () => {
-      ToastUtil.showPositiveToast('绑定成功');
-      // Another listener may have closed the web page that bound the camera.
-      const { top } = VeskApplication.routeObserver;
-      if (top?.settings.name === '/webview/home') NavigatorUtils.removeRoute(top);
-    });
+    this.on(BindCompleteEvent, closeBindPage);
     void VeskEventTracker.trackCustomEvent('myPageView', { pageSource_var: '-' });
   }
 

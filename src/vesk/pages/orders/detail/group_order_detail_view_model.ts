@@ -77,11 +77,11 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
 
   async openFile(file: AttachFiles): Promise<void> {
     const url = file.fileUrl ?? '';
-    const fileName = file.fileName ?? undefined;
+    const fileName = file.fileName?.split(/[/\\]/).at(-1) || undefined;
     if (isPicture(file))
       return VeskIM.instance.enterPhotoPreview({ imgList: [url], index: 0, heroTag: fileName });
     if (isVideo(file)) return VeskIM.instance.enterVideoPreview(url);
-    const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '/订单详情' });
+    const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '订单详情' });
     if (this.disposed) return;
     if (path) void OpenFileUtil.openFile(path);
     else ToastUtil.show('打开文件失败,请重试~');

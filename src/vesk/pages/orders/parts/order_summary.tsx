@@ -85,12 +85,7 @@ const Strip = ({ lines, onTap }: { lines: OrderDetailVOS[]; onTap: () => void })
   // Without this, a browser's tabs take the swipe that is meant for the strip.
   <View style={styles.strip} onTouchMove={event => lines.length > IN_SIGHT && event.stopPropagation()}>
     <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-      <Pressable
-        accessible={false}
-        focusable={false}
-        style={styles.tiles}
-        onPress={onTap}
-      >
+      <Pressable accessible={false} focusable={false} style={styles.tiles} onPress={onTap}>
         {lines.map(({ imageUrl, name }, index) => (
           <View key={index} style={styles.tile}>
             <GoodsPicture url={imageUrl} />

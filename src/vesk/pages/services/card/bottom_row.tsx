@@ -6,7 +6,7 @@ import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 import { ServeType } from '../mine_serve_bean';
 import type { CardProps } from './card_actions';
 
@@ -32,7 +32,12 @@ function ProgressOrHelp({ serveBean: bean, actions }: CardProps) {
   if (!bean.hasHelp) return <View />;
   const { helpName } = bean.entity;
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={helpName ?? '帮助'} onPress={() => actions.helpOnTap(bean)} style={styles.help}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={helpName ?? '帮助'}
+      onPress={() => actions.helpOnTap(bean)}
+      style={styles.help}
+    >
       <Icon name={R.assetsImagesMineIcMineHelp} size={24} />
       <Text numberOfLines={1} style={[AppTheme.grey6613, styles.helpName]}>
         {bean.serveType === ServeType.DesignType ? helpName : ''}
@@ -46,7 +51,12 @@ function Rating({ serveBean: bean, actions }: CardProps) {
   if (!comment) return <BorderedButton text="去评价" onTap={() => actions.onTapComment(bean)} />;
   const rank = comment.rank ?? 0;
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={`已评价${rank}星`} onPress={() => actions.onCheckComment(bean)} style={[styles.pill, styles.stars]}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`已评价${rank}星`}
+      onPress={() => actions.onCheckComment(bean)}
+      style={[styles.pill, styles.stars]}
+    >
       {STARS.map((star, index) => (
         <Icon key={star} name={index < rank ? star : R.assetsImagesMineRateStarIcon0} size={14} />
       ))}
@@ -57,7 +67,12 @@ function Rating({ serveBean: bean, actions }: CardProps) {
 
 const ContactPill = ({ serveBean: bean, actions }: CardProps) => (
   <Pressable accessibilityRole="button" onPress={() => actions.connectOnTap(bean)} style={styles.pill}>
-    <RoundHeaderWidget url={bean.responsibleHeader} size={w(20)} borderWidth={w(1)} borderColor={AppColors.white} />
+    <RoundHeaderWidget
+      url={bean.responsibleHeader}
+      size={w(20)}
+      borderWidth={w(1)}
+      borderColor={AppColors.white}
+    />
     <View style={styles.separator} />
     <Text style={AppTheme.black1113Med}>{bean.communicationText}</Text>
     <Icon name={R.assetsImagesMineIcMineArow} size={16} />

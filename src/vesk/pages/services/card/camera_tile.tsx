@@ -8,7 +8,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 
 const ONLINE = ['#22D3B7', '#2BD7E1'] as const;
 const NOT_ONLINE = ['#D8D8D8', '#B9B9B9'] as const;
@@ -22,11 +22,19 @@ export function CameraTile({ camera, onTap }: { camera: DeviceResEntity; onTap: 
           NetworkImageUtil.loadNetworkImage(equipmentPhoto)
         ) : (
           <View style={styles.frame}>
-            <Icon name={isOnline ? R.assetsImagesMineCameraOnlineIcon : R.assetsImagesMineCameraOfflineIcon} size={44} />
+            <Icon
+              name={isOnline ? R.assetsImagesMineCameraOnlineIcon : R.assetsImagesMineCameraOfflineIcon}
+              size={44}
+            />
           </View>
         )}
         {!!statusTitle && (
-          <LinearGradient colors={isOnline ? ONLINE : NOT_ONLINE} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.chip}>
+          <LinearGradient
+            colors={isOnline ? ONLINE : NOT_ONLINE}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.chip}
+          >
             <Text style={AppTheme.white10}>{statusTitle}</Text>
           </LinearGradient>
         )}

@@ -22,13 +22,21 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
   return (
     // A screen reader reaches the card's controls one by one, and the card itself through its header.
     <Pressable testID="service" accessible={false} tabIndex={-1} onPress={openDetail} style={styles.card}>
-      {bean.hasHelpIcon && <View style={styles.helpIcon}>{NetworkImageUtil.loadImageNoHolder(helpIcon)}</View>}
+      {bean.hasHelpIcon && (
+        <View style={styles.helpIcon}>{NetworkImageUtil.loadImageNoHolder(helpIcon)}</View>
+      )}
       <Pressable accessibilityRole="button" onPress={openDetail} style={styles.header}>
         <RoundHeaderWidget url={icon} size={w(40)} />
         <Text numberOfLines={1} style={[AppTheme.black1115Med, styles.title]}>
           {bean.getServeName}
         </Text>
-        <Text style={[styles.status, bean.isFinished && styles.finished, UNDER_WAY.includes(status ?? 0) && styles.underWay]}>
+        <Text
+          style={[
+            styles.status,
+            bean.isFinished && styles.finished,
+            UNDER_WAY.includes(status ?? 0) && styles.underWay,
+          ]}
+        >
           {statusName}
         </Text>
       </Pressable>
@@ -45,7 +53,11 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
       {!!equipments?.length && (
         <Strip onTap={openDetail} style={styles.tiles}>
           {equipments.map((camera, index) => (
-            <CameraTile key={camera.id ?? `at ${index}`} camera={camera} onTap={() => actions.cameraOnTap(camera, index)} />
+            <CameraTile
+              key={camera.id ?? `at ${index}`}
+              camera={camera}
+              onTap={() => actions.cameraOnTap(camera, index)}
+            />
           ))}
         </Strip>
       )}
@@ -60,7 +72,13 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
 const styles = scaledStyles(() => ({
   card: { borderRadius: w(10), overflow: 'hidden', backgroundColor: AppColors.white },
   helpIcon: { position: 'absolute', left: 0, bottom: 0, width: w(60), height: w(60) },
-  header: { flexDirection: 'row', alignItems: 'center', gap: w(8), paddingTop: w(16), paddingHorizontal: w(16) },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(8),
+    paddingTop: w(16),
+    paddingHorizontal: w(16),
+  },
   title: { flexShrink: 1, maxWidth: w(187) },
   status: { marginLeft: 'auto', color: AppColors.grey99, fontSize: sp(13), fontWeight: FontWeightExt.medium },
   finished: { color: AppColors.theme },

@@ -7,7 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import type { Stages } from '../../../entity/services/service_res_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 import { Strip } from './strip';
 
 /** The place of the stage under way: beyond the last when all are complete, -1 when neither holds. */

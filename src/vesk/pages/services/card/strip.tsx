@@ -12,7 +12,12 @@ interface Props {
 
 /** A row of a card that scrolls sideways. */
 export const Strip = ({ onTap, style, children }: Props) => (
-  <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip} contentContainerStyle={styles.content}>
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    style={styles.strip}
+    contentContainerStyle={styles.content}
+  >
     <Pressable accessible={false} tabIndex={-1} onPress={onTap} style={[styles.row, style]}>
       {children}
     </Pressable>

@@ -10,7 +10,8 @@ import type { DeliveryFileResEntity } from '../../../entity/services/delivery_fi
 import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** As it is written; empty for an address without one. */
-export const suffixOf = ({ fileUrl }: DeliveryFileResEntity) => /\.([^./]+)$/.exec(fileUrl?.split('?')[0] ?? '')?.[1] ?? '';
+export const suffixOf = ({ fileUrl }: DeliveryFileResEntity) =>
+  /\.([^./]+)$/.exec(fileUrl?.split('?')[0] ?? '')?.[1] ?? '';
 
 /** The files of one type that a service has delivered. */
 export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntity> {
@@ -36,7 +37,13 @@ export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntit
     const url = file.fileUrl ?? '';
     const suffix = suffixOf(file);
     if (file.accessUrl) {
-      void VeskWebView.enter({ url: file.accessUrl, title: '全景图详情', appBar: true, statusBar: true, isDarkTheme: true });
+      void VeskWebView.enter({
+        url: file.accessUrl,
+        title: '全景图详情',
+        appBar: true,
+        statusBar: true,
+        isDarkTheme: true,
+      });
     } else if (FileTypeUtil.isImageType(suffix)) {
       const imgList = this.list.filter(it => FileTypeUtil.isImageType(suffixOf(it))).map(it => it.fileUrl!);
       VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });

@@ -33,7 +33,9 @@ export function FilesTab({ recordId }: { recordId: number }) {
             keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
             contentContainerStyle={styles.grid}
             columnWrapperStyle={styles.row}
-            renderItem={({ item }) => <FileSubmitItemWidget file={item} onTap={() => void m.openFile(item)} />}
+            renderItem={({ item }) => (
+              <FileSubmitItemWidget file={item} onTap={() => void m.openFile(item)} />
+            )}
           />
         )}
       />
@@ -44,11 +46,22 @@ export function FilesTab({ recordId }: { recordId: number }) {
 function StageSelectorWidget({ model }: { model: FileSubmitViewModel }) {
   const selected = useSelector(model, it => it.fileType);
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.bar} contentContainerStyle={styles.chips}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={styles.chips}
+    >
       {STAGES.map((stage, index) => {
         const isSelected = index + 1 === selected;
         return (
-          <Pressable key={stage} accessibilityRole="radio" aria-checked={isSelected} onPress={() => void model.changeFileType(index + 1)} style={[styles.chip, isSelected && styles.selectedChip]}>
+          <Pressable
+            key={stage}
+            accessibilityRole="radio"
+            aria-checked={isSelected}
+            onPress={() => void model.changeFileType(index + 1)}
+            style={[styles.chip, isSelected && styles.selectedChip]}
+          >
             <Text numberOfLines={1} style={isSelected ? AppTheme.white13 : AppTheme.grey3313}>
               {stage}
             </Text>
@@ -66,10 +79,16 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
       <View style={styles.square}>
         {FileTypeUtil.isImageType(suffix) ? (
           <View style={StyleSheet.absoluteFill}>
-            {NetworkImageUtil.loadNetworkImage(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, file.fileUrl))}
+            {NetworkImageUtil.loadNetworkImage(
+              ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, file.fileUrl),
+            )}
           </View>
         ) : (
-          ImageUtil.loadAssetImage(FileTypeUtil.getFileIcon(suffix), { width: w(72), height: w(72), package: 'vesk_im' })
+          ImageUtil.loadAssetImage(FileTypeUtil.getFileIcon(suffix), {
+            width: w(72),
+            height: w(72),
+            package: 'vesk_im',
+          })
         )}
         {FileTypeUtil.isVideoType(suffix) && <PlayMark />}
       </View>
@@ -94,7 +113,13 @@ const styles = scaledStyles(() => ({
   selectedChip: { backgroundColor: AppColors.theme },
   grid: { gap: w(11), paddingHorizontal: w(16), paddingTop: w(12), paddingBottom: w(34) },
   row: { justifyContent: 'space-between' },
-  card: { width: w(166), aspectRatio: 14 / 19, borderRadius: w(8), overflow: 'hidden', backgroundColor: AppColors.white },
+  card: {
+    width: w(166),
+    aspectRatio: 14 / 19,
+    borderRadius: w(8),
+    overflow: 'hidden',
+    backgroundColor: AppColors.white,
+  },
   square: { height: w(166), alignItems: 'center', justifyContent: 'center', backgroundColor: '#FBFBFB' },
   name: { marginHorizontal: w(10), marginTop: w(9) },
 }));

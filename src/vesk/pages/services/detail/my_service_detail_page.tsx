@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
+import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -58,7 +59,7 @@ export class MyServiceDetailPage extends BaseScaffoldState<{ arg: ServiceDetailA
         model={this.model}
         onModelReady={m => void m.getReportToken()}
         builder={({ recordId, reportUrl }) => (
-          <ErrorBoundary key={index}>
+          <ErrorBoundary key={index} buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
             {index === 0 && <ReportTab url={reportUrl} />}
             {index === 1 && <FilesTab recordId={recordId} />}
             {index === 2 && <OperationsTab recordId={recordId} />}
@@ -74,7 +75,11 @@ const ReportTab = ({ url }: { url: string | null }) =>
   url ? (
     <VeskWebPage webConfig={{ url, appBar: false, statusBar: true, isDarkTheme: true }} />
   ) : (
-    <CommonPageWrapper image={R.assetsImagesMineIcMineServeNoreport} text="您还没有任何数据~" state={ViewState.empty} />
+    <CommonPageWrapper
+      image={R.assetsImagesMineIcMineServeNoreport}
+      text="您还没有任何数据~"
+      state={ViewState.empty}
+    />
   );
 
 const styles = scaledStyles(() => ({

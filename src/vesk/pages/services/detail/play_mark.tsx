@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { R } from '../../../res/r';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 
 /** Lies in the middle of a video's picture. */
 export const PlayMark = () => (

@@ -1,5 +1,8 @@
 import { RecordVideoApi, ServiceOperationRecordApi } from '../../../api/services/delivery_apis';
-import type { ServiceRecordResEntity, VideoPlayBackResEntity } from '../../../entity/services/service_record_entities';
+import type {
+  ServiceRecordResEntity,
+  VideoPlayBackResEntity,
+} from '../../../entity/services/service_record_entities';
 import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** All that the staff has done for a service. */

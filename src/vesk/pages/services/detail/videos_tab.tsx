@@ -20,14 +20,22 @@ export function VideosTab({ recordId }: { recordId: number }) {
     <AskedList
       model={model}
       builder={m => (
-        <FlatList data={m.list} contentContainerStyle={styles.list} renderItem={({ item }) => <VideoRecordListItemWidget entity={item} />} />
+        <FlatList
+          data={m.list}
+          contentContainerStyle={styles.list}
+          renderItem={({ item }) => <VideoRecordListItemWidget entity={item} />}
+        />
       )}
     />
   );
 }
 
 const VideoRecordListItemWidget = ({ entity }: { entity: VideoPlayBackResEntity }) => (
-  <Pressable accessibilityRole="button" onPress={() => VeskIM.instance.enterVideoPreview(entity.videoFileUrl ?? '')} style={styles.card}>
+  <Pressable
+    accessibilityRole="button"
+    onPress={() => VeskIM.instance.enterVideoPreview(entity.videoFileUrl ?? '')}
+    style={styles.card}
+  >
     <View style={styles.capture}>
       {NetworkImageUtil.loadNetworkImage(entity.thumbnail)}
       <PlayMark />

@@ -14,7 +14,12 @@ import type { CardActions } from '../card/card_actions';
 import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
 import type { MineServeBean } from '../mine_serve_bean';
 import { contactFromServiceList, trackServiceClick } from '../service_contacts';
-import { openServiceComment, openServiceDetail, openServiceHelp, openServiceProgress } from '../service_pages';
+import {
+  openServiceComment,
+  openServiceDetail,
+  openServiceHelp,
+  openServiceProgress,
+} from '../service_pages';
 import { MyServiceViewModel } from './my_service_view_model';
 
 function openComment(bean: MineServeBean) {

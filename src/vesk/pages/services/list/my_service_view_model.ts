@@ -4,7 +4,14 @@ import { MineServeBean, ServeType } from '../mine_serve_bean';
 
 export class MyServiceViewModel extends AskedListViewModel<MineServeBean> {
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const reply = await this.ask(new MyServiceListApi(), { page: pageNum, rows: this.pageSize }, { quiet: true });
-    return this.rowsOf(reply, reply.result?.list?.map(it => new MineServeBean(ServeType.DesignType, it)));
+    const reply = await this.ask(
+      new MyServiceListApi(),
+      { page: pageNum, rows: this.pageSize },
+      { quiet: true },
+    );
+    return this.rowsOf(
+      reply,
+      reply.result?.list?.map(it => new MineServeBean(ServeType.DesignType, it)),
+    );
   }
 }

@@ -11,12 +11,17 @@ import type { DigitalHomeTabVM } from '../../houses/dashboard/digital_home_tab_v
 import { FoldControl } from '../../houses/dashboard/fold_control';
 import { ExpansionOrPackUpStatus } from '../../houses/dashboard/fold_status';
 import { Section } from '../../houses/dashboard/section';
-import { Icon } from '../../houses/parts/icon';
+import { Icon } from '../../../widgets/icon';
 import type { CardActions } from '../card/card_actions';
-import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
+import { MyServiceListWidget } from '../card/my_service_list_widget';
 import { MineServeBean, ServeType } from '../mine_serve_bean';
 import { contactFromHouse } from '../service_contacts';
-import { openServiceComment, openServiceDetail, openServiceHelp, openServiceProgress } from '../service_pages';
+import {
+  openServiceComment,
+  openServiceDetail,
+  openServiceHelp,
+  openServiceProgress,
+} from '../service_pages';
 import { DatumSelectorWidget } from './datum_selector_widget';
 
 /** How many cards a folded list shows. */
@@ -43,15 +48,13 @@ export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: Digi
   const { services, serviceType, expansionStatus } = model;
   const all = services.get(serviceType) ?? [];
   const shown = expansionStatus === ExpansionOrPackUpStatus.expansion ? all.slice(0, FOLDED) : all;
+  const beans = shown.map(it => new MineServeBean(SERVE_TYPES[serviceType], it));
   return (
     <Section title="我的服务">
       {[...services.values()].some(it => it.length > 0) && (
         <DatumSelectorWidget selected={serviceType} onSelected={type => model.selectServiceType(type)} />
       )}
-      {all.length === 0 && <NoService />}
-      {shown.map((it, index) => (
-        <MyServiceListItemWidget key={it.id ?? `at ${index}`} serveBean={new MineServeBean(SERVE_TYPES[serviceType], it)} actions={ACTIONS} />
-      ))}
+      {beans.length ? <MyServiceListWidget beans={beans} actions={ACTIONS} /> : <NoService />}
       {all.length > FOLDED && (
         <View style={styles.fold}>
           <FoldControl status={expansionStatus} onPress={() => model.toggleServices()} />
@@ -70,5 +73,11 @@ const NoService = () => (
 
 const styles = scaledStyles(() => ({
   fold: { marginTop: w(-12) },
-  nothing: { alignItems: 'center', gap: w(8), paddingVertical: w(24), borderRadius: w(10), backgroundColor: AppColors.white },
+  nothing: {
+    alignItems: 'center',
+    gap: w(8),
+    paddingVertical: w(24),
+    borderRadius: w(10),
+    backgroundColor: AppColors.white,
+  },
 }));

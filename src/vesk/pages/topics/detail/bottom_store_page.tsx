@@ -22,14 +22,18 @@ const TITLE_HEIGHT = 52;
 const FITTING = 5;
 
 /** The drawer with all goods of a topic. */
-export class BottomStorePage extends BaseState<{ arg: BottomStorePageArg; close: (goods: LoadedGoods) => void }> {
+export class BottomStorePage extends BaseState<{
+  arg: BottomStorePageArg;
+  close: (goods: LoadedGoods) => void;
+}> {
   private readonly model = new BottomStoreVM(this.props.arg);
 
   override get isPageObserver() {
     return false;
   }
 
-  private readonly goBackPage = () => this.props.close({ storeList: this.model.storeList, page: this.model.page });
+  private readonly goBackPage = () =>
+    this.props.close({ storeList: this.model.storeList, page: this.model.page });
 
   private openGoods(goods: SpecialStoreEntity) {
     this.goBackPage();
@@ -46,7 +50,12 @@ export class BottomStorePage extends BaseState<{ arg: BottomStorePageArg; close:
           pageStatusFactory={new BottomStorePageStatusFactory({ onRetry: check })}
           builder={() => (
             <>
-              <Pressable accessible={false} focusable={false} style={styles.above} onPress={this.goBackPage} />
+              <Pressable
+                accessible={false}
+                focusable={false}
+                style={styles.above}
+                onPress={this.goBackPage}
+              />
               <SafeAreaInsetsContext.Consumer>
                 {insets => this.buildPanel(w(16) + (insets?.bottom ?? 0))}
               </SafeAreaInsetsContext.Consumer>
@@ -60,7 +69,8 @@ export class BottomStorePage extends BaseState<{ arg: BottomStorePageArg; close:
   private buildPanel(bottomRoom: number) {
     const { model } = this;
     const atOpening = this.props.arg.storeList.length;
-    const height = atOpening > FITTING ? w(590) : w(BOTTOM_STORE_ITEM_HEIGHT * atOpening + TITLE_HEIGHT) + bottomRoom;
+    const height =
+      atOpening > FITTING ? w(590) : w(BOTTOM_STORE_ITEM_HEIGHT * atOpening + TITLE_HEIGHT) + bottomRoom;
     const hasMore = model.refreshController.loadStatus !== 'noMore';
     return (
       <View role="dialog" aria-modal style={[styles.panel, { height }]}>
@@ -68,7 +78,12 @@ export class BottomStorePage extends BaseState<{ arg: BottomStorePageArg; close:
           <Text accessibilityRole="header" style={[AppTheme.black1116BoldPingFangSC, styles.title]}>
             推荐商品
           </Text>
-          <Pressable accessibilityRole="button" accessibilityLabel="关闭" hitSlop={w(10)} onPress={this.goBackPage}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="关闭"
+            hitSlop={w(10)}
+            onPress={this.goBackPage}
+          >
             {ImageUtil.loadAssetImage(R.assetsImagesHomeIcCancelBlack, { width: w(27), height: w(27) })}
           </Pressable>
         </View>

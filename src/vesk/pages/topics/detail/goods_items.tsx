@@ -43,7 +43,12 @@ export const BottomStoreItem = ({ entity, onTap }: Props) => (
     <View style={styles.picture}>
       {topicPicture(entity.imageUrl, w(96), w(96), 300)}
       {entity.newProduct && (
-        <LinearGradient colors={['#FFA680', '#FF6842']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.badge}>
+        <LinearGradient
+          colors={['#FFA680', '#FF6842']}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          style={styles.badge}
+        >
           <Text style={AppTheme.white11}>上新</Text>
         </LinearGradient>
       )}
@@ -106,7 +111,13 @@ const styles = scaledStyles(() => ({
   smallPicture: { borderRadius: w(4), overflow: 'hidden' },
   cardTexts: { width: w(134), height: w(56), justifyContent: 'space-between' },
   cardName: { flexShrink: 1, lineHeight: w(17) },
-  row: { flexDirection: 'row', gap: w(12), height: w(BOTTOM_STORE_ITEM_HEIGHT), paddingTop: w(16), paddingHorizontal: w(16) },
+  row: {
+    flexDirection: 'row',
+    gap: w(12),
+    height: w(BOTTOM_STORE_ITEM_HEIGHT),
+    paddingTop: w(16),
+    paddingHorizontal: w(16),
+  },
   picture: { borderRadius: w(8), overflow: 'hidden' },
   badge: {
     position: 'absolute',

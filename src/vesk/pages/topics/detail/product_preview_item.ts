@@ -31,4 +31,5 @@ export function previewItemsOf({ video, panoUrl, panoThumbnail, thumbnailList }:
 export const contains = (items: ProductPreviewItem[], kind: ShowType) =>
   items.some(it => it.showType === kind && !!(kind === ShowType.VideoShowType ? it.videoUrl : it.imageUrl));
 
-export const firstOf = (items: ProductPreviewItem[], kind: ShowType) => items.findIndex(it => it.showType === kind);
+export const firstOf = (items: ProductPreviewItem[], kind: ShowType) =>
+  items.findIndex(it => it.showType === kind);

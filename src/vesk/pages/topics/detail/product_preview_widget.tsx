@@ -34,14 +34,22 @@ export function ProductPreviewWidget({ previewItems: items, onTap }: Props) {
     return (
       <Pressable accessibilityRole="button" accessibilityLabel={`查看${label}`} onPress={() => onTap(index)}>
         {topicPicture(imageUrl, w(375), w(375), 1000)}
-        {badge && <View style={styles.badge}>{ImageUtil.loadAssetImage(badge, { width: w(52), height: w(52) })}</View>}
+        {badge && (
+          <View style={styles.badge}>{ImageUtil.loadAssetImage(badge, { width: w(52), height: w(52) })}</View>
+        )}
       </Pressable>
     );
   };
 
   return (
     <>
-      <Pager ref={pager} count={items.length} keepAround={1} renderPage={renderPage} onPageChanged={setCurrentIndex} />
+      <Pager
+        ref={pager}
+        count={items.length}
+        keepAround={1}
+        renderPage={renderPage}
+        onPageChanged={setCurrentIndex}
+      />
       <View accessibilityRole="tablist" style={styles.tabs}>
         {KINDS.filter(it => contains(items, it.kind)).map(({ kind, label }) => {
           const isSelected = items[currentIndex]?.showType === kind;

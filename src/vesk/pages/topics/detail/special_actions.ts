@@ -35,7 +35,8 @@ export function openBanner(model: SpecialVM, index: number, topicName: string) {
   const item = bannerList[index];
   if (!item || !specialDetail) return;
   if (item.videoUrl) playVideo(item.videoUrl, specialDetail, topicName);
-  else if (item.vrUrl) void VeskWebView.enter({ url: item.vrUrl, appBar: true, statusBar: true, isDarkTheme: true });
+  else if (item.vrUrl)
+    void VeskWebView.enter({ url: item.vrUrl, appBar: true, statusBar: true, isDarkTheme: true });
   else {
     VeskIM.instance.enterPhotoPreview({
       imgList: model.getPreviewImageList(),

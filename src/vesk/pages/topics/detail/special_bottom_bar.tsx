@@ -28,7 +28,13 @@ export const SpecialBottomBar = ({ goodsCount, onGoods, onConsult }: Props) => (
 );
 
 const styles = scaledStyles(() => ({
-  bar: { flexDirection: 'row', justifyContent: 'center', gap: w(11), paddingTop: w(12), backgroundColor: AppColors.white },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: w(11),
+    paddingTop: w(12),
+    backgroundColor: AppColors.white,
+  },
   goods: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -106,7 +106,10 @@ export class SpecialDetailPage extends BaseScaffoldState<{ arg: SpecialDetailPag
       <View>
         <View style={styles.swiper}>
           {bannerList.length > 0 && (
-            <ProductPreviewWidget previewItems={bannerList} onTap={index => openBanner(model, index, this.props.arg.name)} />
+            <ProductPreviewWidget
+              previewItems={bannerList}
+              onTap={index => openBanner(model, index, this.props.arg.name)}
+            />
           )}
         </View>
         <View style={styles.card}>
@@ -115,10 +118,23 @@ export class SpecialDetailPage extends BaseScaffoldState<{ arg: SpecialDetailPag
         {goods.list.length > 0 && (
           <View style={styles.goods}>
             <SectionTitle title="商品" />
-            <SmartRefresher controller={goods.controller} onLoading={() => model.loadMoreStoreList()} footer={this.buildFooter()}>
-              <ScrollView testID="topic goods" horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.goodsRow}>
+            <SmartRefresher
+              controller={goods.controller}
+              onLoading={() => model.loadMoreStoreList()}
+              footer={this.buildFooter()}
+            >
+              <ScrollView
+                testID="topic goods"
+                horizontal
+                showsHorizontalScrollIndicator={false}
+                contentContainerStyle={styles.goodsRow}
+              >
                 {goods.list.map((it, index) => (
-                  <StoreItemWidget key={it.id ?? `at ${index}`} entity={it} onTap={() => openTopicGoods(it)} />
+                  <StoreItemWidget
+                    key={it.id ?? `at ${index}`}
+                    entity={it}
+                    onTap={() => openTopicGoods(it)}
+                  />
                 ))}
               </ScrollView>
             </SmartRefresher>
@@ -141,7 +157,12 @@ const SectionTitle = ({ title }: { title: string }) => (
 
 const NoCases = () => (
   <View style={styles.noCases}>
-    <CommonPageWrapper image={BaseR.libAssetsStateEmptyNoData} package="vesk_base" text="暂无案例" state={ViewState.empty} />
+    <CommonPageWrapper
+      image={BaseR.libAssetsStateEmptyNoData}
+      package="vesk_base"
+      text="暂无案例"
+      state={ViewState.empty}
+    />
   </View>
 );
 

@@ -1,8 +1,16 @@
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import { DesignTopicCaseListIDApi, SpecialDetailApi, SpecialStoreListApi } from '../../../api/topics/design_topic_apis';
-import type { DesignAndCaseEntity, SpecialDetailEntity, SpecialStoreEntity } from '../../../entity/topics/design_entities';
+import {
+  DesignTopicCaseListIDApi,
+  SpecialDetailApi,
+  SpecialStoreListApi,
+} from '../../../api/topics/design_topic_apis';
+import type {
+  DesignAndCaseEntity,
+  SpecialDetailEntity,
+  SpecialStoreEntity,
+} from '../../../entity/topics/design_entities';
 import { previewItemsOf, type ProductPreviewItem } from './product_preview_item';
 
 export const PAGE_SIZE = 10;
@@ -49,7 +57,9 @@ export class SpecialVM extends ViewStateModel {
   specialDetail: SpecialDetailEntity | null = null;
   bannerList: ProductPreviewItem[] = [];
 
-  readonly goods = new GrowingList<SpecialStoreEntity>(page => this.ask(new SpecialStoreListApi(), this.paramsOf(page)));
+  readonly goods = new GrowingList<SpecialStoreEntity>(page =>
+    this.ask(new SpecialStoreListApi(), this.paramsOf(page)),
+  );
   readonly cases = new GrowingList<DesignAndCaseEntity>(page =>
     this.ask(new DesignTopicCaseListIDApi(), this.paramsOf(page)),
   );

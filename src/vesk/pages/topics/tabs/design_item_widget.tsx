@@ -12,7 +12,13 @@ import { topicPicture } from '../topic_picture';
 const mark = (icon: string) => ImageUtil.loadAssetImage(icon, { width: w(22), height: w(22) });
 
 /** A topic in the list of its channel. */
-export const DesignItemWidget = ({ entity, toDesignDetail }: { entity: DesignAndCaseEntity; toDesignDetail: () => void }) => (
+export const DesignItemWidget = ({
+  entity,
+  toDesignDetail,
+}: {
+  entity: DesignAndCaseEntity;
+  toDesignDetail: () => void;
+}) => (
   <Pressable accessibilityRole="button" style={[cardStyles.card, styles.card]} onPress={toDesignDetail}>
     <View style={styles.cover}>{topicPicture(entity.getImageUrl(), '100%', w(193), 1000)}</View>
     <View style={styles.marks}>

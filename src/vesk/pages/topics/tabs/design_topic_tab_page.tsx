@@ -49,13 +49,18 @@ function Tabs({ type, first }: { type: number; first: number }) {
           <Text style={focused ? AppTheme.black1116Med : AppTheme.black1116}>{route.title}</Text>
         ),
       }}
-      renderScene={({ route }) => (route.key === 'topics' ? <TabDesignPage type={type} /> : <TabCasePage type={type} />)}
+      renderScene={({ route }) =>
+        route.key === 'topics' ? <TabDesignPage type={type} /> : <TabCasePage type={type} />
+      }
       renderTabBar={props => (
         <View style={styles.bar}>
           <VeskTabBar
             {...props}
+            style={styles.tabs}
             tabStyle={styles.tab}
-            renderIndicator={it => <VeskCustomUnderlineTabIndicator {...it} color={AppColors.theme} lineWidth={w(16)} />}
+            renderIndicator={it => (
+              <VeskCustomUnderlineTabIndicator {...it} color={AppColors.theme} lineWidth={w(16)} />
+            )}
           />
         </View>
       )}
@@ -67,5 +72,6 @@ const styles = scaledStyles(() => ({
   // Without this, a browser takes a sideways swipe for a step back.
   pages: { touchAction: 'pan-y' } as ViewStyle,
   bar: { height: w(52), paddingHorizontal: w(100), borderBottomWidth: 0.5, borderBottomColor: '#F5F5F5' },
-  tab: { height: w(46.5), minHeight: 0, padding: 0, paddingTop: w(10) },
+  tabs: { height: w(46.5) },
+  tab: { minHeight: w(46.5), padding: 0, paddingTop: w(10) },
 }));

@@ -12,7 +12,11 @@ export abstract class TopicListVM extends RefreshListViewStateModel<DesignAndCas
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result } = await this.ask(this.api, { type: this.type, page: pageNum, rows: this.pageSize });
+    const { success, result } = await this.ask(this.api, {
+      type: this.type,
+      page: pageNum,
+      rows: this.pageSize,
+    });
     return success ? (result?.list ?? []) : null;
   }
 }

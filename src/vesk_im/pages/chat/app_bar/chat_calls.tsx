@@ -18,7 +18,8 @@ export async function showCallDialog({ id = null, userID, groupID = null, busine
   if (choice === null || choice < 0) return;
   const isVideo = choice > 0;
   const isCustomerService = businessType === BusinessType.customerService;
-  if (userID && !isCustomerService) return callPerson(userID, isVideo ? CallType.VideoType : CallType.AudioType);
+  if (userID && !isCustomerService)
+    return callPerson(userID, isVideo ? CallType.VideoType : CallType.AudioType);
   VeskIM.instance.enterOTOSelectMemberPage({
     id,
     groupId: groupID,
@@ -30,7 +31,10 @@ export async function showCallDialog({ id = null, userID, groupID = null, busine
 async function callPerson(otherId: string, callType: CallType) {
   if (!(await mayCall(callType))) return;
   const [roomId, person] = await VeskLoading.during(
-    Promise.all([reserveRoom(callType, otherId), VeskIMApplication.instance.getUserInfo(otherId).catch(() => null)]),
+    Promise.all([
+      reserveRoom(callType, otherId),
+      VeskIMApplication.instance.getUserInfo(otherId).catch(() => null),
+    ]),
   );
   if (roomId === null) return;
   const { nickName: otherName = null, faceUrl: otherFaceUrl = null } = person ?? {};

@@ -8,16 +8,18 @@ export const ITEM_LIMITS = {
   imageVideoMaxHeight: 140,
   imageVideoMaxWidth: 140,
   textMaxWidth: 248,
-  cardMaxWidth: 320,
 };
 
 /** The sharp corner points at the sender's picture. */
 export const bubbleRadius = (isOwn: boolean) => (isOwn ? styles.ownCorners : styles.otherCorners);
 
+export const bubbleMargin = (isOwn: boolean) => (isOwn ? styles.ownMargin : styles.otherMargin);
+
 /** The box of a text. */
 export const bubbleBox = (isOwn: boolean) => [
   styles.box,
   bubbleRadius(isOwn),
+  bubbleMargin(isOwn),
   isOwn ? styles.own : styles.other,
 ];
 
@@ -28,8 +30,10 @@ const styles = scaledStyles(() => ({
     paddingHorizontal: w(12),
     paddingVertical: w(8),
   },
-  own: { marginTop: w(1), backgroundColor: imContext.primaryColor },
-  other: { marginTop: w(4), backgroundColor: AppColors.white },
+  ownMargin: { marginTop: w(1) },
+  otherMargin: { marginTop: w(4) },
+  own: { backgroundColor: imContext.primaryColor },
+  other: { backgroundColor: AppColors.white },
   ownCorners: { borderRadius: w(8), borderTopRightRadius: w(2) },
   otherCorners: { borderRadius: w(8), borderTopLeftRadius: w(2) },
 }));

@@ -8,15 +8,28 @@ import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { kindOf, type MessageKind } from '../model/message_kinds';
+import { ImItemSingleAudioVideoWidget } from './call_item';
+import { ImItemFileWidget } from './file_item';
 import type { ItemProps } from './item_frame';
 import { ImItemGroupTipsWidget, ImItemWithdrawWidget } from './notice_items';
+import { ImItemImageWidget, ImItemVideoWidget } from './picture_items';
+import { ImItemCusCustomerQuestionWidget } from './questions_item';
+import { ImItemCusTemplateMsgWidget } from './template_item';
 import { ImItemTextWidget, ImItemUnknownWidget } from './text_items';
+import { ImItemAudioWidget } from './voice_item';
 
-/** The view for each kind of message. A kind without one shows as not supported. */
-const ITEMS: Partial<Record<MessageKind, ComponentType<ItemProps>>> = {
+const ITEMS: Record<MessageKind, ComponentType<ItemProps>> = {
   withdrawn: ImItemWithdrawWidget,
   text: ImItemTextWidget,
+  image: ImItemImageWidget,
+  video: ImItemVideoWidget,
+  sound: ImItemAudioWidget,
+  file: ImItemFileWidget,
   groupTips: ImItemGroupTipsWidget,
+  call: ImItemSingleAudioVideoWidget,
+  questions: ImItemCusCustomerQuestionWidget,
+  template: ImItemCusTemplateMsgWidget,
+  unknown: ImItemUnknownWidget,
 };
 
 interface ChatRowProps extends ItemProps {
@@ -30,7 +43,7 @@ interface ChatRowProps extends ItemProps {
 export const ChatRow = memo(function ChatRow({ entry, time }: ChatRowProps) {
   const kind = kindOf(entry.messageEntity);
   if (!kind) return null;
-  const Item = ITEMS[kind] ?? ImItemUnknownWidget;
+  const Item = ITEMS[kind];
   return (
     <View role="listitem" style={styles.row}>
       {!!time && <Text style={styles.time}>{time}</Text>}

@@ -29,6 +29,9 @@ interface ItemFrameProps extends ItemProps {
   isGroup?: boolean;
   /** Asked at a long press, which opens a menu of these. */
   menuTypes?: (message: MessageEntity) => MessagePopMenuType[];
+  /** For content with a menu: what a tap does, and what a screen reader calls it. */
+  onPress?: () => void;
+  label?: string;
 }
 
 /** Puts the content of a message in its place, with its sender and with the mark of how its sending stands. */
@@ -43,6 +46,9 @@ export function ItemFrame({ entry, children, menuTypes, ...props }: ItemFramePro
   const content = menuTypes ? (
     <Pressable
       ref={bubble}
+      role="button"
+      aria-label={props.label}
+      onPress={props.onPress}
       style={styles.shrink}
       onLongPress={() =>
         bubble.current && popMenu.showMenu(entry, menuTypes(entry.messageEntity), bubble.current)

@@ -48,7 +48,7 @@ function SendingMark({ entry }: { entry: ChatMessageEntity }) {
     return () => clearTimeout(timer);
   }, []);
   useEffect(() => {
-    if (isLost) model.markAsFailed(entry);
+    if (isLost && !entry.isUploading) model.markAsFailed(entry);
   }, [isLost, model, entry]);
 
   if (!isSlow) return null;

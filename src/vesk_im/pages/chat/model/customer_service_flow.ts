@@ -1,6 +1,8 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
 import type { SmartQuestionResEntity } from '@/vesk_im/entity/chat_reply_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
@@ -10,7 +12,15 @@ import { kindOf, nameOfKind, PLATFORM } from './message_kinds';
 import type { SendChatViewModel } from './send_chat_view_model';
 
 const NO_AGENT_PAUSE = 500;
+const ANSWER_PAUSE = 500;
+const QUEUE_CARD_PAUSE = 200;
 const SESSION_TICK = 5000;
+/** The server takes nobody into the queue now, and its text says why. */
+const QUEUE_CLOSED = '6905';
+
+const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
+const queueText = (position: number) =>
+  position > 1 ? `当前客服正忙，您位于第${position}位，您有问题可以在此留言` : '请稍候，正在为您连接人工客服';
 
 const serviceIdOf = (tid: string | null) => tid?.replace('brask_', '');
 const secondsSince = (time: number) => String(Math.floor((Date.now() - time) / 1000));
@@ -32,6 +42,7 @@ export class CustomerServiceFlow {
 
   private sessionTimer?: ReturnType<typeof setInterval>;
   private tipTimer?: ReturnType<typeof setTimeout>;
+  private isLiningUp = false;
   private disposed = false;
 
   constructor(private readonly chat: SendChatViewModel) {}
@@ -45,6 +56,35 @@ export class CustomerServiceFlow {
     if (this.isGroupButlerExist) return;
     if (!this.smartQuestionList?.length) this.smartQuestionList = await chatModel.getSmartQuestions();
     this.addCard('group_customer_question');
+  }
+
+  /** Asks for an agent. Answers whether she has one or waits for one. */
+  async openCustomerService(): Promise<boolean> {
+    if (this.isLiningUp) return false;
+    this.isLiningUp = true;
+    CustomerChatGioManager.startServiceSession({ chatId: this.chat.gioChatId, chatStartType: '3' });
+    const hide = VeskLoading.show({ hintText: '排队中...' });
+    try {
+      const reply = await this.chat.chatModel.checkCustomerServer();
+      if (!reply) return false;
+      this.isGroupButlerExist = reply.isGroupButlerExist ?? false;
+      this.queuePosition = reply.queuePosition ?? 0;
+      if (this.queuePosition <= 0) return await this.lineUp();
+      void pause(QUEUE_CARD_PAUSE).then(() => this.showPlace());
+      return true;
+    } finally {
+      hide();
+      this.isLiningUp = false;
+    }
+  }
+
+  /** Shows one of the suggested questions as hers, and then the robot's answer. The server has kept both. */
+  async askRobot(question: string, questionId: number) {
+    const reply = await this.chat.chatModel.sendSmartAnswer(questionId);
+    if (!reply) return;
+    await this.chat.sendImTextMessage(question, { needSend: false, seq: reply.questionSeqId });
+    await pause(ANSWER_PAUSE);
+    this.addCard('group_customer_answer', { content: reply.answer }, reply.answerSeqId);
   }
 
   /** Times the session when an agent is in the group already. */
@@ -119,6 +159,26 @@ export class CustomerServiceFlow {
     clearTimeout(this.tipTimer);
   }
 
+  private async lineUp() {
+    const { success, result, statusCode, message } = await this.chat.chatModel.lineUp();
+    if (this.disposed) return false;
+    if (!success) {
+      if (String(statusCode) === QUEUE_CLOSED) this.addCard('group_customer_queue_up_tips', { content: message ?? '' });
+      else ToastUtil.showNegativeToast(message);
+      return false;
+    }
+    this.startWaitTime = Date.now();
+    if (result === null || result < 0) return false;
+    this.waitingFirstResponse = true;
+    this.queuePosition = result;
+    this.showPlace();
+    return true;
+  }
+
+  private showPlace() {
+    if (this.queuePosition > 0) this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
+  }
+
   private tellIfNobodyIsThere() {
     if (this.isGroupButlerExist || this.disposed) return;
     this.hasShownNoCustomerTip = true;
@@ -134,7 +194,8 @@ export class CustomerServiceFlow {
   }
 
   /** A card in the platform's name that only this chat shows. */
-  private addCard(type: string) {
-    void this.chat.generateAndSendCustomMessage({ type, params: {} }, { needSend: false, self: false });
+  private addCard(type: string, params = {}, seq?: number | null) {
+    if (!this.disposed)
+      void this.chat.generateAndSendCustomMessage({ type, params }, { needSend: false, self: false, seq });
   }
 }

@@ -2,6 +2,8 @@ import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_
 import { ImageMessageNode, MessageElemTypeEnum as ElemType } from '@/easy_im/entity/message_node';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 
+import { mediaOf } from './message_media';
+
 /** The account that the platform itself speaks with. */
 export const PLATFORM = 'administrator';
 
@@ -45,17 +47,13 @@ export function kindOf(message: MessageEntity): MessageKind | null {
   return content && (CUSTOM_KINDS.get(content.type) ?? 'template');
 }
 
-export function getImgUrl(message: MessageEntity) {
-  const { node } = message;
-  return node instanceof ImageMessageNode ? (node.original?.url ?? null) : fileUrlOf(message, 'img_message');
-}
+const urlOf = (message: MessageEntity, type: string) =>
+  CustomMessageUtil.read(message)?.type === type ? (mediaOf(message).url ?? null) : null;
 
-export const getVideoUrl = (message: MessageEntity) => fileUrlOf(message, 'video_message');
+export const getImgUrl = (message: MessageEntity) =>
+  message.node instanceof ImageMessageNode ? (mediaOf(message).url ?? null) : urlOf(message, 'img_message');
 
-function fileUrlOf(message: MessageEntity, type: string) {
-  const content = CustomMessageUtil.read(message);
-  return content?.type === type && typeof content.fileUrl === 'string' ? content.fileUrl : null;
-}
+export const getVideoUrl = (message: MessageEntity) => urlOf(message, 'video_message');
 
 const NAMES: Partial<Record<MessageKind, string>> = {
   text: '文本',

@@ -15,7 +15,8 @@ import { ChatPageRefreshListViewStateModel } from '@/vesk_im/view_model/chat_pag
 import type { ChatArg } from '../routes';
 import { ChatHistory } from './chat_history';
 import { ChatModel } from './chat_model';
-import { getImgUrl, getVideoUrl, PLATFORM } from './message_kinds';
+import { ChatVoices } from './chat_voices';
+import { getImgUrl, getVideoUrl, kindOf, PLATFORM } from './message_kinds';
 
 export const NO_SUCH_GROUP = '10010';
 
@@ -38,6 +39,7 @@ const SERVICE_NOTICES = new Map<unknown, number>([
 /** What a chat shows: its messages, newest first, and how its group, its service and its live stand. */
 export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<ChatMessageEntity> {
   readonly chatModel: ChatModel;
+  readonly voices = new ChatVoices();
   status: number | null;
   /** Of the service: 0 not begun, 1 under way, 2 finished, 3 cancelled, 4 to be confirmed. */
   serverStatus: number | null;
@@ -146,8 +148,12 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   }
 
   setVoiceNoPlayer() {
-    for (const entry of this.list) entry.isVoicePlaying = false;
-    this.setIdle();
+    this.voices.stop();
+  }
+
+  override dispose() {
+    this.voices.dispose();
+    super.dispose();
   }
 
   protected belongsHere({ userID, groupID }: MessageEntity) {
@@ -199,6 +205,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
 
   protected setStatus(entry: ChatMessageEntity, status: MessageStatusEnum) {
     entry.messageEntity.status = status;
+    if (!kindOf(entry.messageEntity) || status === MessageStatusEnum.LocalRevoked) this.voices.stop(entry);
     this.setIdle();
   }
 

@@ -9,13 +9,18 @@ import {
   type SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
+import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
 import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { MessageSendingStatusEntity } from '@/vesk_im/entity/message_sending_status_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { ImErrorUtil } from '@/vesk_im/utils/error_util';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
+import { type FileSender, isFileMessage, SendFilesUtil } from '@/vesk_im/utils/send_files_util';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { CustomerServiceFlow } from './customer_service_flow';
@@ -61,6 +66,24 @@ export class SendChatViewModel extends ReceiveChatViewModel {
 
   generateAndSendCustomMessage(content: object, options?: EchoOptions) {
     return this.say(CustomMessageNode.of(JSON.stringify(content)), options);
+  }
+
+  /** This and the next three answer whether the user has chosen something. */
+  async sendImImgOfSelectImg() {
+    return this.sendFiles(await SelectFilesUtil.sendImImgOfSelectImg());
+  }
+
+  async sendImOfSelectVideo() {
+    return this.sendFiles(await SelectFilesUtil.sendImOfSelectVideo());
+  }
+
+  async sendImOfSelectFile() {
+    return this.sendFiles(await SelectFilesUtil.sendImOfSelectVFile());
+  }
+
+  async sendImOfCamera() {
+    const shot = await SelectFilesUtil.camera();
+    return this.sendFiles(shot ? [shot] : []);
   }
 
   /** Shows a message before it is sent; `sendMessage` follows, at once or after an upload. */
@@ -113,9 +136,13 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     this.resending.add(entry);
     // The customer service's history is the platform's, whatever the SDK keeps.
     const msgID = this.isUserCustomerConversation ? null : sdkIdOf(entry);
-    const isGone = await this.remove(entry, msgID, '重发失败');
+    const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
+    const unstored = isFileMessage(content) && !content.fileUrl ? content : null;
+    const isFileLost = unstored && (!unstored.localUrl || (await files.size(unstored.localUrl)) === null);
+    if (isFileLost) ToastUtil.showNegativeToast('重发失败');
+    const isGone = !isFileLost && (await this.remove(entry, msgID, '重发失败'));
     this.resending.delete(entry);
-    if (isGone) await this.say(node);
+    if (isGone) await (unstored ? SendFilesUtil.uploadAndSend(unstored, this.fileSender()) : this.say(node));
   }
 
   async deleteMessage(entry: ChatMessageEntity) {
@@ -166,6 +193,28 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   private async say(node: MessageNode, options: EchoOptions = {}) {
     const entry = this.generateSendingMessage(node, options);
     if (options.needSend ?? true) await this.sendMessage(entry, node);
+  }
+
+  private sendFiles(picked: MessageSendingStatusEntity[]) {
+    void SendFilesUtil.sendImCustomMessage(picked, this.fileSender());
+    return picked.length > 0;
+  }
+
+  /** An upload goes on when the user leaves the chat, but its message never leaves in another user's name. */
+  private fileSender(): FileSender {
+    const isSameUser = VeskIMApplication.instance.watchUser();
+    const echoes = new Map<string, ChatMessageEntity>();
+    const ended = (uuid: string) => Object.assign(echoes.get(uuid)!, { isUploading: false });
+    return {
+      onEcho: (node, uuid) => echoes.set(uuid, Object.assign(this.generateSendingMessage(node), { isUploading: true })),
+      onFail: uuid => this.markAsFailed(ended(uuid)),
+      onSend: (node, uuid) => {
+        const entry = ended(uuid);
+        // The time in which a message has to leave begins now.
+        entry.messageEntity.timestamp = Math.floor(Date.now() / 1000);
+        if (isSameUser()) void this.sendMessage(entry, node);
+      },
+    };
   }
 
   private async saveOnServer(entry: ChatMessageEntity, node: MessageNode) {

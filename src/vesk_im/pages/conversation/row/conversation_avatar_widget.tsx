@@ -8,7 +8,7 @@ import { BusinessType } from '../../../config/vesk_im_config';
 import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
-import { ImIcon } from '../im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 import { useMemberFaces } from './use_member_faces';
 
 interface Props {

@@ -9,7 +9,7 @@ import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
 
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
-import { ImIcon } from '../im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 
 interface Props {
   onChanged: (text: string) => void;

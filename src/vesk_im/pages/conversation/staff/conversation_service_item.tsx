@@ -14,7 +14,7 @@ import type { ChatConversationEntity } from '../../../entity/chat_conversation_e
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { ConversationUtil } from '../../../utils/conversation_util';
-import { ImIcon } from '../im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 import { ConversationAvatarWidget } from '../row/conversation_avatar_widget';
 import type { RowProps } from '../row/conversation_item';
 import { RedDotWidget } from '../row/red_dot_widget';

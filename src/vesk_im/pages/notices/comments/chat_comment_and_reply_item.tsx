@@ -9,7 +9,7 @@ import { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/custom_message_ent
 import { R } from '@/vesk_im/res/r';
 import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 
-import { ImIcon } from '../../conversation/im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
 import { readNotice } from '../read_notice';
@@ -29,7 +29,11 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
         onPress={() => openContent(entity.caseId, entity.caseType, { showComment: true })}
       >
         <View style={styles.top}>
-          <Pressable role="link" aria-label={`${entity.nickname ?? ''}的头像`} onPress={() => openPerson(entity.braskId)}>
+          <Pressable
+            role="link"
+            aria-label={`${entity.nickname ?? ''}的头像`}
+            onPress={() => openPerson(entity.braskId)}
+          >
             <NoticePicture url={entity.avatar} style={styles.avatar} />
           </Pressable>
           <View style={styles.who}>

@@ -7,7 +7,8 @@ import { NoticeHistoryViewModel } from '../notice_history_view_model';
 
 const LONGEST_REPLY = 500;
 
-const draftKey = (it: CusMsgCommentAndReplyEntity) => [it.caseId, it.commentId, it.braskId, it.createTime].join();
+const draftKey = (it: CusMsgCommentAndReplyEntity) =>
+  [it.caseId, it.commentId, it.braskId, it.createTime].join();
 
 /** The comments that the user has got, and her replies to them. */
 export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {

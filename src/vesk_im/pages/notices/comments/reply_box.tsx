@@ -82,8 +82,14 @@ interface KeyPress {
 
 const styles = scaledStyles(() => ({
   bar: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: w(16), paddingVertical: w(10) },
-  box: { flex: 1, paddingHorizontal: w(12), paddingVertical: w(10), borderRadius: w(6), backgroundColor: AppColors.greyF7 },
+  box: {
+    flex: 1,
+    paddingHorizontal: w(12),
+    paddingVertical: w(10),
+    borderRadius: w(6),
+    backgroundColor: AppColors.greyF7,
+  },
   text: { color: AppColors.grey33, fontSize: sp(14), lineHeight: sp(20) },
   unseen: { maxHeight: sp(20) * MOST_LINES, opacity: 0, overflow: 'hidden' },
-  field: { padding: 0, outlineWidth: 0, textAlignVertical: 'top' },
+  field: { padding: 0, outlineStyle: 'solid', outlineWidth: 0, textAlignVertical: 'top' },
 }));

@@ -9,7 +9,7 @@ import { type GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order
 import { R } from '@/vesk_im/res/r';
 import { GradientBgLoadingButton } from '@/vesk_im/widgets/gradient_bg_loading_button';
 
-import { ImIcon } from '../../conversation/im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 import { getIntUserTid } from './serve_grab_order_view_model';
 
 interface Props {
@@ -110,7 +110,12 @@ function SettledActions({ order, onQuestionnaire }: Props) {
 }
 
 const styles = scaledStyles(() => ({
-  card: { marginHorizontal: w(16), marginVertical: w(4), borderRadius: w(12), backgroundColor: AppColors.white },
+  card: {
+    marginHorizontal: w(16),
+    marginVertical: w(4),
+    borderRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
   row: { height: w(44), flexDirection: 'row', alignItems: 'center', gap: w(8), paddingHorizontal: w(16) },
   wide: { flex: 1 },
   text: { color: AppColors.grey33, fontSize: sp(14) },

@@ -66,10 +66,13 @@ export class ServeGrabOrderPage extends BaseScaffoldState<{ arg: GrabOrderArg }>
   }
 
   private async openQuestionnaire({ questionnaireRecordId, answerId }: GrabOrderReqEntity) {
-    if (questionnaireRecordId === null || answerId === null) return ToastUtil.showNegativeToast('暂无需求问卷');
+    if (questionnaireRecordId === null || answerId === null)
+      return ToastUtil.showNegativeToast('暂无需求问卷');
     const run = ++this.questionnairesAsked;
     let url: string | null = null;
-    this.showLoading({ afterDismiss: () => void (url && imContext.onWebViewUrlClick?.(url, '需求问卷', true)) });
+    this.showLoading({
+      afterDismiss: () => void (url && imContext.onWebViewUrlClick?.(url, '需求问卷', true)),
+    });
     url = await this.model.getGrabOrderQuestionnaireUrl(questionnaireRecordId, answerId);
     // The user may have stopped waiting, and be waiting for another one by now.
     if (run === this.questionnairesAsked) this.hideLoading();

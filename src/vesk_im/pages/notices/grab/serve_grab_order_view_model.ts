@@ -58,7 +58,11 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
     const order = readNotice(message, ['sys_serve_grabbing_orders'], params => {
       const offer = GrabOrderReqEntity.fromJson(params);
       const { title, subTitle } = Titles.fromJson(params);
-      return Object.assign(offer, { title, subTitle, labels: offer.toLabels(offer.orderAmount?.toString() ?? null) });
+      return Object.assign(offer, {
+        title,
+        subTitle,
+        labels: offer.toLabels(offer.orderAmount?.toString() ?? null),
+      });
     });
     if (order && order.id !== null) this.addNewest(order);
   }

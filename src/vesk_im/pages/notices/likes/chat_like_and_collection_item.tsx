@@ -9,7 +9,7 @@ import { CusMsgLikeAndCollectionEntity } from '@/vesk_im/entity/custom_message_e
 import { R } from '@/vesk_im/res/r';
 import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 
-import { ImIcon } from '../../conversation/im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
 import { readNotice } from '../read_notice';
@@ -29,7 +29,11 @@ export function ChatLikeAndCollectionItem({ message }: { message: MessageEntity 
   return (
     <ItemTapWidget onTap={() => openContent(entity.id, entity.parentType)}>
       <View style={styles.row}>
-        <Pressable role="link" aria-label={`${entity.customerName ?? ''}的头像`} onPress={() => openPerson(entity.customerId)}>
+        <Pressable
+          role="link"
+          aria-label={`${entity.customerName ?? ''}的头像`}
+          onPress={() => openPerson(entity.customerId)}
+        >
           <NoticePicture url={entity.customerAvatar} style={styles.avatar} />
         </Pressable>
         <View style={styles.middle}>
@@ -58,11 +62,23 @@ export function ChatLikeAndCollectionItem({ message }: { message: MessageEntity 
 
 const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: w(8), padding: w(16) },
-  avatar: { width: w(40), height: w(40), borderRadius: w(20), borderWidth: w(0.5), borderColor: AppColors.greyEE },
+  avatar: {
+    width: w(40),
+    height: w(40),
+    borderRadius: w(20),
+    borderWidth: w(0.5),
+    borderColor: AppColors.greyEE,
+  },
   middle: { flex: 1 },
   name: { color: AppColors.black11, fontSize: sp(16), fontWeight: FontWeightExt.medium },
   action: { marginTop: w(2), color: AppColors.grey66, fontSize: sp(14) },
   time: { marginTop: w(4), color: AppColors.grey99, fontSize: sp(10) },
-  cover: { width: w(56), height: w(56), borderRadius: w(8), borderWidth: w(0.5), borderColor: AppColors.greyEE },
+  cover: {
+    width: w(56),
+    height: w(56),
+    borderRadius: w(8),
+    borderWidth: w(0.5),
+    borderColor: AppColors.greyEE,
+  },
   icon: { alignItems: 'center', justifyContent: 'center' },
 }));

@@ -96,7 +96,7 @@ test.each([
     'single_room_call_action',
     { action: 4, roomId: 9 },
     inPerson,
-    [new ImAudioVideoCallEvent(4, true, 9)],
+    [new ImAudioVideoCallEvent(4, true, 9, 'administrator')],
   ],
   [customer, 'group_room_call_action', { action: 4 }, {}, []],
   [customer, 'sys_customer_advisory_line_up', {}, {}, [new CustomerQueueSizeChangedEvent(0)]],

@@ -1,0 +1,153 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+/** What the camera's SDK was told, in short. */
+async function orders({ page }: Phone) {
+  const calls =
+    await page.evaluate<{ channel: string; method: string; args: { stop?: boolean } }[]>('farEnds.calls');
+  return calls
+    .filter(it => it.channel === 'ezviz_plugin')
+    .map(({ method, args }) => (method === 'setDirection' ? (args.stop ? 'stop' : 'turn') : method));
+}
+
+/** Lays a finger on a button; it stays there until the answer is called. */
+async function hold(phone: Phone, name: string) {
+  await button(phone, name).tap({ trial: true });
+  const { x, y, width, height } = (await button(phone, name).boundingBox())!;
+  const devTools = await phone.page.context().newCDPSession(phone.page);
+  await devTools.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + width / 2, y: y + height / 2 }],
+  });
+  return (type: 'touchEnd' | 'touchCancel' = 'touchEnd') =>
+    devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] });
+}
+
+journey('a camera is bound from the list of devices', { user: 'anna' }, async phone => {
+  await phone.open();
+  // The third tab hears of a binding too, once it has been seen.
+  await phone.tap('我的');
+  await phone.see('我的服务');
+  await phone.tap('首页');
+  await phone.tap('我的设备');
+  await phone.tap('主卧');
+  await phone.page.frameLocator('iframe').getByText('立即绑定').tap();
+  await phone.see('绑定成功');
+  await phone.see(/^主卧.*在线$/);
+  await phone.tap('主卧');
+  await phone.see(/A2005 .*声音开/);
+});
+
+journey(
+  'the head stops when the finger lifts, the touch is taken, the stream fails or the page closes',
+  { user: 'anna' },
+  async phone => {
+    const turns = async () => (await orders(phone)).filter(it => !it.endsWith('Sound')).join(' ');
+    await phone.open('/deviceDetail');
+    let lift = await hold(phone, '向右');
+    await phone.see(/方向 [1-9]\d°, 0°/);
+    await lift();
+    lift = await hold(phone, '向上');
+    await phone.see(/方向 \d+°, [1-9]\d?°/);
+    await lift('touchCancel');
+
+    lift = await hold(phone, '向左');
+    await phone.sandbox('camera', { serialNo: 'A2001', isOnline: false });
+    await phone.see('刷新重试');
+    await lift();
+    await phone.sandbox('camera', { serialNo: 'A2001', isOnline: true });
+    await phone.tap('刷新重试');
+
+    await hold(phone, '向下');
+    await phone.until(async () => (await turns()).endsWith('startToPlay turn'));
+    await phone.page.goBack();
+    await phone.until(async () => (await turns()).endsWith('release'));
+    assert.equal(await turns(), 'startToPlay turn stop turn stop turn stop startToPlay turn stop release');
+  },
+);
+
+journey(
+  'what is spoken is uploaded, and the microphone goes off with the stream',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    await page.addInitScript(`
+    window.tracks = [];
+    const devices = navigator.mediaDevices ?? {};
+    const open = devices.getUserMedia?.bind(devices);
+    devices.getUserMedia = it => open(it).then(stream => (tracks.push(...stream.getTracks()), stream));`);
+    const isListening = () => page.evaluate<boolean>(`tracks.some(it => it.readyState === 'live')`);
+    const speak = async () => {
+      const lift = await hold(phone, '按住说话');
+      await page
+        .getByRole('timer')
+        .getByText(/^([3-9]|\d\d)$/)
+        .waitFor();
+      assert.ok(await isListening());
+      return lift;
+    };
+    await phone.open('/deviceDetail');
+    await (
+      await speak()
+    )();
+    await phone.see('语音发送成功');
+    const { audioUrl } = (await phone.requests('sendAudio'))[0]!.body as { audioUrl: string };
+    const storage = (await phone.requests('/storage/')).find(it => it.method === 'POST')!.url;
+    const voice = Buffer.from(await (await fetch(audioUrl.replace('{storage}', storage))).arrayBuffer());
+    assert.ok(voice.toString('latin1', 0, 4) === 'RIFF' && voice.length > 32_000);
+
+    await speak();
+    await phone.sandbox('camera', { serialNo: 'A2001', isOnline: false });
+    await phone.see('刷新重试');
+    await phone.until(async () => !(await isListening()));
+    assert.equal((await phone.requests('sendAudio')).length, 1);
+  },
+);
+
+journey(
+  'full screen keeps the stream; under the album the camera is silent',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    await phone.open('/deviceDetail');
+    await button(phone, '全屏').tap();
+    await button(phone, '退出全屏').waitFor();
+    await page.goBack();
+    await phone.see('按住说话');
+    await phone.tap('相册');
+    await page.getByText('共50张').tap();
+    await phone.until(async () => (await phone.requests('/photos')).length);
+    await phone.atRest(/^\d{4}-\d\d-\d\d$/);
+    await phone.until(async () => {
+      await phone.drag(700, 200);
+      return (await phone.requests('page=3&rows=21')).length;
+    });
+    assert.deepEqual(await orders(phone), ['startToPlay', 'closeSound']);
+    await page.goBack();
+    await page.getByText(/^\d{4}-\d\d-\d\d$/).waitFor({ state: 'detached' });
+    await page.goBack();
+    await phone.see(/声音开/);
+  },
+);
+
+journey('two taps on "保存" rename once and close one page', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  await phone.open('/myDevice');
+  await phone.tap('厨房');
+  await phone.see('摄像头暂不支持调整方向');
+  await button(phone, '更多').tap();
+  await phone.tap('设备名称');
+  await phone.atRest('限1-40个');
+  await page.keyboard.type('-2\n');
+  await phone.spoil({ path: '/app/*/renameDevice', delay: 400 });
+  await button(phone, '保存').dblclick();
+  await phone.see('修改成功');
+  await page.getByText('编辑设备名称').waitFor({ state: 'detached' });
+  await phone.see(/^设备名称厨房-2$/);
+  await phone.see(/^厨房-2.*在线$/);
+  assert.equal((await phone.requests('renameDevice')).length, 1);
+});

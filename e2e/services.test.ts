@@ -1,0 +1,82 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import type { Phone } from './phone';
+
+const card = ({ page }: Phone, title: string) => page.getByTestId('service').filter({ hasText: title });
+const web = ({ page }: Phone) => page.locator('iframe').last().contentFrame();
+const webPageHasGone = ({ page }: Phone) => page.locator('iframe').waitFor({ state: 'detached' });
+
+journey(
+  'from her services anna binds a camera, evaluates and reaches the group',
+  { user: 'anna' },
+  async phone => {
+    phone.expectError(/503/);
+    await phone.open();
+    await phone.tap('我的');
+    await phone.spoil({ path: '/app/home/queryServeRecordsNew', status: 503, times: 1 });
+    await phone.tap('我的服务');
+    await phone.tap('刷新重试');
+
+    await card(phone, '全屋施工').getByText('待绑定').tap();
+    await web(phone).getByText('立即绑定').tap();
+    await card(phone, '全屋施工').getByText('在线主卧').waitFor();
+    await webPageHasGone(phone);
+
+    await card(phone, '全案设计').getByText('去评价').tap();
+    await web(phone).getByText('提交评价').tap();
+    await phone.see('请选择星级');
+    await web(phone).getByLabel('3星').tap();
+    await web(phone).getByText('提交评价').tap();
+    await webPageHasGone(phone);
+    await card(phone, '全案设计').getByLabel('已评价3星').waitFor();
+
+    await card(phone, '全屋施工').getByText('水电').tap();
+    await web(phone).getByText('负责人：周航').waitFor();
+    await web(phone).getByLabel('返回').tap();
+    await webPageHasGone(phone);
+    await card(phone, '全屋施工').getByText('沟通').tap();
+    await phone.see('滨江花园 3-1202');
+  },
+);
+
+journey('the page of a house folds its services, category by category', { user: 'anna' }, async phone => {
+  const cardsAre = (count: number) =>
+    phone.until(async () => (await phone.page.getByTestId('service').count()) === count);
+  await phone.open('/digitalHomeDetailPage');
+  await cardsAre(2);
+  await phone.page.getByText('下拉展开').first().tap();
+  await cardsAre(4);
+  await phone.page.getByRole('tab', { name: '施工' }).last().tap();
+  await cardsAre(2);
+  await phone.tap('查看进度 (75%)');
+  await phone.see('现场核对图纸与尺寸');
+});
+
+journey('what a service has delivered opens', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  await phone.open('/serviceDetail');
+  await web(phone).getByText('全屋施工交付报告').waitFor();
+
+  await phone.tap('交付文件');
+  await page.evaluate('window.open = address => (window.opened = address)');
+  await phone.tap('户型图打印版');
+  await phone.until(() => page.evaluate('window.opened'));
+  const opened = await page.evaluate(
+    'fetch(opened).then(it => it.blob()).then(async it => it.type + (await it.slice(0, 4).text()))',
+  );
+  assert.equal(opened, 'application/pdf%PDF');
+  await phone.tap('全景图');
+  await phone.tap('全屋 720° 全景');
+  await web(phone).getByText('前往').waitFor();
+  await page.goBack();
+  await webPageHasGone(phone);
+
+  await phone.tap('操作记录');
+  await phone.see('订单已支付');
+  await phone.tap('交付文件');
+  await phone.see('原始户型图');
+  await phone.tap('视频记录');
+  await phone.tap('水电改造');
+  await page.locator('video[src*="pipes.mp4"]').waitFor();
+});

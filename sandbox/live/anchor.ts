@@ -1,0 +1,217 @@
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+import { ApplicationAction, CallAction, LiveMessageType as Type } from '@/vesk_im/entity/live_message_entities';
+
+import { now } from '../clock';
+import { Chat } from '../im/chat_book';
+import type { MessageService } from '../im/message_service';
+import type { Message, Node } from '../im/types';
+import type { RtcRooms } from '../rtc/rtc_rooms';
+import { ANCHOR_LINES, anchorOfRoom, FAN_LINES, FANS, groupOfRoom, NOTICE } from '../seed/live_chats';
+import { filmOf, type Show } from '../seed/lives';
+import { findSku, nameOf } from '../seed/products';
+
+/** Milliseconds until the anchor turns to the first of the queue, and for which she waits for an answer. */
+const THINKING = 4000;
+const PATIENCE = 20_000;
+/** What is shown in the chat when a room is left to itself. */
+const PRODUCTS = [31, 41, 82];
+
+let sent = 0;
+
+/** Plays the anchor of a room that is on the air, and the people who watch her. */
+export class Anchor {
+  readonly id: string;
+  readonly groupID: string;
+  /** She does nothing by herself, and nobody talks. */
+  isQuiet = false;
+  readonly muted = new Set<string>();
+  /** What the viewers' apps have signalled, but for their heartbeats, which are counted. */
+  readonly signals: { from: string; type: unknown; action: unknown }[] = [];
+  readonly heartbeats: Record<string, number> = {};
+
+  private queue: string[] = [];
+  private onAir: string[] = [];
+  private invited: string | null = null;
+  private timer?: ReturnType<typeof setTimeout>;
+  private turn = 0;
+
+  constructor(
+    private readonly show: Show,
+    private readonly im: MessageService,
+    private readonly rooms: RtcRooms,
+  ) {
+    this.id = anchorOfRoom(show.roomId);
+    this.groupID = groupOfRoom(show.roomId);
+  }
+
+  /** The viewers with an app, whether that is still there or not. */
+  get viewers() {
+    const members = this.im.book.group(this.groupID)?.members ?? [];
+    return members.map(it => it.userID).filter(it => this.im.book.isAccount(it));
+  }
+
+  end() {
+    clearTimeout(this.timer);
+    for (const { userId } of this.rooms.members(this.show.roomId)) this.rooms.remove(this.show.roomId, userId);
+  }
+
+  /** A text, or a custom message. Its id has the three parts by which it can be deleted. */
+  say(content: string | object, { from = this.id, to = '' } = {}) {
+    const node: Node =
+      typeof content === 'string'
+        ? { nodeType: NodeType.Text, content }
+        : { nodeType: NodeType.Custom, data: JSON.stringify(content) };
+    const msgID = `${this.show.roomId}-${now()}-${++sent}`;
+    this.im.send(from, { ...(to ? { receiver: to } : { groupID: this.groupID }), node, msgID });
+  }
+
+  /** Apps hear only of changes, so a newcomer is told how things stand. */
+  greet() {
+    if (!this.isQuiet) this.im.changeGroup(this.groupID, { notification: JSON.stringify(NOTICE) });
+    if (this.queue.length) this.setQueue(this.queue);
+    if (this.onAir.length) this.setOnAir(this.onAir);
+  }
+
+  hear(from: string, { node }: Message) {
+    const { type, action } = contentOf(node);
+    if (type === Type.heartbeat) return void (this.heartbeats[from] = (this.heartbeats[from] ?? 0) + 1);
+    this.signals.push({ from, type, action });
+    if (type === Type.application && action === ApplicationAction.apply) this.apply(from);
+    else if (type === Type.call && action === CallAction.accept) this.admit(from);
+    else if (type === Type.application || type === Type.call) this.forget(from);
+  }
+
+  apply(userId: string) {
+    if (this.queue.includes(userId)) return;
+    this.say({ type: Type.applicants, users: [this.describe(userId)] });
+    this.setQueue([...this.queue, userId]);
+    if (this.queue.length === 1 && !this.invited) this.turnToNext();
+  }
+
+  invite(userId: string) {
+    this.invited = userId;
+    this.say({ type: Type.call, action: CallAction.invite }, { to: userId });
+    this.after(PATIENCE, () => this.dismiss(userId, 'withdraw'));
+  }
+
+  /** Sends a viewer away: from the invitation, the queue or the air. */
+  dismiss(userId: string, how: 'withdraw' | 'dequeue' | 'hangUp') {
+    const signal =
+      how === 'dequeue'
+        ? { type: Type.application, action: ApplicationAction.withdraw }
+        : { type: Type.call, action: CallAction[how] };
+    this.say(signal, { to: userId });
+    this.forget(userId);
+  }
+
+  /** Takes somebody on the air; one of the fans is played with a film. */
+  admit(userId: string) {
+    const { roomId } = this.show;
+    const film = (show: Show) => `{storage}live/${filmOf(show)}.mp4`;
+    this.rooms.play(roomId, this.id, { video: film(this.show), audio: film(this.show), volume: 60 });
+    if (FANS.includes(userId))
+      this.rooms.play(roomId, userId, { video: '{storage}videos/site_visit.mp4', audio: true });
+    this.forget(userId, { leavesAir: false });
+    this.setOnAir([...new Set([...this.onAir, userId])]);
+  }
+
+  share(screen: string | false) {
+    this.rooms.play(this.show.roomId, this.id, { screen });
+  }
+
+  /** Somebody waits no longer, and is not on the air. */
+  forget(userId: string, { leavesAir = true } = {}) {
+    if (leavesAir && this.onAir.includes(userId)) {
+      this.setOnAir(this.onAir.filter(it => it !== userId));
+      if (FANS.includes(userId)) this.rooms.remove(this.show.roomId, userId);
+    }
+    if (this.queue.includes(userId)) this.setQueue(this.queue.filter(it => it !== userId));
+    if (this.invited === userId) this.invited = null;
+    if (!this.invited) this.turnToNext();
+  }
+
+  /** Tells the room who is on the air, when one of them has switched something. */
+  refreshOnAir() {
+    if (this.onAir.length) this.setOnAir(this.onAir);
+  }
+
+  /** Takes the messages with this text out of everybody's chat. */
+  delete(text: string) {
+    const messages = this.im.book.messages(new Chat(this.id, `group_${this.groupID}`));
+    const gone = messages.filter(({ node }) => 'content' in node && node.content === text);
+    this.say({ type: Type.deletion, messageIds: gone.map(it => it.msgID) });
+    for (const it of gone) messages.splice(messages.indexOf(it), 1);
+  }
+
+  showProduct(skuId: number) {
+    const { product, sku } = findSku(skuId)!;
+    const params = {
+      title: '主播正在讲解',
+      imageUrl: sku.imageUrl ?? product.imageUrl,
+      spuName: product.name,
+      skuName: nameOf(product, sku.valueIds),
+      price: String(sku.price),
+      deposit: String(product.deposit),
+      skuId: String(skuId),
+    };
+    this.say({ type: 'group_live_product', params });
+  }
+
+  /** One more thing happens in a room that somebody watches. */
+  liven() {
+    if (this.isQuiet || !this.viewers.some(it => this.im.mailboxes.isAttended(it))) return;
+    const turn = this.turn++;
+    const round = Math.floor(turn / 8);
+    const pick = <T>(all: T[], index: number) => all[index % all.length]!;
+    const from = pick(FANS, turn + round);
+    this.show.likes += 1 + (turn % 4);
+    this.refreshOnAir();
+    if (turn % 8 === 2) this.say(pick(ANCHOR_LINES, round));
+    else if (turn % 8 === 4) this.showProduct(pick(PRODUCTS, round));
+    else if (turn % 8 !== 5) this.say(pick(FAN_LINES, turn + round + this.show.roomId + 3), { from });
+    else {
+      const params = { customerNickName: this.describe(from).name, operationName: '正去购买商品' };
+      this.say({ params, type: Type.purchase }, { from });
+    }
+  }
+
+  private turnToNext() {
+    clearTimeout(this.timer);
+    const [next] = this.queue;
+    if (next) this.after(THINKING, () => (FANS.includes(next) ? this.forget(next) : this.invite(next)));
+  }
+
+  private after(time: number, step: () => void) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => !this.isQuiet && this.im.book.group(this.groupID) && step(), time).unref();
+  }
+
+  private setQueue(userIds: string[]) {
+    this.queue = userIds;
+    this.say({ type: Type.queue, userIds });
+  }
+
+  private setOnAir(userIds: string[]) {
+    this.onAir = userIds;
+    const members = this.rooms.members(this.show.roomId);
+    const list = userIds.map(userId => {
+      const streams = members.find(it => it.userId === userId) ?? { audio: true, video: false };
+      return { ...this.describe(userId), status: 1, videoState: !!streams.video, audioState: !!streams.audio };
+    });
+    this.say({ type: Type.coStreamers, list });
+  }
+
+  private describe(userId: string) {
+    const person = this.im.book.person(userId);
+    return { userId, name: person?.nickName, avatar: person?.faceUrl };
+  }
+}
+
+/** Apps may send anything. */
+export function contentOf(node: Node): Record<string, unknown> {
+  try {
+    return { ...JSON.parse(('data' in node && node.data) || '{}') };
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,75 @@
+// What the pages of bought services and cameras share.
+
+export const query = new URLSearchParams(location.search);
+
+export const byId = id => document.getElementById(id);
+
+export const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
+
+/** An element with properties and children; a text is never read as HTML. */
+export function make(tag, properties = {}, ...children) {
+  const element = Object.assign(document.createElement(tag), properties);
+  element.append(...children);
+  return element;
+}
+
+/** The session, which the app tells its own pages when they ask. */
+export const askForToken = () =>
+  new Promise(resolve => {
+    window._APP_EVENT_onNeedToken = resolve;
+    tellApp('_APP_ACTION_getAccessToken');
+  });
+
+/** Answers the data of the reply; throws what the user is to read. With a body the call is a POST. */
+export async function askServer(path, { token = '', body } = {}) {
+  const reply = await fetch(`/app/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { accessToken: token, ...(body && { 'content-type': 'application/json' }) },
+    body: body && JSON.stringify(body),
+  })
+    .then(it => it.json())
+    .catch(() => ({}));
+  if (reply.code !== 1) throw new Error(reply.message || '网络开小差了，请稍后再试');
+  return reply.data;
+}
+
+/** Shows the page's `main` once `fill` has filled it, or else what went wrong. */
+export async function load(fill) {
+  byId('back')?.addEventListener('click', () => tellApp('_APP_ACTION_pageBack'));
+  try {
+    await fill();
+    document.querySelector('main').hidden = false;
+  } catch (error) {
+    const retry = make('button', { onclick: () => location.reload() }, '刷新重试');
+    document.body.append(make('section', { className: 'fault' }, make('p', {}, error.message), retry));
+  }
+}
+
+/** Sends a form, one at a time, and shows a refusal as the app's toast. */
+export function onSubmit(send) {
+  const button = document.querySelector('.main');
+  document.querySelector('form').addEventListener('submit', async event => {
+    event.preventDefault();
+    if (button.disabled) return;
+    button.disabled = true;
+    try {
+      await send(new FormData(event.target));
+    } catch (error) {
+      tellApp('_APP_ACTION_toast', { type: 2, text: error.message });
+      button.disabled = false;
+    }
+  });
+}
+
+export const titleOf = ({ goodsName, workerTypeName }) =>
+  goodsName ?? ['工人服务', ...(workerTypeName ?? [])].join(' · ');
+
+export const stageRows = stages =>
+  (stages ?? []).map(({ stageName, status }) =>
+    make(
+      'li',
+      {},
+      stageName,
+      make('span', { className: `state${status}` }, ['未开始', '进行中', '已完成'][status]),
+    ),
+  );

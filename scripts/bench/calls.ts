@@ -1,0 +1,19 @@
+import type { Measure } from '../bench';
+import { COUNTER, mostDrawn } from '../draw_counter';
+
+/** In a running call each second draws the clock alone, and neither a swap nor the small window enters the room again. */
+export const benchCalls: Measure = async (_page, _address, turnOn) => {
+  const anna = await turnOn({ user: 'anna' });
+  const { page } = anna;
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().tap();
+  await page.addInitScript(COUNTER);
+  await anna.sandbox('call', { user: 'anna', from: 'designer', video: true });
+  await anna.open();
+  await press('接听');
+  await anna.see(/^00:0[2-9]$/);
+  const drawn = await mostDrawn(page, () => page.waitForTimeout(3000));
+
+  for (const name of ['切换画面', '收起', '返回通话', '切换画面']) await press(name);
+  const entries = await page.evaluate<number>(`farEnds.calls.filter(it => it.method === 'enterRoom').length`);
+  return { 'components a second of the clock': [drawn, 3], 'entries into the room': [entries, 1] };
+};

@@ -1,0 +1,9 @@
+import type { View } from 'react-native';
+
+/** Without this, Chromium takes a quick swipe for a fling, and the next tap only for the wish to stop it. */
+export function holdTouches(view: View, isHeld: () => boolean) {
+  const element = view as unknown as HTMLElement;
+  const hold = (event: TouchEvent) => event.cancelable && isHeld() && event.preventDefault();
+  element.addEventListener('touchmove', hold, { passive: false });
+  return () => element.removeEventListener('touchmove', hold);
+}

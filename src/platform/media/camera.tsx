@@ -1,0 +1,98 @@
+import { type CameraMode, CameraView } from 'expo-camera';
+import { DeviceMotion } from 'expo-sensors';
+import { useSyncExternalStore } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Emitter, ValueNotifier } from '../emitter';
+import { files } from '../storage/files';
+import type { Camera, Lens } from './camera_types';
+
+const QUALITY = 0.9;
+/** Radians by which a phone may lean to the side and still be upright. */
+const LEAN = 1;
+/** Milliseconds in which the camera changes between photos and films; not every system reports the end of it. */
+const MODE_TIME = 500;
+
+export class CameraController implements Camera {
+  isUpright = true;
+  view: CameraView | null = null;
+  readonly mode = new ValueNotifier<CameraMode>('picture');
+  /** Tells null when the camera is ready, or else why it is not. */
+  readonly reports = new Emitter<Error | null>();
+
+  private motion?: { remove(): void };
+  private film: Promise<{ uri: string } | undefined> | null = null;
+
+  constructor(readonly lens: Lens) {}
+
+  initialize() {
+    this.motion = DeviceMotion.addListener(({ rotation }) => {
+      if (rotation) this.isUpright = Math.abs(rotation.gamma) < LEAN;
+    });
+    return this.nextReport();
+  }
+
+  async takePicture(path: string) {
+    await this.changeMode('picture');
+    const { uri } = await this.view!.takePictureAsync({ quality: QUALITY });
+    await files.take(uri, path);
+  }
+
+  async startRecording() {
+    await this.changeMode('video');
+    // It answers at the end of the recording, and so does its failure.
+    this.film = this.view!.recordAsync();
+    this.film.catch(() => {});
+  }
+
+  async stopRecording(path: string) {
+    const { film } = this;
+    this.film = null;
+    this.view?.stopRecording();
+    const recorded = await film;
+    if (!recorded) throw new Error('Nothing was recorded');
+    await files.take(recorded.uri, path);
+  }
+
+  /** The camera itself closes with its preview. */
+  dispose() {
+    this.motion?.remove();
+    if (this.film) this.view?.stopRecording();
+  }
+
+  private async changeMode(mode: CameraMode) {
+    if (mode === this.mode.value) return;
+    this.mode.value = mode;
+    await Promise.race([this.nextReport(), new Promise(resolve => setTimeout(resolve, MODE_TIME))]);
+  }
+
+  private nextReport() {
+    return new Promise<void>((resolve, reject) => {
+      const stop = this.reports.listen(error => {
+        stop();
+        if (error) reject(error);
+        else resolve();
+      });
+    });
+  }
+}
+
+export function CameraPreview({ camera }: { camera: CameraController }) {
+  const mode = useSyncExternalStore(
+    listener => camera.mode.addListener(listener),
+    () => camera.mode.value,
+  );
+  return (
+    <CameraView
+      ref={view => void Object.assign(camera, { view })}
+      facing={camera.lens}
+      mode={mode}
+      ratio="16:9"
+      videoQuality="720p"
+      responsiveOrientationWhenOrientationLocked
+      style={StyleSheet.absoluteFill}
+      onCameraReady={() => camera.reports.emit(null)}
+      onMountError={({ message }) => camera.reports.emit(new Error(message))}
+    />
+  );
+}

@@ -1,0 +1,83 @@
+import { useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { files } from '../storage/files';
+import { type Camera, type Lens, NoCameraError } from './camera_types';
+import { writeJpeg } from './media_tools.web';
+
+const QUALITY = 0.9;
+/** What phones can play comes first. */
+const FILM_TYPES = ['video/mp4;codecs=avc1.42E01E,mp4a.40.2', 'video/mp4;codecs=avc1.42E01E,opus', 'video/mp4'];
+
+const isMissing = (error: unknown) => (error as DOMException).name === 'NotFoundError';
+
+async function openStream(lens: Lens) {
+  // A computer's camera looks neither way, and answers for both.
+  const video = { facingMode: lens === 'back' ? 'environment' : 'user', width: 1280, height: 720 };
+  const open = (audio: boolean) => navigator.mediaDevices.getUserMedia({ video, audio });
+  try {
+    return await open(true).catch(error => (isMissing(error) ? open(false) : Promise.reject(error)));
+  } catch (error) {
+    throw isMissing(error) ? new NoCameraError() : error;
+  }
+}
+
+export class CameraController implements Camera {
+  readonly element = Object.assign(document.createElement('video'), { muted: true, playsInline: true });
+  private stream: MediaStream | null = null;
+  private recording: { recorder: MediaRecorder; film: Promise<Blob> } | null = null;
+  private isDisposed = false;
+
+  constructor(readonly lens: Lens) {}
+
+  get isUpright() {
+    return this.element.videoHeight >= this.element.videoWidth;
+  }
+
+  async initialize() {
+    this.stream = await openStream(this.lens);
+    if (this.isDisposed) return this.dispose();
+    this.element.srcObject = this.stream;
+    await this.element.play();
+  }
+
+  takePicture(path: string) {
+    const { videoWidth: width, videoHeight: height } = this.element;
+    return writeJpeg(this.element, { width, height }, QUALITY, path);
+  }
+
+  async startRecording() {
+    const mimeType = FILM_TYPES.find(it => MediaRecorder.isTypeSupported(it));
+    const recorder = new MediaRecorder(this.stream!, { mimeType });
+    const parts: Blob[] = [];
+    recorder.ondataavailable = ({ data }) => parts.push(data);
+    const film = new Promise<Blob>(resolve => (recorder.onstop = () => resolve(new Blob(parts))));
+    recorder.start();
+    this.recording = { recorder, film };
+  }
+
+  async stopRecording(path: string) {
+    const { recorder, film } = this.recording!;
+    this.recording = null;
+    recorder.stop();
+    await files.take(URL.createObjectURL(await film), path);
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    this.recording?.recorder.stop();
+    for (const track of this.stream?.getTracks() ?? []) track.stop();
+  }
+}
+
+export function CameraPreview({ camera }: { camera: CameraController }) {
+  const frame = useRef<View>(null);
+  useLayoutEffect(() => {
+    const { element, lens } = camera;
+    const transform = lens === 'front' ? 'scaleX(-1)' : '';
+    Object.assign(element.style, { width: '100%', height: '100%', objectFit: 'contain', transform });
+    (frame.current as unknown as HTMLElement).append(element);
+    return () => element.remove();
+  }, [camera]);
+  return <View ref={frame} style={StyleSheet.absoluteFill} />;
+}

@@ -1,0 +1,88 @@
+import { HttpMethod } from '@/wexa_http/options';
+
+import { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
+import { BaseApi } from '../base_api';
+
+type ById = { id: number | null };
+
+/** The servers take the ids of the region as texts. */
+export type AddressForm = {
+  address: string;
+  areaId: string | null;
+  cityId: string | null;
+  provinceId: string | null;
+  phone: string;
+  receiver: string;
+  tag: number;
+  defaulted: boolean;
+};
+
+const listOf = (data: unknown) => (Array.isArray(data) ? DeliveryAddressEntity.listFrom(data) : []);
+
+export class DeliveryAddressApi extends BaseApi<DeliveryAddressEntity[]> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'customerAddress/list';
+  }
+  override onExtractResult(data: unknown) {
+    return listOf(data);
+  }
+}
+
+/** The list for a checkout, whose address `DeliverySetAddressApi` has named before. */
+export class DeliveryAddressWithSelectApi extends DeliveryAddressApi {
+  override apiMethod() {
+    return 'customerAddress/listWithSelect';
+  }
+}
+
+export class DeliverySetAddressApi extends BaseApi<DeliveryAddressEntity[], ById> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'customerAddress/setSelect';
+  }
+  override onExtractResult(data: unknown) {
+    return listOf(data);
+  }
+}
+
+export class SaveDeliveryApi extends BaseApi<DeliveryAddressEntity, AddressForm> {
+  override apiMethod() {
+    return 'customerAddress/save';
+  }
+  override onExtractResult(data: unknown) {
+    return DeliveryAddressEntity.fromJson(data);
+  }
+}
+
+export class UpdateAddressApi extends BaseApi<unknown, AddressForm & ById> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod() {
+    return 'customerAddress/update';
+  }
+}
+
+export class DeleteAddressApi extends BaseApi<unknown, ById> {
+  override readonly httpMethod = HttpMethod.delete;
+  override apiMethod({ id }: ById) {
+    return `customerAddress/deleteById/${id}`;
+  }
+}
+
+export class SetDefaultAddressApi extends BaseApi<unknown, ById> {
+  override readonly httpMethod = HttpMethod.put;
+  override apiMethod({ id }: ById) {
+    return `customerAddress/setDefault/${id}`;
+  }
+}
+
+/** The user's default address, if there is one. */
+export class CustomerAddressApi extends BaseApi<DeliveryAddressEntity> {
+  override readonly httpMethod = HttpMethod.get;
+  override apiMethod() {
+    return 'customerAddress/queryDefaultAddress';
+  }
+  override onExtractResult(data: unknown) {
+    return DeliveryAddressEntity.fromJson(data);
+  }
+}

@@ -1,0 +1,30 @@
+import { bool, int, list, optional, real, record, text } from '@/vesk_base/entity/record';
+
+/** The intention sheet that the server has made of the user's answers. */
+export class CreateIntentionEntity extends record({ id: int, detailUrl: text, workerType: int }) {}
+
+export class Skilled extends record({ id: int, name: text }) {}
+
+/** One worker who was matched to a sheet. */
+export class Workers extends record({
+  id: int,
+  name: text,
+  avatar: text,
+  workerType: int,
+  workerTypeName: text,
+  age: int,
+  /** The user has got in touch with him about this sheet. */
+  communicated: bool,
+  /** Years of work. */
+  seniority: int,
+  nativePlace: text,
+  evaluate: real,
+  hasAuthRealName: bool,
+  hasInsurance: bool,
+  skilled: optional(list(() => Skilled)),
+}) {}
+
+export class MatchedWorkerOrderEntity extends record({
+  hasNext: bool,
+  workers: optional(list(() => Workers)),
+}) {}

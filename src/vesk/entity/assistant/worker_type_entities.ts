@@ -1,0 +1,42 @@
+import { int, list, optional, record, text } from '@/vesk_base/entity/record';
+
+/** A construction item of a worker type. */
+export class Items extends record({ id: int, name: text }) {}
+
+export class WorkerTypeEntity extends record({
+  workerType: int,
+  icon: text,
+  workerTypeName: text,
+  items: optional(list(() => Items)),
+}) {}
+
+/** A worker type as the chooser shows it. */
+export class WorkerJobInfo extends record({
+  presentation: text,
+  workerType: int,
+  workerTypeDetail: text,
+  workerTypeName: text,
+  workerTypeBackGroundImg: text,
+  workerTypeImg: text,
+}) {}
+
+/** A construction item as the chooser shows it. */
+export class WorkerConstructionItem extends record({
+  id: int,
+  name: text,
+  workerType: int,
+  workerTypeName: text,
+  icon: text,
+}) {}
+
+export enum WorkChoiceType {
+  constructionItem = 1,
+  workerType = 2,
+}
+
+/** What the user has picked in the chooser. */
+export interface SelectConstructionItemOrWorkerTypeArg {
+  type: WorkChoiceType;
+  /** The one item, or all items of the worker type, which may be none. */
+  workerConstructionList: WorkerConstructionItem[];
+}

@@ -1,0 +1,81 @@
+import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import type { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
+import { LateAddressChangeEvent } from '../../event/addresses/address_events';
+import { askToConfirm } from '../../widgets/ask_to_confirm';
+import { BottomBar } from '../../widgets/bottom_bar';
+import { AddOrEditDeliveryAddressVM } from './add_or_edit_delivery_address_vm';
+import { AddressForm } from './address_form';
+import { confirmDeletion } from './confirm_deletion';
+import type { AddOrEditDeliveryAddressArgs } from './routes';
+
+/** Writes a new delivery address, or changes or deletes one. */
+export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
+  arg: AddOrEditDeliveryAddressArgs | null;
+}> {
+  private readonly model = new AddOrEditDeliveryAddressVM(this.props.arg);
+
+  override get bgColor() {
+    return AppColors.greyF7;
+  }
+
+  override buildAppBar() {
+    const { entity } = this.model;
+    if (!entity) return <VeskAppBar title="新建收货地址" />;
+    return <VeskAppBar title="收货地址" rightText="删除" onRightPressed={() => void this.delete(entity)} />;
+  }
+
+  override buildBody() {
+    const content = (
+      <ProviderWidget
+        model={this.model}
+        builder={m => (
+          <>
+            <AddressForm model={m} />
+            <BottomBar>
+              <GradientBgButton
+                height={w(44)}
+                title={m.isForOrder ? '保存并使用' : '保存'}
+                onTap={() => void this.save()}
+              />
+            </BottomBar>
+          </>
+        )}
+      />
+    );
+    return this.model.entity ? content : <BackGuard onWillPop={() => this.mayLeave()}>{content}</BackGuard>;
+  }
+
+  private mayLeave() {
+    if (!this.model.isTouched) return true;
+    void askToConfirm({ title: '信息还未保存，确认要返回吗？', insists: true }).then(
+      isSure => isSure && this.close(),
+    );
+    return false;
+  }
+
+  private async save() {
+    this.closeKeyboard();
+    const { entity, isForOrder } = this.model;
+    const saved = await this.model.saveAddress();
+    if (saved) this.finish(saved, isForOrder && !entity ? saved : true);
+  }
+
+  private async delete(entity: DeliveryAddressEntity) {
+    this.closeKeyboard();
+    if ((await confirmDeletion()) && (await this.model.deleteAddress())) this.finish(entity, false);
+  }
+
+  private finish(address: DeliveryAddressEntity, result: DeliveryAddressEntity | boolean) {
+    const { routeObserver, eventBus } = VeskApplication;
+    if (this.route && routeObserver.isOpen(this.route)) this.close(result);
+    else eventBus.fire(new LateAddressChangeEvent(address, result === false));
+  }
+}

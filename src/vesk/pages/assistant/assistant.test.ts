@@ -1,0 +1,218 @@
+import { CustomMessageFileEntity, CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { MatchWorkerApi } from '../../api/assistant/intention_apis';
+import { MarkWorkerApi } from '../../api/assistant/mark_worker_api';
+import { MyHouseApi } from '../../api/houses/estate_apis';
+import { Workers } from '../../entity/assistant/intention_entities';
+import { WorkerTypeEntity } from '../../entity/assistant/worker_type_entities';
+import { WorkerJobVM } from './chooser/worker_job_vm';
+import { ConversationType } from './smart_im_entity';
+import { SmartImVM } from './smart_im_vm';
+import { WorkSelection } from './work_selection';
+import { workerTexts } from './workers/worker_texts';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const upload = jest.spyOn(VeskUploaderUtil, 'sendFileOfImg');
+
+const [TILER, PLUMBER, WRECKER] = [0, 1, 4];
+const MATCHING = '/app/intention-sheets/matched-workers';
+
+let model: SmartImVM;
+let chooser: WorkerJobVM;
+
+beforeEach(async () => {
+  toast.mockClear();
+  await sandbox.signIn('anna');
+  model = new SmartImVM();
+  chooser = new WorkerJobVM();
+  await Promise.all([model.fetchData(), chooser.initData()]);
+});
+
+const chooseJob = (index: number) => model.addBuildContent(chooser.choiceOfJob(chooser.workerJobs[index]!));
+const reopen = (type: ConversationType) => model.deleteAfterEditEntityInfo(model.stepOf(type)!);
+const shownIds = () => model.matchedWorkers.map(it => it.id);
+const secondHouse = async () => (await new MyHouseApi().start({ isNeedRelative: false })).result![1]!;
+const answerOnce = (path: string, reply: object) => sandbox.spoil({ path, status: 200, body: JSON.stringify(reply), times: 1 });
+const sentSheets = async () =>
+  (await sandbox.requests('intention-sheets')).filter(it => it.url.endsWith('intention-sheets')).map(it => it.body);
+
+function reachNeeds(job = TILER) {
+  model.addHouse();
+  model.addDate();
+  chooseJob(job);
+}
+
+function stored() {
+  const fileUrl = `http://${new URL(sandbox.url).hostname}:${Number(new URL(sandbox.url).port) + 1}/storage/a.png`;
+  return Object.assign(new CustomMessageFileEntity(), { fileStatus: CustomMessageFileStatus.success, fileUrl });
+}
+
+test('the sheet holds the house, the date and the worker type that were chosen last', async () => {
+  model.addHouse();
+  model.addDate(new Date(2030, 0, 1));
+  chooseJob(PLUMBER);
+  reopen(ConversationType.Address);
+  const house = await secondHouse();
+  model.choseHouse(house);
+  model.addHouse();
+  model.addDate(new Date(2031, 2, 5, 14, 30));
+  for (const job of [PLUMBER, TILER, PLUMBER]) {
+    reopen(ConversationType.WorkerType);
+    chooseJob(job);
+  }
+  upload.mockResolvedValueOnce(stored());
+  await model.uploadImg('/a.png');
+  model.showWorkNeedText('厨房改水电');
+  await model.addWorkNeed();
+
+  expect(model.stepOf(ConversationType.Date)!.answers).toEqual(['2031.3.5']);
+  expect(model.stepOf(ConversationType.WorkerType)!.answers).toEqual(['您选择了 水电工']);
+  expect(await sentSheets()).toEqual([
+    {
+      houseId: house.id,
+      type: 1,
+      workerType: 2,
+      constructionContent: [201, 202, 203],
+      remarkImages: [stored().fileUrl],
+      remarks: '厨房改水电',
+      projectStartTime: new Date(2031, 2, 5).getTime(),
+    },
+  ]);
+  expect(shownIds()).toEqual([4008, 4009]);
+  expect(reopen(ConversationType.Date)).toBe(false);
+  expect(toast.mock.calls).toEqual([['意向单已创建，无法修改']]);
+});
+
+test.each<[string, [number, number[]][], number, number[]]>([
+  ['nothing ticked keeps the recommendation', [], 1, [102]],
+  ['of several worker types the last one counts', [[3, [301]], [2, [203, 201]]], 2, [203, 201]],
+])('a changed recommendation: %s', async (_, ticked, workerType, constructionContent) => {
+  model.addHouse();
+  model.addDate();
+  model.addBuildContent(chooser.choiceOfItem(chooser.workerConstructionList[1]!));
+  expect(model.recommendText).toBe('根据您的需求，我们给您推荐了泥瓦工(地砖铺贴)');
+  model.addModifyCard(new Map(ticked));
+  await model.addWorkNeed();
+  expect(await sentSheets()).toEqual([{ houseId: model.selectedHouse!.id, type: 1, workerType, constructionContent }]);
+});
+
+test('a second tap skips no question and makes no second sheet', async () => {
+  const answers = [() => model.addHouse(), () => model.addDate(), () => chooseJob(TILER), () => model.addWorkNeed()];
+  for (const answer of answers) {
+    const before = model.chatList.length;
+    await Promise.all([answer(), answer()]);
+    expect(model.chatList).toHaveLength(before + 1);
+  }
+  expect(await sentSheets()).toHaveLength(1);
+});
+
+test.each([
+  [{ code: 9, message: '系统繁忙' }, '系统繁忙'],
+  [{ code: 1 }, '意向单创建失败，请重试'],
+])('after the reply %j the needs stand open as they were, and the next try makes the sheet', async (reply, message) => {
+  reachNeeds();
+  await answerOnce('/app/intention-sheets', reply);
+  await model.addWorkNeed();
+  expect(toast).toHaveBeenCalledWith(message);
+  expect(model.lastStep).toMatchObject({ conversationType: ConversationType.Need, answers: [] });
+  expect(model.generateIm2WorkerParams()).toBeUndefined();
+
+  model.showWorkNeedText('补一句');
+  await model.addWorkNeed();
+  expect((await sentSheets())[1]).toMatchObject({ remarks: '补一句', workerType: 1 });
+  expect(model.generateIm2WorkerParams()).toEqual({
+    type: 'single_intention_card',
+    params: { intentionSheetId: 2, url: expect.stringContaining('intention-sheet/index.html') },
+  });
+});
+
+test('a photo that has failed, or that comes after the sheet, is not shown as sent', async () => {
+  reachNeeds();
+  const needs = model.lastStep;
+  upload.mockResolvedValueOnce(new CustomMessageFileEntity()).mockResolvedValueOnce(stored());
+  await model.uploadImg('/failed.png');
+  await Promise.all([model.uploadImg('/late.png'), model.addWorkNeed()]);
+  expect(needs.answers).toEqual(['暂时没有了']);
+  expect(toast.mock.calls).toEqual([['图片上传失败'], ['图片上传失败']]);
+});
+
+test('a late list of houses leaves the chosen house alone', async () => {
+  const house = await secondHouse();
+  model.choseHouse(house);
+  const reload = model.refreshHouseList();
+  model.addHouse();
+  await reload;
+  expect(model.selectedHouse).toBe(house);
+
+  reopen(ConversationType.Address);
+  await model.refreshHouseList();
+  expect(model.selectedHouse!.id).not.toBe(house.id);
+});
+
+test('the workers come in pages and begin again; a failure keeps page and place, and a contact is remembered', async () => {
+  reachNeeds();
+  await model.addWorkNeed();
+  await model.markWorker(4002);
+  await answerOnce(MATCHING, { code: 9, message: '系统繁忙' });
+  const pages = [];
+  for (let turn = 0; turn < 4; turn++) {
+    await model.changeWorkers();
+    pages.push(shownIds());
+  }
+  expect(pages).toEqual([[4001, 4002, 4003], [4004, 4005, 4006], [4007], [4001, 4002, 4003]]);
+  expect(model.matchedWorkers.map(it => it.communicated)).toEqual([false, true, false]);
+});
+
+test('a worker type without workers says so, also when the empty page claims a next one', async () => {
+  reachNeeds(WRECKER);
+  await answerOnce(MATCHING, { code: 1, data: { hasNext: true, workers: [] } });
+  await model.addWorkNeed();
+  await model.changeWorkers();
+  expect(model).toMatchObject({ matchTitle: '当前城市暂无工人', matchedWorkers: [], isMatching: false });
+  expect((await sandbox.requests(MATCHING)).at(-1)!.url).toContain('prePageLastRecordId=-1');
+});
+
+test("nobody sees or marks the workers of somebody else's sheet", async () => {
+  await sandbox.signIn('ben');
+  const replies = await Promise.all([
+    new MatchWorkerApi().start({ intentionSheetId: 1, prePageLastRecordId: -1 }),
+    new MarkWorkerApi().start({ intentionSheetId: 1, workerId: 4001 }),
+  ]);
+  expect(replies.map(it => it.message)).toEqual(['意向单不存在', '意向单不存在']);
+});
+
+test('today is never too early, yesterday always', () => {
+  const day = (offset: number, hour: number) => {
+    const now = new Date();
+    return new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset, hour);
+  };
+  expect([day(-1, 23), day(0, 0), day(1, 0)].map(it => model.isBeforeDate(it))).toEqual([true, false, false]);
+});
+
+test('"all items" follows the single ticks, and takes those of other worker types away', () => {
+  const type = WorkerTypeEntity.fromJson({ workerType: 1, items: [{ id: 11 }, { id: 12 }] });
+  const selection = new WorkSelection();
+  const allAfter = (id: number) => {
+    selection.tapWorkerContent(1, id);
+    return selection.isAllSelected(type);
+  };
+  expect([11, 12, 11].map(allAfter)).toEqual([false, true, false]);
+  selection.tapWorkerContent(2, 21);
+  selection.selectAllWorkOfWorkType(type);
+  expect([...selection.selectedWorkContents]).toEqual([[1, [11, 12]]]);
+  selection.selectAllWorkOfWorkType(type);
+  expect(selection.selectedWorkContents.size).toBe(0);
+});
+
+test.each([
+  [{ name: '一二三四五六七', workerTypeName: '木工' }, { title: '一二三四五六七  木工' }],
+  [{ name: '一二三四五六七八' }, { title: '一二三四...', details: '', skills: '擅长:', tags: ['平台认证'] }],
+  [{ age: 40, nativePlace: '内蒙古自治区包头', seniority: 9 }, { details: '40岁  内蒙古自治区包头  从业9年' }],
+  [{ skilled: [{ name: '吊顶' }, { name: '' }, { name: '柜体' }] }, { skills: '擅长: 吊顶 柜体' }],
+])('the card of %j', (worker, texts) => {
+  expect(workerTexts(Workers.fromJson(worker))).toMatchObject(texts);
+});

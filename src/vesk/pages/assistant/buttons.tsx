@@ -1,0 +1,77 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useRef } from 'react';
+import { Pressable, type PressableProps, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useRoute } from '@/vesk_base/widgets/scope';
+
+const MAIN_GRADIENT = ['#36D9CD', '#28C6C6'] as const;
+const LIGHT_GRADIENT = ['#36D9CD80', '#28C6C680'] as const;
+
+interface TapProps extends Omit<PressableProps, 'onPress' | 'children'> {
+  onTap: () => unknown;
+  children: ReactNode;
+}
+
+/** Ignores presses while its last one is still at work, and once its page or sheet is no longer on top. */
+export function TapArea({ onTap, ...props }: TapProps) {
+  const route = useRoute();
+  const isAtWork = useRef(false);
+  const onPress = async () => {
+    if (isAtWork.current || VeskApplication.routeObserver.top !== route) return;
+    isAtWork.current = true;
+    try {
+      await onTap();
+    } finally {
+      isAtWork.current = false;
+    }
+  };
+  return <Pressable accessibilityRole="button" {...props} onPress={() => void onPress()} />;
+}
+
+interface Look {
+  title: string;
+  /** In the design frame. */
+  fontSize?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+interface FilledLook extends Look {
+  /** It only looks so; its action says what is missing. */
+  looksDisabled?: boolean;
+  colors?: readonly [string, string];
+}
+
+type Tapped<L> = L & Pick<TapProps, 'onTap'>;
+
+/** The look of a filled button, for a card that is pressed as a whole. */
+export const ButtonFace = ({ title, fontSize = 16, style, looksDisabled, colors = MAIN_GRADIENT }: FilledLook) => (
+  <LinearGradient
+    colors={looksDisabled ? LIGHT_GRADIENT : colors}
+    start={{ x: 0, y: 0 }}
+    end={{ x: 1, y: 1 }}
+    style={[styles.face, style]}
+  >
+    <Text style={{ color: AppColors.white, fontSize: sp(fontSize) }}>{title}</Text>
+  </LinearGradient>
+);
+
+export const FilledButton = ({ onTap, style, ...look }: Tapped<FilledLook>) => (
+  <TapArea onTap={onTap} style={[styles.button, style]}>
+    <ButtonFace {...look} style={StyleSheet.absoluteFill} />
+  </TapArea>
+);
+
+export const HollowButton = ({ title, onTap, fontSize = 16, style }: Tapped<Look>) => (
+  <TapArea onTap={onTap} style={[styles.button, styles.face, styles.hollow, style]}>
+    <Text style={{ color: AppColors.theme, fontSize: sp(fontSize) }}>{title}</Text>
+  </TapArea>
+);
+
+const styles = scaledStyles(() => ({
+  button: { height: w(44) },
+  face: { alignItems: 'center', justifyContent: 'center', borderRadius: w(6) },
+  hollow: { borderWidth: w(1), borderColor: AppColors.theme, backgroundColor: AppColors.white },
+}));

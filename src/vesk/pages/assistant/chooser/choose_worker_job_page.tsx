@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StatusBar, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { R } from '@/vesk_base/res/r';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import { TapArea } from '../buttons';
+import { ConstructionChips } from './construction_chips';
+import { WorkerJobCard } from './worker_job_card';
+import { WorkerJobVM } from './worker_job_vm';
+
+/** Closes with the one construction item or the worker type that the user picks. */
+export class ChooseWorkerJobPage extends BaseScaffoldState {
+  private readonly model = new WorkerJobVM();
+
+  override get bgColor() {
+    return '#F6F7F8';
+  }
+
+  override buildAppBar() {
+    return <ChooseWorkerJobAppBar onClose={() => this.close()} />;
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={model => void model.initData()}
+        pageStatusFactory={new DefaultPageStatusFactory()}
+        builder={model => (
+          <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+            <Section title="施工项">
+              <ConstructionChips items={model.workerConstructionList} onPick={item => this.close(model.choiceOfItem(item))} />
+            </Section>
+            <Section title="工种选择">
+              <View style={styles.grid}>
+                {model.workerJobs.map((job, index) => (
+                  <WorkerJobCard key={index} job={job} index={index} onPick={() => this.close(model.choiceOfJob(job))} />
+                ))}
+              </View>
+            </Section>
+          </ScrollView>
+        )}
+      />
+    );
+  }
+}
+
+const ChooseWorkerJobAppBar = ({ onClose }: { onClose: () => void }) => (
+  <View style={{ paddingTop: useSafeAreaInsets().top }}>
+    <StatusBar barStyle="dark-content" />
+    <View style={styles.bar}>
+      <Text accessibilityRole="header" style={styles.title}>
+        选择施工项/工种
+      </Text>
+      <TapArea accessibilityLabel="关闭" style={styles.close} onTap={onClose}>
+        {ImageUtil.loadAssetImage(R.libAssetsIcCloseBlack, { width: sp(24), height: sp(24), package: 'vesk_base' })}
+      </TapArea>
+    </View>
+  </View>
+);
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <>
+    <Text accessibilityRole="header" style={styles.sectionTitle}>
+      {title}
+    </Text>
+    <View style={styles.card}>{children}</View>
+  </>
+);
+
+const styles = scaledStyles(() => ({
+  bar: { height: w(44), alignItems: 'center', justifyContent: 'center' },
+  title: { color: AppColors.black, fontSize: sp(18), fontWeight: FontWeightExt.medium },
+  close: { position: 'absolute', left: 0, width: w(64), height: w(44), alignItems: 'center', justifyContent: 'center' },
+  content: { paddingHorizontal: w(16), paddingBottom: w(50) },
+  sectionTitle: { marginTop: w(16), marginBottom: w(12), color: AppColors.black11, fontSize: sp(16), fontWeight: FontWeightExt.medium },
+  card: { paddingHorizontal: w(12), paddingVertical: w(20), borderRadius: w(12), backgroundColor: AppColors.white },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: w(11) },
+}));

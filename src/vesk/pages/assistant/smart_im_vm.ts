@@ -1,0 +1,317 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
+import { ask } from '@/vesk_base/api/ask';
+import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+import { UuidUtil } from '@/vesk_im/utils/uuid_util';
+
+import { CreateIntentionApi, FIRST_PAGE, type IntentionParams, MatchWorkerApi } from '../../api/assistant/intention_apis';
+import { MarkWorkerApi } from '../../api/assistant/mark_worker_api';
+import { WorkerTypeApi } from '../../api/assistant/worker_type_apis';
+import { MyHouseApi } from '../../api/houses/estate_apis';
+import type { Workers } from '../../entity/assistant/intention_entities';
+import {
+  type SelectConstructionItemOrWorkerTypeArg,
+  WorkChoiceType,
+  type WorkerTypeEntity,
+} from '../../entity/assistant/worker_type_entities';
+import type { EstateEntity } from '../../entity/houses/estate_entity';
+import type { IntentionCard } from '../people/routes';
+import { type Answer, ConversationType, isText, lastChoiceOf, SmartImEntity, type WorkContent } from './smart_im_entity';
+
+export const NO_MORE = '暂时没有了';
+
+type Lists = [houses: EstateEntity[] | null, workerTypes: WorkerTypeEntity[]];
+
+/**
+ * The conversation with the construction assistant, from the first question to the matched workers. An answer counts
+ * only while its question is the last step, so a second tap or a late result answers nothing else.
+ */
+export class SmartImVM extends SingleViewStateModel<Lists> {
+  readonly chatList = [ConversationType.Contract, ConversationType.Greet, ConversationType.Address].map(
+    type => new SmartImEntity(type),
+  );
+  /** Raised whenever the list is to show its end. */
+  scrollRequests = 0;
+
+  selectedHouse: EstateEntity | null = null;
+  /** False when the houses could not be loaded, so that the user may well have some. */
+  knowsHouses = false;
+  workerTypeList: WorkerTypeEntity[] = [];
+  /** The worker type that the sheet of work contents showed last. */
+  selectedWorkerTypeIndex = 0;
+  recommendText = '';
+  recommendIcon = '';
+  /** What the user has typed as her needs; it stays for when she comes back to change them. */
+  needText = '';
+  isTypingNeed = false;
+
+  /** True from the end of the last question on, unless the sheet cannot be made. No answer can be changed then. */
+  intentionCreated = false;
+  matchTitle = '根据您的需求为您推荐以下工人';
+  /** The page of workers that is shown. */
+  matchedWorkers: Workers[] = [];
+  isMatching = false;
+  hasMatchFailed = false;
+
+  private startDate: Date | null = null;
+  private intention: { id: number; detailUrl: string | null } | null = null;
+  private prePageLastRecordId = FIRST_PAGE;
+  /** Counts the reloads and choices of houses: a reload that one of them has overtaken selects nothing. */
+  private houseRun = 0;
+
+  get lastStep() {
+    return this.chatList.at(-1)!;
+  }
+
+  stepOf(type: ConversationType) {
+    return this.chatList.find(it => it.conversationType === type);
+  }
+
+  protected override loadData() {
+    return Promise.all([this.loadHouses(), this.loadWorkerTypes()]);
+  }
+
+  protected override onCompleted([houses, workerTypes]: Lists) {
+    this.knowsHouses = !!houses;
+    this.selectedHouse = houses?.[0] ?? null;
+    this.workerTypeList = workerTypes;
+  }
+
+  // The place.
+
+  choseHouse(house: EstateEntity) {
+    if (!this.isAsking(ConversationType.Address)) return;
+    this.houseRun++;
+    this.selectedHouse = house;
+    this.notifyListeners();
+  }
+
+  /** Selects the first of the user's houses as they are now. */
+  async refreshHouseList() {
+    const run = ++this.houseRun;
+    const houses = await this.loadHouses();
+    if (!houses) return;
+    this.knowsHouses = true;
+    if (houses[0] && run === this.houseRun) this.choseHouse(houses[0]);
+  }
+
+  addHouse() {
+    if (!this.selectedHouse || !this.isAsking(ConversationType.Address)) return;
+    const { area, housingEstate, address } = this.selectedHouse;
+    this.houseRun++;
+    this.lastStep.answers = [[area?.replaceAll('-', ' '), housingEstate, address].filter(Boolean).join(' ')];
+    this.queryNext(ConversationType.Date);
+  }
+
+  // The date.
+
+  /** Whether the day is over. */
+  isBeforeDate(date: Date) {
+    return midnightOf(date) < midnightOf(new Date());
+  }
+
+  /** Without a date, the user does not know yet. */
+  addDate(date?: Date) {
+    if (!this.isAsking(ConversationType.Date)) return;
+    this.startDate = date ? midnightOf(date) : null;
+    this.lastStep.answers = [date ? `${date.getFullYear()}.${date.getMonth() + 1}.${date.getDate()}` : '不确定'];
+    this.queryNext(ConversationType.WorkerType);
+  }
+
+  // The work.
+
+  /** A single construction item is answered with the worker type that does it. */
+  addBuildContent({ type, workerConstructionList: items }: SelectConstructionItemOrWorkerTypeArg) {
+    if (!this.isAsking(ConversationType.WorkerType)) return;
+    const [first] = items;
+    if (!first || first.workerType === null) return ToastUtil.showNegativeToast('施工项或工种缺失');
+    const [name, typeName] = [first.name ?? '', first.workerTypeName ?? ''];
+    const step = this.lastStep;
+    step.workContent = new Map([[first.workerType, items.flatMap(it => it.id ?? [])]]);
+    if (type === WorkChoiceType.constructionItem) {
+      step.answers = [name];
+      this.recommendText = `根据您的需求，我们给您推荐了${typeName}(${name})`;
+      this.recommendIcon = first.icon ?? '';
+      this.chatList.push(new SmartImEntity(ConversationType.Recommend));
+    } else step.answers = [`您选择了 ${typeName}`];
+    this.queryNext(ConversationType.Need);
+  }
+
+  /** For a first load that has failed. */
+  async refreshWorkerTypes() {
+    const types = await this.loadWorkerTypes();
+    if (types.length) this.workerTypeList = types;
+    this.notifyListeners();
+  }
+
+  switchSelectedWorkerType(index: number) {
+    this.selectedWorkerTypeIndex = index;
+    this.notifyListeners();
+  }
+
+  /** Puts the user's own choice in the place of the recommended one, and asks for her needs anew. */
+  addModifyCard(workContent: WorkContent) {
+    const step = this.stepOf(ConversationType.Recommend);
+    if (!step || !this.deleteAfterEditEntityInfo(step)) return;
+    step.workContent = new Map(workContent);
+    this.queryNext(ConversationType.Need);
+  }
+
+  /** The worker type of a step that would go into the sheet. */
+  workerTypeOf({ workContent }: SmartImEntity) {
+    const code = lastChoiceOf(workContent)?.[0];
+    return this.workerTypeList.find(it => it.workerType === code);
+  }
+
+  // Changing one's mind.
+
+  /** Tells the user when it is too late. */
+  mayModify() {
+    if (this.intentionCreated) ToastUtil.showNegativeToast('意向单已创建，无法修改');
+    return !this.intentionCreated;
+  }
+
+  /** Opens a step again and drops those after it. Answers whether it has. */
+  deleteAfterEditEntityInfo(step: SmartImEntity) {
+    if (!this.chatList.includes(step) || !this.mayModify()) return false;
+    this.chatList.length = this.chatList.indexOf(step) + 1;
+    step.answers = [];
+    this.isTypingNeed = false;
+    this.notifyListeners();
+    return true;
+  }
+
+  // The needs.
+
+  setTypingNeed(isTyping: boolean) {
+    if (isTyping === this.isTypingNeed) return;
+    this.isTypingNeed = isTyping;
+    this.notifyListeners();
+  }
+
+  /** The conversation is not drawn anew for each letter. */
+  keepNeedText(text: string) {
+    this.needText = text;
+  }
+
+  showWorkNeedText(text: string) {
+    this.isTypingNeed = false;
+    this.addNeed(text);
+  }
+
+  /** Uploads a photo and adds it to the needs, unless their step has ended by then. */
+  async uploadImg(path: string) {
+    const { fileStatus, fileUrl: url } = await VeskUploaderUtil.sendFileOfImg(path, UuidUtil.getUUid());
+    if (this.disposed) return;
+    const isAdded = fileStatus === CustomMessageFileStatus.success && !!url && this.addNeed({ path, url });
+    if (!isAdded) ToastUtil.showNegativeToast('图片上传失败');
+  }
+
+  /** Ends the questions, makes the sheet and asks for the first workers. After a failure the needs stand open again. */
+  async addWorkNeed() {
+    const needs = this.lastStep;
+    if (!this.addNeed(NO_MORE)) return;
+    this.intentionCreated = true;
+    this.queryNext(ConversationType.Search);
+
+    const { success, result } = await this.ask(new CreateIntentionApi(), this.generateIntentionParams(needs));
+    if (result && result.id !== null) {
+      this.intention = { id: result.id, detailUrl: result.detailUrl };
+      return this.changeWorkers();
+    }
+    if (success) ToastUtil.showNegativeToast('意向单创建失败，请重试');
+    this.chatList.pop();
+    needs.answers.pop();
+    this.intentionCreated = false;
+    this.scrollToBottom();
+  }
+
+  // The workers.
+
+  /** Shows the next page of matched workers; after the last one, the first. */
+  async changeWorkers() {
+    if (!this.intention || this.isMatching) return;
+    this.isMatching = true;
+    this.notifyListeners();
+    const { success, result } = await this.ask(new MatchWorkerApi(), {
+      intentionSheetId: this.intention.id,
+      prePageLastRecordId: this.prePageLastRecordId,
+    });
+    this.isMatching = false;
+    this.hasMatchFailed = !success;
+    if (success) {
+      this.matchedWorkers = result?.workers ?? [];
+      this.prePageLastRecordId = (result?.hasNext ? this.matchedWorkers.at(-1)?.id : null) ?? FIRST_PAGE;
+      if (!this.matchedWorkers.length) this.matchTitle = '当前城市暂无工人';
+    }
+    this.scrollToBottom();
+  }
+
+  /** Tells the server that the user gets in touch with a worker. She can do so whatever it answers. */
+  async markWorker(workerId: number) {
+    if (this.intention) await ask(new MarkWorkerApi(), { intentionSheetId: this.intention.id, workerId }, { quiet: true });
+  }
+
+  markLocalWorkerCommunicated(workerId: number) {
+    const worker = this.matchedWorkers.find(it => it.id === workerId);
+    if (worker) worker.communicated = true;
+  }
+
+  /** The message that hands the sheet over in a chat; none before there is a sheet. */
+  generateIm2WorkerParams(): IntentionCard | undefined {
+    if (!this.intention) return undefined;
+    const { id, detailUrl } = this.intention;
+    return { params: { intentionSheetId: id, url: detailUrl }, type: 'single_intention_card' };
+  }
+
+  private isAsking(type: ConversationType) {
+    return this.lastStep.conversationType === type;
+  }
+
+  private queryNext(type: ConversationType) {
+    this.chatList.push(new SmartImEntity(type));
+    this.scrollToBottom();
+  }
+
+  private scrollToBottom() {
+    this.scrollRequests++;
+    this.notifyListeners();
+  }
+
+  private addNeed(answer: Answer) {
+    if (!this.isAsking(ConversationType.Need)) return false;
+    this.lastStep.answers.push(answer);
+    this.scrollToBottom();
+    return true;
+  }
+
+  private generateIntentionParams({ answers }: SmartImEntity): IntentionParams {
+    const choiceIn = (type: ConversationType) => lastChoiceOf(this.stepOf(type)?.workContent ?? new Map());
+    const [workerType = null, constructionContent = []] =
+      choiceIn(ConversationType.Recommend) ?? choiceIn(ConversationType.WorkerType) ?? [];
+    const remarkImages = answers.flatMap(it => (isText(it) ? [] : it.url));
+    const remarks = answers.find(isText) ?? '';
+    return {
+      houseId: this.selectedHouse?.id ?? null,
+      type: 1,
+      constructionContent,
+      workerType,
+      ...(remarkImages.length > 0 && { remarkImages }),
+      ...(!remarks.startsWith(NO_MORE) && { remarks }),
+      ...(this.startDate && { projectStartTime: this.startDate.getTime() }),
+    };
+  }
+
+  /** Null after a failure. */
+  private async loadHouses() {
+    const { success, result } = await this.ask(new MyHouseApi(), { isNeedRelative: false });
+    return success ? (result ?? []) : null;
+  }
+
+  private async loadWorkerTypes() {
+    return (await this.ask(new WorkerTypeApi())).result ?? [];
+  }
+}
+
+const midnightOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());

@@ -1,0 +1,29 @@
+import type { ProductSkuEntity, SkuAndProperties } from '../../entity/checkout/product_sku_entity';
+import type { ShopTogetherArg } from './routes';
+
+export interface ProductChoice {
+  sku: SkuAndProperties;
+  quantity: number;
+}
+
+/** What the checkout has to know of a chosen variant, and of how the buyer came to it. */
+export function checkoutArgOf(
+  product: ProductSkuEntity,
+  { sku, quantity }: ProductChoice,
+  way: Pick<ShopTogetherArg, 'categoryTypeId' | 'origin' | 'estateEntity'>,
+): ShopTogetherArg {
+  const { defaultImageUrl, spuName } = product.defaultSpu ?? {};
+  return {
+    ...way,
+    properties: product.defaultProperties ?? [],
+    imageUrl: sku.imageUrl || defaultImageUrl || '',
+    name: spuName ?? '',
+    unitName: sku.unitName ?? '',
+    price: sku.price ?? 0,
+    deposit: sku.deposit ?? 0,
+    number: quantity,
+    productId: String(sku.id),
+    minimumOrderQuantity: sku.minimumOrderQuantity || 1,
+    stepLength: sku.stepLength || 1,
+  };
+}

@@ -1,0 +1,94 @@
+import { ScrollView } from 'react-native';
+
+import { Emitter } from '@/platform/emitter';
+import { scaledStyles, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { R as BaseR } from '@/vesk_base/res/r';
+import { ViewState } from '@/vesk_base/view_model/view_state_model';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+
+import type { ListVideo } from '../../entity/cases/design_video_entity';
+import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
+import { Waterfall } from '../../widgets/waterfall';
+import { FavoriteItem } from './favorite_item';
+import type { FavoritesTypedPageViewModel } from './favorites_typed_page_view_model';
+import { RemovalBar } from './removal_bar';
+
+class FavoritesStatusFactory extends DefaultPageStatusFactory {
+  override fetchEmptyStatusWidget() {
+    return (
+      <CommonPageWrapper
+        image={BaseR.libAssetsStateEmptyNoData}
+        package="vesk_base"
+        text="您还没收藏任何内容哦~"
+        state={ViewState.empty}
+      />
+    );
+  }
+}
+
+/** One tab of the favourites. */
+export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageViewModel }> {
+  private readonly scroll = new Emitter();
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  private readonly buildItem = (item: ListVideo) => <FavoriteItem model={this.props.model} item={item} />;
+
+  private async remove() {
+    this.showLoading();
+    await this.props.model.cancelFavorites();
+    this.hideLoading();
+  }
+
+  override render() {
+    return (
+      <ProviderWidget
+        model={this.props.model}
+        onModelReady={model => void model.initData()}
+        pageStatusFactory={new FavoritesStatusFactory()}
+        builder={model => (
+          <>
+            <SmartRefresher
+              controller={model.refreshController}
+              onRefresh={() => model.refresh()}
+              onLoading={() => model.loadMore()}
+              style={styles.area}
+            >
+              <ScrollView
+                testID="favorites"
+                showsVerticalScrollIndicator={false}
+                onScroll={() => this.scroll.emit()}
+              >
+                <Waterfall
+                  items={model.list}
+                  keyOf={(it, index) => it.getId || `at ${index}`}
+                  heightOf={caseCardHeight}
+                  renderItem={this.buildItem}
+                  // These records never change in place, so a further page leaves the cards before it alone.
+                  extraData={model.list[0]}
+                  columnWidth={caseCard.width}
+                  gap={w(8)}
+                  scroll={this.scroll}
+                  style={styles.grid}
+                />
+              </ScrollView>
+            </SmartRefresher>
+            <RemovalBar model={model} onRemove={() => void this.remove()} />
+          </>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({
+  area: { backgroundColor: AppColors.greyF7 },
+  grid: { marginTop: w(12), marginHorizontal: w(12) },
+}));

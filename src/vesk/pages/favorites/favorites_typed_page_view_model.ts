@@ -1,0 +1,133 @@
+import { ask } from '@/vesk_base/api/ask';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { FavoritesListApi, FavoritesListDeleteApi, ofKind } from '../../api/favorites/favorites_apis';
+import { ListVideo } from '../../entity/cases/design_video_entity';
+import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
+import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
+import type { FavoritesViewModel } from './favorites_view_model';
+
+export const FROM_PAGE = '我的收藏';
+const ROWS = 20;
+const QUIET = { quiet: true };
+
+/** The favourites of one kind, and which of them are ticked. */
+export class FavoritesTypedPageViewModel
+  extends RefreshListViewStateModel<ListVideo>
+  implements VideoGenerator<ListVideo>
+{
+  /** The select-all box is on. Ticking everything one by one does not turn it on. */
+  isAll = false;
+  private selectedIds = new Set<number>();
+  private isRemoving = false;
+  /** The news of its own removal, after which this list loads anew by itself. */
+  private ownRemoval: MineCaseRemoveEvent | null = null;
+
+  constructor(
+    readonly parentType: number,
+    readonly parentVm: FavoritesViewModel,
+  ) {
+    super();
+  }
+
+  get isEmpty() {
+    return !this.list.length;
+  }
+
+  get selectedLength() {
+    return this.selectedIds.size;
+  }
+
+  /** What has been taken down can only be removed. */
+  get openable() {
+    return this.list.filter(it => it.published);
+  }
+
+  private get isShown() {
+    return this.parentVm.shownType === this.parentType;
+  }
+
+  override async initData() {
+    this.on(FreshCommentCountEvent, () => this.refresh());
+    this.on(MineCaseRemoveEvent, event => event !== this.ownRemoval && this.refreshAfterOthers());
+    this.addStop(this.parentVm.addListener(() => !this.parentVm.isSelecting && this.selectAll(false)));
+    this.setBusy();
+    await this.refresh({ init: true });
+    // A newer refresh may have overtaken this one, and has yet to end.
+    if (this.busy) await this.refresh({ init: true });
+    if (this.isShown) this.parentVm.showTab(this);
+  }
+
+  checkSelected(id: number | null) {
+    return id !== null && this.selectedIds.has(id);
+  }
+
+  changeSelectedStatus(id: number | null) {
+    if (id === null) return;
+    if (this.selectedIds.delete(id)) this.isAll = false;
+    else this.selectedIds.add(id);
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  selectAll(isAll: boolean) {
+    this.isAll = isAll;
+    this.selectedIds = new Set(isAll ? this.loadedIds() : []);
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** Removes what is ticked and loads the list anew, whatever the server has answered. */
+  async cancelFavorites() {
+    if (this.isRemoving || !this.selectedLength) return;
+    this.isRemoving = true;
+    const params = { ...ofKind(this.parentType), collections: [...this.selectedIds], isAll: this.isAll };
+    await ask(new FavoritesListDeleteApi(), params);
+    this.selectedIds = new Set();
+    this.notifyListeners({ refreshVM: false });
+    VeskApplication.eventBus.fire((this.ownRemoval = new MineCaseRemoveEvent()));
+    // Without a list, nothing is ticked again. Were the box left on, the next single tick would remove everything.
+    if (!(await this.refresh())) this.selectAll(false);
+    if (this.isEmpty && this.isShown) this.parentVm.hideMenu();
+    this.isRemoving = false;
+  }
+
+  transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {
+    return list.map(it => VideoEntity.ofCase(it, fromPage));
+  }
+
+  async loadMoreVideo(_lastId: number, page: number) {
+    if (this.disposed) return OutVideoDataWrapper.notMoreData();
+    const { success, result } = await this.ask(
+      new FavoritesListApi(),
+      { page, parentType: ListVideo.shortVideo },
+      QUIET,
+    );
+    if (!success) return OutVideoDataWrapper.notMoreData();
+    const videos = (result?.list ?? []).filter(it => it.published);
+    return new OutVideoDataWrapper(this.transformCommonVideoList(videos, { fromPage: FROM_PAGE }));
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const params = { page: pageNum, rows: ROWS, ...ofKind(this.parentType) };
+    return (await this.ask(new FavoritesListApi(), params, QUIET)).result?.list ?? null;
+  }
+
+  protected override onCompleted() {
+    // What was collected elsewhere meanwhile pushes others on to the next page, where they come again.
+    const seen = new Set<number>();
+    this.list = this.list.filter(({ id }) => id === null || (!seen.has(id) && !!seen.add(id)));
+    // A tick that a refresh has taken out of sight must not remove anything.
+    this.selectedIds = new Set(this.loadedIds().filter(id => this.isAll || this.selectedIds.has(id)));
+  }
+
+  private loadedIds() {
+    return this.list.flatMap(it => it.id ?? []);
+  }
+
+  /** The user may have turned to this tab before it has lost its last favourite. */
+  private async refreshAfterOthers() {
+    await this.refresh();
+    if (this.empty && this.isShown) this.parentVm.hideMenu();
+  }
+}

@@ -1,0 +1,45 @@
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { ALL_KINDS } from '../../api/favorites/favorites_apis';
+
+export enum SelectMode {
+  /** The tab on show has nothing to manage. */
+  Hide = 'SelectMode.Hide',
+  Normal = 'SelectMode.Normal',
+  Select = 'SelectMode.Select',
+}
+
+/** The manage mode, which the page shares with its tabs. */
+export class FavoritesViewModel extends ViewStateModel {
+  selectMode = SelectMode.Normal;
+  /** The kind of the tab on show; no other tab may change the mode. */
+  shownType = ALL_KINDS;
+
+  get isSelecting() {
+    return this.selectMode === SelectMode.Select;
+  }
+
+  changeSelectMode() {
+    this.setMode(this.isSelecting ? SelectMode.Normal : SelectMode.Select);
+  }
+
+  showMenu() {
+    this.setMode(SelectMode.Normal);
+  }
+
+  hideMenu() {
+    this.setMode(SelectMode.Hide);
+  }
+
+  /** Another tab has come on show. */
+  showTab({ parentType, isEmpty }: { parentType: number; isEmpty: boolean }) {
+    this.shownType = parentType;
+    if (isEmpty) this.hideMenu();
+    else this.showMenu();
+  }
+
+  private setMode(mode: SelectMode) {
+    this.selectMode = mode;
+    this.notifyListeners({ refreshVM: false });
+  }
+}

@@ -1,0 +1,105 @@
+import { FlashList } from '@shopify/flash-list';
+import { Pressable, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { scaledStyles, screen, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { yuan } from '@/vesk_base/utils/money';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { HtmlRoute } from '../../config/html_route';
+import { settings } from '../../config/settings';
+import type { DesignInfo } from '../../entity/home/design_info';
+import { AppTheme } from '../../res/theme/app_theme';
+import { CustomMaterialVM } from './custom_material_vm';
+
+/** Of a cell's width to its height. */
+const CELL_RATIO = 0.73;
+
+const openProduct = ({ id }: DesignInfo) =>
+  void VeskWebView.enter({
+    url: HtmlRoute.h5Url + HtmlRoute.getProductDetail(id ?? ''),
+    appBar: true,
+    statusBar: false,
+    isDarkTheme: true,
+    categoryId: settings.productCategoryId,
+  });
+
+/** The products that are made to a design, two in a row. */
+export class CustomMaterialPage extends BaseScaffoldState {
+  private readonly model = new CustomMaterialVM();
+
+  override get bgColor() {
+    return AppColors.greyF7;
+  }
+
+  override buildAppBar() {
+    return <VeskAppBar title="定制设计商品" />;
+  }
+
+  override buildBody() {
+    const load = () => void this.model.initData();
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        builder={m => (
+          <SmartRefresher
+            controller={m.refreshController}
+            onRefresh={() => m.refresh()}
+            onLoading={() => m.loadMore()}
+            footer={this.buildLoadMoreView({ loadStyle: 'showAlways' })}
+          >
+            <FlashList
+              data={m.list}
+              numColumns={2}
+              keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
+              showsVerticalScrollIndicator={false}
+              ListFooterComponent={<SafeAreaView edges={['bottom']} />}
+              renderItem={({ item }) => <CustomMaterialItem info={item} onTap={() => openProduct(item)} />}
+            />
+          </SmartRefresher>
+        )}
+      />
+    );
+  }
+}
+
+const CustomMaterialItem = ({ info, onTap }: { info: DesignInfo; onTap: () => void }) => (
+  <View style={styles.cell}>
+    <Pressable accessibilityRole="link" style={styles.card} onPress={onTap}>
+      <View style={styles.picture}>
+        {NetworkImageUtil.loadNetworkImage(info.imageUrl, { width: w(160), height: w(160), fit: 'cover' })}
+      </View>
+      <Text numberOfLines={2} style={styles.name}>
+        {info.name}
+      </Text>
+      {info.price !== null && (
+        <Text style={AppTheme.red334811Med}>
+          ￥<Text style={AppTheme.red334816Med}>{yuan(info.price)}</Text>
+          {`/${info.unitName ?? ''}`}
+        </Text>
+      )}
+    </Pressable>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  cell: { height: screen.width / 2 / CELL_RATIO, padding: w(4) },
+  card: {
+    flex: 1,
+    paddingTop: w(10),
+    paddingHorizontal: w(10),
+    borderRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
+  picture: { overflow: 'hidden', borderRadius: w(8) },
+  name: { ...AppTheme.black1114, lineHeight: w(20), marginTop: w(6), marginBottom: w(5) },
+}));

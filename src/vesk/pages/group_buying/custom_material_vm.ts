@@ -1,0 +1,21 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+
+import { GetMaterialCustomProductListApi } from '../../api/group_buying/pro_product_list_api';
+import type { DesignInfo } from '../../entity/home/design_info';
+
+const CUSTOM_MADE = '12';
+
+/** The products that are made to a design. */
+export class CustomMaterialVM extends RefreshListViewStateModel<DesignInfo> {
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const params = { page: String(pageNum), rows: String(this.pageSize), categoryTypeIds: CUSTOM_MADE };
+    const { success, result, message } = await this.ask(new GetMaterialCustomProductListApi(), params);
+    if (!success) throw new Error(message);
+    return result?.list ?? [];
+  }
+
+  /** Only an empty page is the end. */
+  protected override hasMore() {
+    return true;
+  }
+}

@@ -1,0 +1,115 @@
+import { act, render } from '@testing-library/react';
+
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { MyBuyingData } from '../../entity/group_buying/group_buying_my_buying_entity';
+import { CustomMaterialVM } from './custom_material_vm';
+import { GroupBuyingCountdownWidget } from './group_buying_countdown_widget';
+import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
+import { lookOf } from './my_buying_look';
+
+describe('the lists', () => {
+  const sandbox = withSandbox();
+  jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+  beforeEach(() => sandbox.signIn('anna'));
+
+  const idsOf = ({ list }: { list: { id: number | null }[] }) => list.map(it => it.id);
+
+  test('two quick dislikes take out their own rows, and the next page skips none', async () => {
+    const model = new GroupBuyingRecommendViewModel();
+    await model.initData();
+    await sandbox.spoil({ path: '/app/shopping/604/unlike', delay: 200 });
+    await sandbox.spoil({ path: '/app/shopping/601/unlike', status: 500 });
+    await Promise.all([601, 602, 604].map(id => model.unlikeGroupBuyingShoppingItem(id)));
+    expect(idsOf(model)).toEqual([601, 603, 605]);
+    await model.loadMore();
+    expect(idsOf(model)).toEqual([601, 603, 605, 606, 607, 608, 609, 610]);
+  });
+
+  test('a disliked kind loses one row at once, and the others with the next refresh', async () => {
+    const model = new GroupBuyingRecommendViewModel();
+    await model.initData();
+    await model.unlikeGroupBuyingShoppingCategory(601);
+    expect(idsOf(model)).toEqual([602, 603, 604, 605]);
+    await model.refresh();
+    expect(idsOf(model)).toEqual([602, 604, 605, 607, 609]);
+    const asked = (await sandbox.requests('shopping/list')).map(it => it.url.includes('createStartTime='));
+    expect(asked).toEqual([false, true]);
+  });
+
+  test.each([
+    ['shopping/list', () => new GroupBuyingRecommendViewModel(), 10],
+    ['shopping/joinedList', () => new GroupBuyingMyBuyingViewModel(), 7],
+    ['products/categories/defaultSkus', () => new CustomMaterialVM(), 20],
+  ])('a failure of %s is no empty list, no end and no gap', async (path, make, twoPages) => {
+    const model = make();
+    const failOnce = () => sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
+    await failOnce();
+    await model.initData();
+    expect(model.error).toBe(true);
+
+    await model.initData();
+    for (const load of [() => model.refresh(), () => model.loadMore()]) {
+      await failOnce();
+      await load();
+      expect(model).toMatchObject({ idle: true, list: { length: model.pageSize } });
+    }
+    await model.loadMore();
+    expect(model.list).toHaveLength(twoPages);
+    expect((await sandbox.requests(path)).at(-1)!.url).toContain('page=2');
+  });
+
+  test('only an empty page ends the materials', async () => {
+    const model = new CustomMaterialVM();
+    await model.initData();
+    const statuses = [];
+    for (let page = 2; page <= 4; page++) {
+      await model.loadMore();
+      statuses.push(model.refreshController.loadStatus);
+    }
+    expect([model.list.length, ...statuses]).toEqual([24, 'idle', 'idle', 'noMore']);
+  });
+});
+
+const joined = { sharingStatus: 3, joinStatus: 1 };
+
+test.each([
+  [{ sharingStatus: 1, remainAmountDecimal: 5 }, '拼购中', { action: 'buyOneMore', hasCountdown: true }],
+  [{ sharingStatus: 2 }, undefined, {}],
+  [{ sharingStatus: 3, joinStatus: 0, refundAmountDecimal: 30 }, '参团失败', {}],
+  [{ ...joined, serveStatus: 4, remainAmountDecimal: 0 }, '待商家确认', {}],
+  [{ ...joined, serveStatus: 5 }, '参团成功', { serveText: '待收货', action: 'confirmReceipt' }],
+  [
+    { ...joined, serveStatus: 5, remainAmountDecimal: 120.5 },
+    '参团成功',
+    { action: 'payOrder', unpaid: 120.5 },
+  ],
+  [{ ...joined, serveStatus: 2, refundAmountDecimal: 30 }, undefined, { refund: 30 }],
+])('the card of %j is tagged %s', (json, label, rest) => {
+  const { status, ...look } = lookOf(MyBuyingData.fromJson(json));
+  expect([status?.label, look]).toEqual([label, rest]);
+});
+
+describe('the countdown', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test.each([
+    { left: 77 * 3600, first: '3天', later: '3天', ends: 0 },
+    { left: 86_399, first: '23:59:59', later: '23:59:56', ends: 0 },
+    { left: 0.4, first: '00:00:01', later: '00:00:00', ends: 1 },
+    { left: -5, first: '00:00:00', later: '00:00:00', ends: 0 },
+    { left: 90, first: '00:01:30', later: '00:00:00', ends: 1, asleep: 600 },
+  ])('with $left seconds left shows $first, then $later', ({ left, first, later, ends, asleep = 0 }) => {
+    const onEnd = jest.fn();
+    const { container } = render(
+      <GroupBuyingCountdownWidget endDate={Date.now() + left * 1000} onEnd={onEnd} />,
+    );
+    expect(container.textContent).toBe(`距结束${first}`);
+    jest.setSystemTime(Date.now() + asleep * 1000);
+    act(() => jest.advanceTimersByTime(3000));
+    expect(container.textContent).toBe(`距结束${later}`);
+    expect(onEnd).toHaveBeenCalledTimes(ends);
+  });
+});

@@ -1,0 +1,95 @@
+import { type ReactElement, useEffect, useState } from 'react';
+import { FlatList } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import type { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
+
+import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
+import { MyBuyingListItem } from './my_buying_list_item';
+import { RecommendListItem } from './recommend_list_item';
+import { GroupBuyingPageStatusFactory, GroupBuyingRecommendPageStatusFactory } from './status_factories';
+
+interface TabProps {
+  /** Hears how far the list is scrolled. */
+  offset: SharedValue<number>;
+}
+
+export function RecommendList({ offset }: TabProps) {
+  const [model] = useState(() => new GroupBuyingRecommendViewModel());
+  return (
+    <PagedList
+      model={model}
+      offset={offset}
+      StatusFactory={GroupBuyingRecommendPageStatusFactory}
+      idOf={it => it.id}
+      renderItem={it => (
+        <RecommendListItem
+          data={it}
+          onUnlikeItem={() => void model.unlikeGroupBuyingShoppingItem(it.id ?? 0)}
+          onUnlikeCategory={() => void model.unlikeGroupBuyingShoppingCategory(it.id ?? 0)}
+        />
+      )}
+    />
+  );
+}
+
+export function GroupBuyingMyBuyingList({ offset }: TabProps) {
+  const [model] = useState(() => new GroupBuyingMyBuyingViewModel());
+  useEffect(() => model.watchPayments(), [model]);
+  return (
+    <PagedList
+      model={model}
+      offset={offset}
+      StatusFactory={GroupBuyingPageStatusFactory}
+      idOf={it => it.orderId}
+      renderItem={it => (
+        <MyBuyingListItem
+          data={it}
+          onOpen={() =>
+            void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId: it.orderId ?? 0 } })
+          }
+        />
+      )}
+    />
+  );
+}
+
+interface PagedListProps<T> extends TabProps {
+  model: RefreshListViewStateModel<T>;
+  StatusFactory: typeof GroupBuyingPageStatusFactory;
+  idOf: (item: T) => number | null;
+  renderItem: (item: T) => ReactElement;
+}
+
+function PagedList<T>({ model, offset, StatusFactory, idOf, renderItem }: PagedListProps<T>) {
+  const load = () => void model.initData();
+  return (
+    <ProviderWidget
+      model={model}
+      onModelReady={load}
+      pageStatusFactory={new StatusFactory({ onRetry: load })}
+      builder={() => (
+        <SmartRefresher
+          controller={model.refreshController}
+          onRefresh={() => model.refresh()}
+          onLoading={() => model.loadMore()}
+          header={VeskSmartRefresher.refreshWidget({ isPrimaryColor: false })}
+          footer={VeskSmartRefresher.loadWidget({ loadStyle: 'showAlways' })}
+        >
+          <FlatList
+            data={model.list}
+            keyExtractor={(it, index) => String(idOf(it) ?? `at ${index}`)}
+            renderItem={({ item }) => renderItem(item)}
+            showsVerticalScrollIndicator={false}
+            scrollEventThrottle={16}
+            onScroll={event => offset.set(event.nativeEvent.contentOffset.y)}
+          />
+        </SmartRefresher>
+      )}
+    />
+  );
+}

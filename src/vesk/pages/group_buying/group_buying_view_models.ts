@@ -1,0 +1,74 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import type { Api } from '@/wexa_http/api';
+
+import {
+  GroupBuyingMyListApi,
+  GroupBuyingShoppingListApi,
+  UnlikeGroupBuyingShoppingCategoryApi,
+  UnlikeGroupBuyingShoppingItemApi,
+} from '../../api/group_buying/group_buying_apis';
+import type { MyBuyingData } from '../../entity/group_buying/group_buying_my_buying_entity';
+import type { RecommendData } from '../../entity/group_buying/group_buying_recommend_entity';
+import { OrderPaySuccessEvent } from '../../event/orders/order_events';
+
+const ROWS = 5;
+
+/** The group buys that the user may join. */
+export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<RecommendData> {
+  /** The ids whose request is on its way. */
+  private readonly disliking = new Set<number>();
+
+  override get pageSize() {
+    return ROWS;
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const last = this.list.at(-1);
+    const params = { page: pageNum, rows: ROWS, ...(last && { createStartTime: last.createTime }) };
+    const { success, result, message } = await this.ask(new GroupBuyingShoppingListApi(), params);
+    // Throwing keeps the rows that are there; without any, it leads to the view with another try.
+    if (!success) throw new Error(message);
+    return result?.list ?? [];
+  }
+
+  unlikeGroupBuyingShoppingItem(id: number) {
+    return this.unlike(id, new UnlikeGroupBuyingShoppingItemApi(id));
+  }
+
+  /** The others of its kind stay until the list is loaded anew. */
+  unlikeGroupBuyingShoppingCategory(id: number) {
+    return this.unlike(id, new UnlikeGroupBuyingShoppingCategoryApi(id));
+  }
+
+  private async unlike(id: number, api: Api<unknown, object>) {
+    if (this.disliking.has(id)) return;
+    this.disliking.add(id);
+    const { success } = await this.ask(api);
+    this.disliking.delete(id);
+    if (!success) return;
+    this.list = this.list.filter(it => it.id !== id);
+    if (this.list.length) this.notifyListeners();
+    else await this.initData();
+  }
+}
+
+/** The user's orders in group buys. */
+export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBuyingData> {
+  /** A card must not ask for money that has been paid meanwhile. */
+  watchPayments() {
+    this.on(OrderPaySuccessEvent, () => this.refresh());
+  }
+
+  override get pageSize() {
+    return ROWS;
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const { success, result, message } = await this.ask(new GroupBuyingMyListApi(), {
+      page: pageNum,
+      rows: ROWS,
+    });
+    if (!success) throw new Error(message);
+    return result?.list ?? [];
+  }
+}

@@ -1,0 +1,28 @@
+import { ask } from '@/vesk_base/api/ask';
+import type { AppRoute } from '@/vesk_base/router/app_route';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { QueryEvaluationGoodsApi } from '../../../api/people/designer_home_apis';
+import { HtmlRoute } from '../../../config/html_route';
+
+/** `origin` tells the page where the user has come from. */
+export const openProductPage = (skuId: number, origin = '') =>
+  void VeskWebView.enter({
+    url: HtmlRoute.h5Url + HtmlRoute.getProductDetail(skuId, { origin }),
+    appBar: true,
+    statusBar: false,
+    isDarkTheme: true,
+  });
+
+/**
+ * Opens the product of an evaluation if it can still be bought. Only its own check decides, and nothing opens once
+ * the user has left the page `from`.
+ */
+export async function openEvaluatedGoods(skuId: number | null, from: AppRoute | null) {
+  const goodsState = skuId === null ? null : (await ask(new QueryEvaluationGoodsApi(skuId))).result;
+  if (VeskApplication.routeObserver.top !== from) return;
+  if (skuId !== null && goodsState?.enabled) openProductPage(skuId);
+  else ToastUtil.show('商品不存在');
+}

@@ -1,0 +1,217 @@
+import { ask } from '@/vesk_base/api/ask';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+
+import { MarkWorkerApi } from '../../../api/assistant/mark_worker_api';
+import { FixMyPersonalInfoApi } from '../../../api/mine/my_center_api';
+import {
+  ContentNewsApi,
+  DesignerHomeInfoApi,
+  DesignerServiceApi,
+  QueryDynamicLogApi,
+  QueryEcaluationListApi,
+} from '../../../api/people/designer_home_apis';
+import { ListVideo } from '../../../entity/cases/design_video_entity';
+import type {
+  DesignerHomeInfo,
+  Evaluations,
+  ServiceInfo,
+} from '../../../entity/people/designer_home_entities';
+import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
+import { saveProfile, storedUserId } from '../../mine/profile/stored_profile';
+import { uploadPickedImage } from '../../mine/profile/upload_picked_image';
+
+export enum DesignerHomePageType {
+  official = 'DesignerHomePageType.official',
+  designer = 'DesignerHomePageType.designer',
+  worker = 'DesignerHomePageType.worker',
+  user = 'DesignerHomePageType.user',
+}
+
+export const OFFICIAL_ID = 0;
+/** Workers and foremen. */
+const WORKER_ROLES = [14, 17];
+const CONTENT_QUERY = { sortType: 3, rows: 10 };
+
+type Section = 'services' | 'content' | 'evaluations';
+
+/** Somebody's public page. */
+export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<ListVideo> {
+  info: DesignerHomeInfo | null = null;
+  /** An uploaded one shows at once, before it is saved. */
+  backgroundImage: string | null = null;
+  services: ServiceInfo[] = [];
+  showsAllServices = false;
+  contentList: ListVideo[] = [];
+  evaluations: Evaluations[] = [];
+  dynamicLogs: string[] = [];
+
+  /** The last page of cases that has arrived. */
+  private contentPage = 0;
+  private totalPage = 0;
+  /** News of a case that has not been loaded yet. */
+  private pendingCommentEvent: FreshCommentCountEvent | null = null;
+  private readonly loading = new Set<Section>();
+  /** One for all changes, so that they reach the server in their order. */
+  private readonly saveApi = new FixMyPersonalInfoApi();
+
+  constructor(readonly userId: number) {
+    super();
+  }
+
+  get roles() {
+    return this.info?.roles ?? [];
+  }
+
+  get goodTags() {
+    return [...(this.info?.tags ?? []), ...(this.info?.constructItems ?? [])];
+  }
+
+  /** The first role decides. */
+  get pageType() {
+    const [role] = this.roles;
+    if (this.userId === OFFICIAL_ID) return DesignerHomePageType.official;
+    if (!role) return DesignerHomePageType.user;
+    return WORKER_ROLES.includes(role.type ?? -1)
+      ? DesignerHomePageType.worker
+      : DesignerHomePageType.designer;
+  }
+
+  get isOwn() {
+    return this.userId === storedUserId();
+  }
+
+  /** Also while the first page is missing, so that it can be asked for again. */
+  get hasMoreContent() {
+    return this.contentPage ? this.contentPage < this.totalPage : !this.isLoading('content');
+  }
+
+  isLoading(section: Section) {
+    return this.loading.has(section);
+  }
+
+  /** The page shows as soon as its owner is known; the sections follow one by one. */
+  async initData() {
+    if (this.userId === OFFICIAL_ID) return;
+    this.on(FreshCommentCountEvent, event => {
+      this.pendingCommentEvent = event;
+      if (this.applyPendingEvent()) this.notifyListeners();
+    });
+    this.setBusy();
+    await this.getDesignerDetails();
+    const sections = [
+      this.getQueryEvaluates(),
+      this.getContentNewsList(),
+      this.queryDynamicLog(),
+      this.getDesignerSkuList(),
+    ];
+    this.setIdle();
+    await Promise.all(sections);
+  }
+
+  async getDesignerDetails() {
+    const { success, result } = await this.ask(new DesignerHomeInfoApi(), { braskId: this.userId });
+    if (!success) return;
+    this.info = result;
+    this.backgroundImage = result?.backgroundImg ?? null;
+    this.notifyListeners();
+  }
+
+  /** Folds or unfolds the services, which are loaded anew for it. */
+  toggleServices() {
+    return this.getDesignerSkuList(() => (this.showsAllServices = !this.showsAllServices));
+  }
+
+  /** The next page of cases; one that has failed is the next one again. */
+  getContentNewsList() {
+    return this.load('content', async () => {
+      const page = this.contentPage + 1;
+      const { success, result } = await this.ask(new ContentNewsApi(), {
+        braskId: this.userId,
+        page,
+        ...CONTENT_QUERY,
+      });
+      if (!success) return;
+      this.contentPage = page;
+      this.totalPage = result?.totalPage ?? page;
+      // A case that was published meanwhile pushes others on to the next page, where they come again.
+      const known = new Set(this.contentList.map(it => it.id));
+      this.contentList = [
+        ...this.contentList,
+        ...(result?.list ?? []).filter(({ id }) => id === null || !known.has(id)),
+      ];
+      this.applyPendingEvent();
+    });
+  }
+
+  /** The chat opens whatever the server answers. */
+  async markWorker(intentionSheetId: number) {
+    await ask(new MarkWorkerApi(), { intentionSheetId, workerId: this.userId }, { quiet: true });
+  }
+
+  async updateBgImage() {
+    const backgroundImg = await uploadPickedImage();
+    if (!backgroundImg) return;
+    this.backgroundImage = backgroundImg;
+    this.notifyListeners();
+    if ((await saveProfile(this.saveApi, { backgroundImg })) && this.info)
+      this.info.backgroundImg = backgroundImg;
+  }
+
+  transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {
+    return list.map(it => VideoEntity.ofCase(it, fromPage));
+  }
+
+  /** The owner's videos are followed by everybody's. */
+  async loadMoreVideo(_lastId: number, page: number) {
+    if (this.disposed) return OutVideoDataWrapper.notMoreData();
+    const params = { page, parentType: ListVideo.shortVideo };
+    const { success, result } = await this.ask(new ContentNewsApi(), params, { quiet: true });
+    if (!success) return OutVideoDataWrapper.notMoreData();
+    return new OutVideoDataWrapper(
+      this.transformCommonVideoList(result?.list ?? [], { fromPage: '设计师主页' }),
+    );
+  }
+
+  private getDesignerSkuList(afterwards?: () => void) {
+    return this.load('services', async () => {
+      const { success, result } = await this.ask(new DesignerServiceApi(), { relationId: this.userId });
+      if (success) this.services = result ?? [];
+      afterwards?.();
+    });
+  }
+
+  private getQueryEvaluates() {
+    return this.load('evaluations', async () => {
+      const { result } = await this.ask(new QueryEcaluationListApi(), {
+        braskId: this.userId,
+        noPager: true,
+      });
+      this.evaluations = result ?? [];
+    });
+  }
+
+  private async queryDynamicLog() {
+    const { result } = await this.ask(new QueryDynamicLogApi(), { braskId: this.userId });
+    this.dynamicLogs = result?.dynamicLogs ?? [];
+  }
+
+  /** A section has one request at a time; taps meanwhile do nothing. */
+  private async load(section: Section, work: () => Promise<void>) {
+    if (this.loading.has(section)) return;
+    this.loading.add(section);
+    await work();
+    this.loading.delete(section);
+    this.notifyListeners();
+  }
+
+  private applyPendingEvent() {
+    if (!this.pendingCommentEvent) return false;
+    const { caseId, ...values } = this.pendingCommentEvent;
+    const changed = caseId !== null && this.contentList.find(it => it.id === caseId);
+    if (!changed) return false;
+    Object.assign(changed, Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null)));
+    this.pendingCommentEvent = null;
+    return true;
+  }
+}

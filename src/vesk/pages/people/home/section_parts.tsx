@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+
+import { scaledStyles, w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+
+import { AppTheme } from '../../../res/theme/app_theme';
+
+export const Band = () => <View style={styles.band} />;
+
+export const SectionTitle = ({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) => (
+  <View style={style}>
+    <Text accessibilityRole="header" style={AppTheme.black1118Med}>
+      {children}
+    </Text>
+  </View>
+);
+
+/** Holds the place of a section's content. It does not claim that there is none before the server has answered. */
+export const Nothing = ({ text, isLoading }: { text: string; isLoading: boolean }) => (
+  <View style={styles.nothing}>{!isLoading && <Text style={AppTheme.grey9914}>{text}</Text>}</View>
+);
+
+interface MoreRowProps {
+  title: string;
+  arrow: string;
+  arrowSize?: number;
+  /** The room above it. */
+  top: number;
+  onPress: () => void;
+}
+
+/** The row at the end of a section that leads to more of it. */
+export const MoreRow = ({ title, arrow, arrowSize = w(12), top, onPress }: MoreRowProps) => (
+  <Pressable accessibilityRole="button" style={[styles.more, { paddingTop: top }]} onPress={onPress}>
+    <Text style={AppTheme.theme13}>{title}</Text>
+    {ImageUtil.loadAssetImage(arrow, { width: arrowSize, height: arrowSize })}
+  </Pressable>
+);
+
+const styles = scaledStyles(() => ({
+  band: { height: w(8), backgroundColor: '#F4F4F4' },
+  nothing: { alignItems: 'center', justifyContent: 'center', height: w(200) },
+  more: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: w(5),
+    paddingBottom: w(20),
+  },
+}));

@@ -1,0 +1,142 @@
+import { AppRoute } from '@/vesk_base/router/app_route';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
+import { VeskWebView } from '@/vesk_webview/vesk_web_view';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { FixMyPersonalInfoApi } from '../../api/mine/my_center_api';
+import { OutVideoDataReply } from '../../entity/videos/video_entity';
+import { openEvaluatedGoods } from './evaluations/open_evaluated_goods';
+import { DesignerHomePageType as Type, DesignerHomeVM } from './home/designer_home_vm';
+
+const sandbox = withSandbox();
+const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
+const refusal = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const fail = (path: string) => sandbox.spoil({ path: `/app/${path}`, status: 503, times: 1 });
+const answer = (path: string, data: unknown) =>
+  sandbox.spoil({ path: `/app/${path}`, status: 200, body: JSON.stringify({ code: 1, data }), times: 1 });
+
+const models: DesignerHomeVM[] = [];
+afterEach(() => {
+  for (const it of models.splice(0)) it.dispose();
+  jest.clearAllMocks();
+});
+
+async function open(userId = 3001) {
+  const model = new DesignerHomeVM(userId);
+  models.push(model);
+  await model.initData();
+  return model;
+}
+
+test('every author has services, cases and evaluations, under the name and picture of her cases', async () => {
+  for (let userId = 3001; userId <= 3012; userId++) {
+    const { pageType, info, services, contentList, evaluations } = await open(userId);
+    expect([pageType, services.length > 0, evaluations.length > 0]).toEqual([Type.designer, true, true]);
+    expect(contentList[0]).toMatchObject({
+      braskId: userId,
+      authorNickname: info!.nickName,
+      authorAvatar: info!.avatar,
+    });
+  }
+});
+
+test('a new name shows on the home page and on the cases alike', async () => {
+  const { avatar } = await sandbox.signIn('designer');
+  await new FixMyPersonalInfoApi().start({ name: '林屿设计' });
+  const { info, contentList } = await open();
+  expect([info!.nickName, contentList[0]!.authorNickname, contentList[0]!.authorAvatar]).toEqual([
+    '林屿设计',
+    '林屿设计',
+    avatar,
+  ]);
+});
+
+test.each([
+  [[14, 1], Type.worker],
+  [[17], Type.worker],
+  [[1, 14], Type.designer],
+  [[], Type.user],
+])('the roles %j make the page a %s', async (types, expected) => {
+  await answer('employeeInfo/queryInfo/v2', {
+    roles: types.map(type => ({ type })),
+    tags: ['A', 'B'],
+    constructItems: ['B'],
+  });
+  const { pageType, goodTags } = await open();
+  expect([pageType, goodTags]).toEqual([expected, ['A', 'B', 'B']]);
+});
+
+test('the official page asks for nothing; a page whose owner does not come still shows', async () => {
+  expect([(await open(0)).pageType, await sandbox.requests('/app/')]).toEqual([Type.official, []]);
+  await fail('employeeInfo/queryInfo/v2');
+  await answer('employeeInfo/queryEvaluates', { list: [] });
+  const model = await open();
+  expect([model.idle, model.pageType, model.evaluations, refusal.mock.calls.length]).toEqual([
+    true,
+    Type.user,
+    [],
+    1,
+  ]);
+});
+
+test('no cases are skipped after a failure, and none doubled by a second tap', async () => {
+  await fail('case/v2/list');
+  const model = await open();
+  expect([model.contentList, model.hasMoreContent]).toEqual([[], true]);
+  await model.getContentNewsList();
+  await fail('case/v2/list');
+  await model.getContentNewsList();
+  await Promise.all([model.getContentNewsList(), model.getContentNewsList()]);
+
+  const pages = (await sandbox.requests('case/v2/list')).map(it =>
+    new URL(it.url, 'http://host').searchParams.get('page'),
+  );
+  expect(pages).toEqual(['1', '1', '2', '2']);
+  expect([new Set(model.contentList.map(it => it.id)).size, model.hasMoreContent]).toEqual([
+    model.info!.caseCount,
+    false,
+  ]);
+});
+
+test('news of a case waits until the case is loaded, and changes only what it tells of', async () => {
+  const whole = await open();
+  await whole.getContentNewsList();
+  const { id, commentCount } = whole.contentList[12]!;
+  const model = await open();
+  VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId: id, likeCount: 0, isCollection: true }));
+  await model.getContentNewsList();
+  for (const it of [whole, model])
+    expect(it.contentList[12]).toMatchObject({ likeCount: 0, isCollection: true, commentCount });
+});
+
+test('the services unfold even when they do not come anew', async () => {
+  const model = await open();
+  await fail('products/serviceStaffs/skus/page');
+  await model.toggleServices();
+  expect([model.showsAllServices, model.services.length]).toEqual([true, 5]);
+});
+
+test('the pager gets further videos until the page is closed', async () => {
+  const model = await open();
+  expect((await model.loadMoreVideo(0, 1)).list.map(it => it.fromPage)).toEqual(Array(10).fill('设计师主页'));
+  model.dispose();
+  expect(await model.loadMoreVideo(0, 2)).toEqual({ list: [], reply: OutVideoDataReply.NoMoreData });
+});
+
+test('the goods of an evaluation open only on their own check, and only over the page that has asked', async () => {
+  const enter = jest.spyOn(VeskWebView, 'enter').mockResolvedValue(null);
+  const [page, other] = ['page', 'other'].map(
+    name => new AppRoute({ name, arguments: null }, () => null, {}),
+  );
+  jest.spyOn(VeskApplication.routeObserver, 'top', 'get').mockReturnValue(page);
+  await openEvaluatedGoods(51, page!);
+  await fail('products/skus/411/enabled');
+  await openEvaluatedGoods(411, page!);
+  await openEvaluatedGoods(499, page!);
+  await openEvaluatedGoods(412, other!);
+
+  expect(enter.mock.calls).toMatchObject([[{ url: expect.stringMatching(/sku_id=51&originType=$/) }]]);
+  expect([refusal.mock.calls.length, toast.mock.calls]).toEqual([1, [['商品不存在'], ['商品不存在']]]);
+});

@@ -1,0 +1,10 @@
+import { bool, record, text } from '@/vesk_base/entity/record';
+
+/** Somebody in a private live room. */
+export class PrivateLiveMemberBean extends record({
+  userId: text,
+  headImg: text,
+  isSpeeking: bool,
+  /** The microphone is off. */
+  isSetMute: bool,
+}) {}

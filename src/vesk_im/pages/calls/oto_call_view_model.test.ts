@@ -1,0 +1,213 @@
+import { permissions } from '@/platform/device/permissions';
+import { Emitter } from '@/platform/emitter';
+import { registerFarEnd } from '@/platform/native/channel';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { RtcOperationActionApi } from '../../api/call_apis';
+import { AudioVideoActionType as Action } from '../../entity/audio_video_signaling_entity';
+import { CallType, ConnectType, RoleType } from '../../entity/call_entities';
+import { ImAudioVideoCallEvent } from '../../event/im_audio_video_call_event';
+import { IMRtcTipEvent } from '../../event/rtc_events';
+import { imContext } from '../../im_context';
+import { AppImClient } from '../../utils/im/app_im_client';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '../../utils/rtc/trtc_util';
+import { listenToCallEvents } from './call_events';
+import { OTOCallViewModel } from './oto_call_view_model';
+
+const [OTHER, STRANGER, ROOM] = ['brask_2', 'brask_9', 5];
+const { Launch, Answer } = RoleType;
+const model = OTOCallViewModel.instance;
+const manager = IMRtcManager.instance;
+const { signalingManager, loginManager } = AppImClient.instance;
+
+const events = new Emitter<unknown>();
+const invoke = jest.fn();
+const ring = jest.fn();
+const invite = jest.spyOn(signalingManager, 'invite');
+const user = jest.spyOn(loginManager, 'getLoginUser');
+const grant = jest.spyOn(permissions, 'request');
+const report = jest.spyOn(RtcOperationActionApi.prototype, 'start');
+const push = jest.spyOn(NavigatorUtils, 'push').mockResolvedValue(null);
+jest.spyOn(ToastUtil, 'show').mockImplementation();
+jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const tips: string[] = [];
+VeskApplication.eventBus.on(IMRtcTipEvent, ({ tip }) => tips.push(tip));
+listenToCallEvents();
+
+const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
+const commands = () => invoke.mock.calls.map(([method]) => method);
+const reports = () => report.mock.calls.map(([params]) => params.action);
+const signals = () => invite.mock.calls.map(([{ data }]) => JSON.parse(data).actionType);
+const room = (name: string) => events.emit({ method: { name, userId: OTHER, result: 1 } });
+const record = (action: number, { roomId = ROOM, sender = OTHER } = {}) =>
+  VeskApplication.eventBus.fire(new ImAudioVideoCallEvent(action, true, roomId, sender));
+const signal = (actionType: Action, { inviter = OTHER, ...fields }: Record<string, unknown> = {}) =>
+  signalingManager.onReceiveNewInvitation({
+    inviter,
+    data: JSON.stringify({ actionType, roomId: ROOM, userId: OTHER, ...fields }),
+  } as never);
+
+function begin(role: RoleType, roomId = ROOM) {
+  model.take({ roomId, otherId: OTHER, otherName: null, otherFaceUrl: null }, CallType.VideoType, role);
+  model.start();
+}
+
+async function connect(role: RoleType) {
+  begin(role);
+  if (role === Answer) await model.accept();
+  room('onEnterRoom');
+  room('onRemoteUserEnterRoom');
+  await pass();
+  expect(model.connectType).toBe(ConnectType.Connecting);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  tips.length = 0;
+  registerFarEnd('trtc_plugin', { events, invoke });
+  Object.assign(imContext, { tid: 'brask_1', userSig: 'sig', onIMRtcRingCallBack: ring });
+  invite.mockResolvedValue('1');
+  user.mockResolvedValue('brask_1');
+  grant.mockResolvedValue(true);
+  report.mockResolvedValue({ success: true } as never);
+});
+
+afterEach(() => {
+  model.destroyInstance();
+  jest.useRealTimers();
+});
+
+const red = () => [model.endCalling(), model.endCalling()];
+const WARNING = '对方手机可能不在身边，建议稍后再次尝试~';
+
+test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>([
+  ['cancelled', () => begin(Launch), red, [1], [Action.cancelCall], ['通话已取消']],
+  [
+    'not answered',
+    () => begin(Launch),
+    () => pass(60_000),
+    [2],
+    [Action.cancelCall],
+    [WARNING, '对方长时间未接听,请稍后再试'],
+  ],
+  ['refused there', () => begin(Launch), () => signal(Action.refuseCall), [], [], ['对方已拒绝,请稍后再试']],
+  ['busy', () => begin(Launch), () => record(6), [1], [Action.cancelCall], ['对方忙!', '通话已取消']],
+  [
+    'without a signature',
+    () => (imContext.userSig = null),
+    () => begin(Launch),
+    [1],
+    [Action.cancelCall],
+    ['通话已取消'],
+  ],
+  ['refused here', () => begin(Answer), red, [5], [Action.refuseCall], ['通话已拒绝']],
+  [
+    'cancelled there',
+    () => begin(Answer),
+    () => signal(Action.cancelCall, { userId: null }),
+    [],
+    [],
+    ['对方已取消'],
+  ],
+  [
+    'cancelled there as it is answered',
+    () => connect(Answer),
+    () => signal(Action.cancelCall),
+    [3],
+    [],
+    ['对方已取消'],
+  ],
+  ['hung up here', () => connect(Launch), red, [4], [], []],
+  ['hung up there', () => connect(Answer), () => record(4), [3, 4], [], []],
+  ['unknown to the server', () => begin(Answer), () => model.endStaleCall(), [4], [], []],
+])('a call that is %s leaves nothing behind', async (_, before, end, reported, signalled, read) => {
+  await before();
+  await end();
+  await pass();
+  await pass(2000);
+  expect([reports(), signals(), tips]).toEqual([reported, signalled, read]);
+  expect([manager.isCalling, model.connectType, TrtcUtil.instance.isInit]).toEqual([false, null, false]);
+  expect(ring).toHaveBeenLastCalledWith({ isPlay: false });
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test.each([Launch, Answer])(
+  'what others say, or what is said of other rooms, ends nothing for %s',
+  async role => {
+    await connect(role);
+    for (const action of [Action.cancelCall, Action.refuseCall, Action.initiateCall]) {
+      signal(action, { inviter: STRANGER });
+      signal(action, { inviter: STRANGER, userId: STRANGER });
+      signal(action, { roomId: 6 });
+    }
+    for (const action of [4, 6]) {
+      record(action, { roomId: 6 });
+      record(action, { sender: STRANGER });
+    }
+    await pass(3000);
+    expect([manager.roomId, model.callTimeCounter.callTimeStr, push.mock.calls]).toEqual([ROOM, '00:03', []]);
+  },
+);
+
+test('no call rings in another’s name, and none holds the line without a page', async () => {
+  signal(Action.initiateCall, { inviter: STRANGER });
+  await pass();
+  user.mockResolvedValue(null);
+  signal(Action.initiateCall);
+  await pass();
+  expect([manager.isCalling, push.mock.calls]).toEqual([false, []]);
+});
+
+test('a cancellation on the heels of its invitation counts, and a second try rings at once', async () => {
+  signal(Action.initiateCall);
+  signal(Action.cancelCall);
+  await pass();
+  expect(model.connectType).toBe(ConnectType.HangUp);
+  signal(Action.initiateCall, { roomId: 6 });
+  await pass(3000);
+  expect([manager.roomId, model.hasEnded]).toEqual([6, false]);
+});
+
+test('the closing step of a call that has timed out leaves the next one alone', async () => {
+  begin(Launch);
+  await pass(60_000);
+  model.endCalling();
+  await pass();
+  begin(Launch, 6);
+  await pass(3000);
+  expect([manager.roomId, model.connectType]).toEqual([6, ConnectType.Waiting]);
+});
+
+test('with a slow server the devices are off at once, and who enters then starts nothing', async () => {
+  report.mockReturnValue(new Promise(() => {}));
+  begin(Launch);
+  model.endCalling();
+  room('onRemoteUserEnterRoom');
+  await pass();
+  expect(commands()).toEqual(expect.arrayContaining(['stopLocalAudio', 'stopLocalPreview']));
+  expect(commands()).not.toContain('startLocalAudio');
+  expect([model.connectType, jest.getTimerCount()]).toEqual([ConnectType.HangUp, 0]);
+});
+
+test('after a refused permission the call can be accepted, and only once', async () => {
+  begin(Answer);
+  grant.mockResolvedValueOnce(false);
+  await model.accept();
+  expect(commands()).toEqual([]);
+  await Promise.all([model.accept(), model.accept()]);
+  expect([commands(), reports()]).toEqual([['sharedInstance', 'enterRoom'], [3]]);
+});
+
+test('a refused call does not touch the engine of a live room', async () => {
+  const live = {};
+  TrtcUtil.instance.init(live);
+  begin(Answer);
+  model.endCalling();
+  await pass(2000);
+  expect(commands()).toEqual(['sharedInstance']);
+  TrtcUtil.instance.unInit(live);
+});

@@ -1,0 +1,176 @@
+import { LogUtil } from '@/platform/log_util';
+import { CameraController } from '@/platform/media/camera';
+import { type Lens, NoCameraError } from '@/platform/media/camera_types';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { FileManagerUtil, SaveTypePath } from '@/vesk_im/utils/file_manager_util';
+
+import type { CameraResult } from '../routes';
+
+/** What the shutter tells: it is touched, it has been held for long, it is let go. */
+export enum RecordTypeState {
+  START_PHOTO = 'RecordTypeState.START_PHOTO',
+  START_VIDEO = 'RecordTypeState.START_VIDEO',
+  END = 'RecordTypeState.END',
+}
+
+/** A photo or a film that waits for the user's yes or no. */
+export interface Shot {
+  path: string;
+  isUpright: boolean;
+  /** Whole seconds; none for a photo. */
+  duration: number | null;
+}
+
+interface Recording {
+  camera: CameraController;
+  path: string;
+  startTime: number;
+}
+
+const SHORTEST_FILM = 3000;
+
+const log = (text: string) => LogUtil.v(`CameraWidget -> ${text}`);
+const describe = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** Keeps a camera open while the user aims, and never else. */
+export class CameraViewModel extends ViewStateModel {
+  camera: CameraController | null = null;
+  /** Another one with each camera. */
+  cameraNumber = 0;
+  shot: Shot | null = null;
+
+  private isReady = false;
+  private isTaking = false;
+  private lastSignal = RecordTypeState.END;
+  /** Completes when the recorder runs, or with null when it will not. */
+  private recording: Promise<Recording | null> | null = null;
+
+  get result(): CameraResult {
+    if (!this.shot) return {};
+    const { path, isUpright, duration } = this.shot;
+    const [width, height] = isUpright ? ['720.0', '1280.0'] : ['1280.0', '720.0'];
+    const size = { KEY_HEIGHT: width, KEY_WIDTH: height };
+    return duration === null
+      ? { KEY_PHOTO_PATH: path, ...size }
+      : { KEY_VIDEO_PATH: path, ...size, KEY_DURATION: String(duration) };
+  }
+
+  /** Opens the back camera, unless one is open or a shot is being looked at. */
+  async resume() {
+    if (!this.camera && !this.shot) await this.open('back');
+  }
+
+  changeCamera() {
+    return this.open(this.camera?.lens === 'back' ? 'front' : 'back');
+  }
+
+  retake() {
+    this.shot = null;
+    return this.resume();
+  }
+
+  /** A running recording is dropped. */
+  release() {
+    this.camera?.dispose();
+    this.camera = this.recording = null;
+    this.isReady = false;
+    this.lastSignal = RecordTypeState.END;
+    this.notifyListeners();
+  }
+
+  override dispose() {
+    this.release();
+    super.dispose();
+  }
+
+  async onSignal(signal: RecordTypeState) {
+    const last = this.lastSignal;
+    this.lastSignal = signal;
+    if (signal === RecordTypeState.START_VIDEO) this.recording ??= this.startRecord();
+    if (signal !== RecordTypeState.END) return;
+    if (last === RecordTypeState.START_PHOTO) await this.takePicture();
+    if (last === RecordTypeState.START_VIDEO) await this.endRecord();
+  }
+
+  private async open(lens: Lens) {
+    this.release();
+    const camera = (this.camera = new CameraController(lens));
+    this.cameraNumber++;
+    this.notifyListeners();
+    try {
+      await camera.initialize();
+      if (camera === this.camera) this.isReady = true;
+    } catch (error) {
+      if (camera !== this.camera) return;
+      camera.dispose();
+      ToastUtil.show(error instanceof NoCameraError ? '没有找到摄像头' : `摄像头初始化异常${describe(error)}`);
+    }
+  }
+
+  /** The camera and where its next file goes; null when the user has been told why not. */
+  private async prepare(folder: SaveTypePath, type: string) {
+    const { camera } = this;
+    if (!camera || !this.isReady) {
+      ToastUtil.show('摄像头没有准备好');
+      return null;
+    }
+    const path = await FileManagerUtil.getSavePath(folder, `${Date.now()}.${type}`);
+    return path && camera === this.camera ? { camera, path } : null;
+  }
+
+  private async takePicture() {
+    if (this.isTaking || this.recording) return;
+    this.isTaking = true;
+    try {
+      const photo = await this.prepare(SaveTypePath.ServiceGroupImg, 'jpg');
+      if (!photo) return log('拍照完成，没有拍摄到照片');
+      await photo.camera.takePicture(photo.path);
+      log(`拍照完成，文件路径${photo.path}`);
+      this.review(photo, null);
+    } catch (error) {
+      ToastUtil.show(`拍摄照片异常${describe(error)}`);
+    } finally {
+      this.isTaking = false;
+    }
+  }
+
+  private async startRecord(): Promise<Recording | null> {
+    try {
+      const film = await this.prepare(SaveTypePath.ServiceGroupVideo, 'mp4');
+      if (!film) return null;
+      await film.camera.startRecording();
+      log(`开始拍摄视频，文件路径${film.path}`);
+      return { ...film, startTime: Date.now() };
+    } catch (error) {
+      ToastUtil.show(`拍摄视频异常${describe(error)}`);
+      return null;
+    }
+  }
+
+  /** A recorder that has not started yet is stopped as soon as it has. */
+  private async endRecord() {
+    const { recording } = this;
+    const film = await recording;
+    try {
+      if (!film || film.camera !== this.camera) return log('拍摄视频未完成');
+      const elapsed = Date.now() - film.startTime;
+      const isShort = elapsed < SHORTEST_FILM;
+      // A recorder that is stopped at once may have nothing to hand over.
+      await film.camera.stopRecording(film.path).catch(error => (isShort ? null : Promise.reject(error)));
+      log(`拍摄视频完成，文件路径${film.path}`);
+      if (isShort) ToastUtil.show('录制时间过短');
+      else this.review(film, Math.trunc(elapsed / 1000));
+    } catch (error) {
+      ToastUtil.show(`拍摄视频异常${describe(error)}`);
+    } finally {
+      if (recording === this.recording) this.recording = null;
+    }
+  }
+
+  private review({ camera, path }: Omit<Recording, 'startTime'>, duration: number | null) {
+    if (camera !== this.camera) return;
+    this.shot = { path, isUpright: camera.isUpright, duration };
+    this.release();
+  }
+}

@@ -1,0 +1,45 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import type { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
+import { R } from '@/vesk_im/res/r';
+import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
+
+interface Props {
+  file: LocalFileEntity;
+  isSelected: boolean;
+  onTap: () => void;
+  onOpen: () => void;
+}
+
+export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) => (
+  <View style={styles.row}>
+    <Pressable role="checkbox" aria-checked={isSelected} style={styles.choice} onPress={onTap}>
+      <ImIcon name={isSelected ? R.libAssetsImIcFileSelected : R.libAssetsImIcFileNoSelected} size={20} />
+      <ImIcon name={FileTypeUtil.getFileIcon(file.fileType ?? '')} size={36} />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{file.fileName}</Text>
+        <Text style={styles.note}>
+          {VeskFileUtil.getRollupSize(file.size)}
+          {'  '}
+          {/^\S*(?= )/.exec(file.fileCreTime ?? '')?.[0]}
+        </Text>
+      </View>
+    </Pressable>
+    <Pressable role="button" aria-label={`打开${file.fileName}`} style={styles.open} onPress={onOpen}>
+      <ImIcon name={R.libAssetsImIcFileDetail} size={20} />
+    </Pressable>
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  row: { flexDirection: 'row', marginLeft: w(16), borderBottomWidth: 0.5, borderBottomColor: AppColors.greyEE },
+  choice: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: w(12), paddingVertical: w(14) },
+  texts: { flex: 1, gap: w(4) },
+  name: { color: AppColors.black11, fontSize: sp(15) },
+  note: { color: AppColors.grey99, fontSize: sp(12) },
+  open: { justifyContent: 'center', paddingHorizontal: w(16) },
+}));

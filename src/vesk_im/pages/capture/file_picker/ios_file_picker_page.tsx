@@ -1,0 +1,137 @@
+import { FlatList, Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
+import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { StateLayout, StateType } from '@/vesk_base/widgets/state_layout';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+import { R } from '@/vesk_im/res/r';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
+import { showPopupWindow } from '@/vesk_im/widgets/popup/popup_window';
+
+import { IOSFileCellWidget } from './ios_file_cell_widget';
+import { IOSFilePickerViewModel, MOST_FILES, pathOf } from './ios_file_picker_view_model';
+import { PopupWindowContentWidget } from './popup_window_content_widget';
+
+const SOURCES = [
+  { title: 'Terravo文件', icon: R.libAssetsImIcFileSelectLocalFile },
+  { title: 'iCloud文件', icon: R.libAssetsImIcFileSelectIcloudFile },
+];
+const ICLOUD = 1;
+
+/** Stands in for a file picker on iPhones, and closes with the paths of what is to be sent. */
+export class IOSFilePickerPage extends BaseScaffoldState {
+  private readonly model = new IOSFilePickerViewModel();
+  private appBarHeight = 0;
+  private isMenuOpen = false;
+
+  override get bgColor() {
+    return AppColors.white;
+  }
+
+  override buildAppBar() {
+    const arrow = this.isMenuOpen ? R.libAssetsImIcFileMoreUp : R.libAssetsImIcFileMoreDown;
+    return (
+      <View onLayout={({ nativeEvent }) => (this.appBarHeight = nativeEvent.layout.height)}>
+        <VeskAppBar
+          title="Terravo文件"
+          showTitleArrow
+          titleArrow={<ImIcon name={arrow} size={16} />}
+          onTitleTap={() => void this.showMenu()}
+          isBack={false}
+          showLeading
+          leading={
+            <Pressable role="button" style={styles.cancel} onPress={() => this.close()}>
+              <Text style={styles.cancelText}>取消</Text>
+            </Pressable>
+          }
+          rightText="重选"
+          onRightPressed={() => this.model.resetChoose()}
+        />
+      </View>
+    );
+  }
+
+  override buildBody() {
+    return (
+      <ProviderWidget
+        model={this.model}
+        onModelReady={model => model.getLocFileEntities()}
+        builder={model =>
+          model.locFileEntities.length || model.iCloudFileCount ? (
+            <>
+              <FlatList
+                data={model.locFileEntities}
+                renderItem={({ item }) => (
+                  <IOSFileCellWidget
+                    file={item}
+                    isSelected={model.isSelected(item)}
+                    onTap={() => model.selectFile(item)}
+                    onOpen={() => void VeskFileUtil.openFile(pathOf(item))}
+                  />
+                )}
+              />
+              <BottomBar model={model} onSend={() => this.sendFiles()} />
+            </>
+          ) : (
+            <StateLayout
+              type={StateType.empty}
+              emptyImage={R.libAssetsImIcFileNoData}
+              imagePackage="vesk_im"
+              hintText="您还没有任何数据~"
+            />
+          )
+        }
+      />
+    );
+  }
+
+  private async showMenu() {
+    this.update(() => (this.isMenuOpen = true));
+    const source = await showPopupWindow<number>(
+      close => <PopupWindowContentWidget entries={SOURCES} checkIndex={0} indexClick={close} />,
+      { top: this.appBarHeight },
+    );
+    this.update(() => (this.isMenuOpen = false));
+    if (source === ICLOUD) await this.model.pickFromICloud().catch(error => LogUtil.e(error));
+  }
+
+  private sendFiles() {
+    const paths = this.model.takePaths();
+    if (paths) this.close(paths);
+  }
+}
+
+const BottomBar = ({ model, onSend }: { model: IOSFilePickerViewModel; onSend: () => void }) => (
+  <View style={[styles.bar, { marginBottom: useSafeAreaInsets().bottom }]}>
+    <Text style={styles.summary}>{model.summary}</Text>
+    <GradientBgButton
+      title={`发送${model.count}/${MOST_FILES}`}
+      enabled={model.count > 0}
+      avoidBatter={false}
+      width={w(88)}
+      height={w(34)}
+      fontSize={sp(14)}
+      onTap={onSend}
+    />
+  </View>
+);
+
+const styles = scaledStyles(() => ({
+  cancel: { justifyContent: 'center', height: w(44), paddingHorizontal: w(15) },
+  cancelText: { color: AppColors.grey33, fontSize: sp(16) },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: w(54),
+    paddingHorizontal: w(16),
+    borderTopWidth: 0.5,
+    borderTopColor: AppColors.greyEE,
+  },
+  summary: { flex: 1, color: AppColors.grey33, fontSize: sp(14) },
+}));

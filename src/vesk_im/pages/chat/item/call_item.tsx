@@ -1,0 +1,50 @@
+import { Text, View } from 'react-native';
+
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { CusMsgRoomCallEventEntity } from '@/vesk_im/entity/custom_message_entities';
+import { R } from '@/vesk_im/res/r';
+import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
+
+import { bubbleBox } from './bubble_styles';
+import { ItemFrame, type ItemProps } from './item_frame';
+import { ImItemUnknownWidget } from './text_items';
+
+const VOICE_CALL = 1;
+const OWN_ICONS = { voice: R.libAssetsImIcWhiteCallAudio, video: R.libAssetsImIcWhiteCallVideo };
+const OTHER_ICONS = { voice: R.libAssetsImIcBlackCallAudio, video: R.libAssetsImIcBlackCallVideo };
+
+function callOf(message: MessageEntity) {
+  const params = paramsOf(CustomMessageUtil.read(message) ?? {});
+  try {
+    return params && CusMsgRoomCallEventEntity.fromJson({ ...params, type: params.callType, roomId: null });
+  } catch {
+    return null;
+  }
+}
+
+/** How a call between the two has ended. */
+export function ImItemSingleAudioVideoWidget({ entry }: ItemProps) {
+  const { self, groupID } = entry.messageEntity;
+  const call = callOf(entry.messageEntity);
+  if (!call) return <ImItemUnknownWidget entry={entry} />;
+  const isOwn = !!self;
+  const icons = isOwn ? OWN_ICONS : OTHER_ICONS;
+  return (
+    <ItemFrame entry={entry} isGroup={groupID !== null}>
+      <View style={[bubbleBox(isOwn), styles.bubble, isOwn && styles.own]}>
+        <ImIcon name={call.type === VOICE_CALL ? icons.voice : icons.video} size={20} />
+        <Text style={[styles.text, isOwn && styles.ownText]}>{call.describe(isOwn)}</Text>
+      </View>
+    </ItemFrame>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  bubble: { flexDirection: 'row', alignItems: 'center', gap: w(12) },
+  own: { flexDirection: 'row-reverse' },
+  text: { flexShrink: 1, color: AppColors.black11, fontSize: sp(16), lineHeight: sp(22) },
+  ownText: { color: AppColors.white },
+}));

@@ -1,0 +1,114 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { VideoMessageNode } from '@/easy_im/entity/message_node';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { ImageLoadErrorWidget } from '@/vesk_base/widgets/image_placeholders';
+import { R } from '@/vesk_im/res/r';
+import { DateUtils } from '@/vesk_im/utils/date_utils';
+import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/im_image_path_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
+import { LocalPicture } from '@/vesk_im/widgets/local_picture';
+
+import { useChat } from '../chat_scope';
+import { generateOwnerPopMenuList } from '../menu/message_pop_menu_tap_util';
+import { fetchVideoCover } from '../model/message_files';
+import { mediaOf, type MessageMedia } from '../model/message_media';
+import { bubbleMargin, ITEM_LIMITS } from './bubble_styles';
+import { ItemFrame, type ItemProps } from './item_frame';
+
+/** In lengths of the design frame. It is known before the picture has come, so that no row moves then. */
+export function displaySizeOf({ width, height }: MessageMedia) {
+  const { imageVideoMaxWidth, imageVideoMaxHeight } = ITEM_LIMITS;
+  if (!width || !height || width < 0 || height < 0)
+    return { width: imageVideoMaxWidth, height: imageVideoMaxHeight };
+  const scale = Math.min(imageVideoMaxWidth / width, imageVideoMaxHeight / height, 1);
+  return { width: width * scale, height: height * scale };
+}
+
+function boxOf(media: MessageMedia, isOwn: boolean) {
+  const { width, height } = displaySizeOf(media);
+  return [styles.box, bubbleMargin(isOwn), { width: w(width), height: w(height) }];
+}
+
+const thumbnailOf = (url: string) => ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url);
+
+export function ImItemImageWidget({ entry }: ItemProps) {
+  const { model } = useChat();
+  const media = mediaOf(entry.messageEntity);
+  const { url, localPath } = media;
+  const open = () => {
+    const imgList = model.getImgList();
+    if (url) VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
+    else if (localPath) VeskIM.instance.enterSinglePhotoPreview(localPath);
+  };
+  // What the user has just sent stays in sight until the stored picture covers it.
+  const own = !!localPath && (!url || !!entry.uuid) && <LocalPicture path={localPath} />;
+  return (
+    <ItemFrame entry={entry} menuTypes={generateOwnerPopMenuList} label="图片消息" onPress={open}>
+      <View style={boxOf(media, !!entry.messageEntity.self)}>
+        <View style={StyleSheet.absoluteFill}>{own || (!url && <ImageLoadErrorWidget />)}</View>
+        {!!url &&
+          NetworkImageUtil.loadNetworkImage(thumbnailOf(url), {
+            customHolderWidget: own ? <View /> : undefined,
+            holderImg: R.libAssetsImIcMessageImageTypeHoldImg,
+            fit: 'cover',
+            package: 'vesk_im',
+          })}
+      </View>
+    </ItemFrame>
+  );
+}
+
+export function ImItemVideoWidget({ entry }: ItemProps) {
+  const { actions } = useChat();
+  const media = mediaOf(entry.messageEntity);
+  const { coverUrl, seconds } = media;
+  const isOfSdk = entry.messageEntity.node instanceof VideoMessageNode;
+  const [coverPath, setCoverPath] = useState<string | null>(null);
+  useEffect(() => {
+    if (isOfSdk) void fetchVideoCover(entry).then(setCoverPath);
+  }, [entry, isOfSdk]);
+
+  const open = () => void actions.openVideo(entry);
+  return (
+    <ItemFrame entry={entry} menuTypes={generateOwnerPopMenuList} label="视频消息" onPress={open}>
+      <View style={boxOf(media, !!entry.messageEntity.self)}>
+        {coverPath ? (
+          <LocalPicture path={coverPath} />
+        ) : (
+          NetworkImageUtil.loadNetworkImage(coverUrl && thumbnailOf(coverUrl))
+        )}
+        <View style={[StyleSheet.absoluteFill, styles.centre]}>
+          <ImIcon name={R.libAssetsImIcMessageVideoPlay} size={24} />
+        </View>
+        {!!seconds && seconds > 0 && (
+          <LinearGradient colors={['#00000000', '#00000080']} style={styles.strip}>
+            <Text style={styles.duration}>{DateUtils.seconds2HMS(seconds)}</Text>
+          </LinearGradient>
+        )}
+      </View>
+    </ItemFrame>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  box: { borderRadius: w(4), overflow: 'hidden' },
+  centre: { alignItems: 'center', justifyContent: 'center' },
+  strip: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: w(22),
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    paddingRight: w(6),
+    paddingBottom: w(4),
+  },
+  duration: { color: AppColors.white, fontSize: sp(11) },
+}));

@@ -1,0 +1,54 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { ImageMessageNode, SoundMessageNode, VideoMessageNode } from '@/easy_im/entity/message_node';
+import { CusMsgImCustomEntity } from '@/vesk_im/entity/custom_message_entities';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
+import { UrlUtil } from '@/vesk_im/utils/url_util';
+
+/** The picture, film, voice or document of a message, whichever way it has travelled. */
+export interface MessageMedia {
+  /** None until it is stored, and none for what only the SDK can fetch. */
+  url?: string | null;
+  coverUrl?: string | null;
+  /** Where it lay when it was sent. Only the user's own messages name a file of this device. */
+  localPath?: string | null;
+  name?: string | null;
+  /** Bytes. */
+  size?: number | null;
+  width?: number | null;
+  height?: number | null;
+  seconds?: number | null;
+}
+
+export function mediaOf(message: MessageEntity): MessageMedia {
+  const { url, coverUrl, localPath, ...rest } = claimsOf(message);
+  return {
+    ...rest,
+    url: UrlUtil.webAddress(url),
+    coverUrl: UrlUtil.webAddress(coverUrl),
+    localPath: (message.self && localPath) || null,
+  };
+}
+
+function claimsOf(message: MessageEntity): MessageMedia {
+  const { node } = message;
+  if (node instanceof ImageMessageNode) {
+    const { url, width, height } = node.original ?? {};
+    return { url, width, height };
+  }
+  if (node instanceof VideoMessageNode)
+    return { seconds: node.duration, width: node.snapshotWidth, height: node.snapshotHeight };
+  if (node instanceof SoundMessageNode) return { seconds: node.duration, localPath: node.path };
+  // The record of its own kind knows no keys of the others, which may hold anything.
+  const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(message));
+  const it = CusMsgImCustomEntity.fromJson(content ?? {});
+  return {
+    url: it.fileUrl ?? it.soundUrl,
+    coverUrl: it.thumbnailUrl,
+    localPath: it.localUrl,
+    name: it.fileName,
+    size: it.fileSize,
+    width: it.width,
+    height: it.height,
+    seconds: it.videoDuration ?? it.soundSceond,
+  };
+}

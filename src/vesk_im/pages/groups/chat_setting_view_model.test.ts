@@ -1,0 +1,45 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { VeskIMPop2RootEvent } from '../../event/channel_event';
+import { CloseOrExitGroupEvent } from '../../event/conversation_event';
+import { ChatSettingViewModel } from './chat_setting_view_model';
+
+const sandbox = withSandbox();
+const GROUP = 'trv_5001_1_6';
+
+async function opened(user: string, id: number | null = 501) {
+  await sandbox.signIn(user);
+  const model = new ChatSettingViewModel({ id });
+  await model.initData();
+  return model;
+}
+
+const names = (model: ChatSettingViewModel) =>
+  [model.friendList, model.staffList].map(list => list.map(it => it.userName));
+
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['her own group', 'anna', 501, [['安娜'], ['林屿', '周航', '客服小唐']], null],
+  ['other people’s group', 'ben', 501, [[], []], '暂无数据'],
+  ['no group', 'anna', null, [[], []], '暂无数据'],
+])('the members of %s', async (_, user, id, members, error) => {
+  const model = await opened(user, id);
+  expect([names(model), model.errorMessage]).toEqual([members, error]);
+});
+
+test.each([
+  ['the staff leaves', 'staff', false, [new CloseOrExitGroupEvent(GROUP), new VeskIMPop2RootEvent()]],
+  ['who has closed the page meanwhile stays where she is', 'staff', true, [new CloseOrExitGroupEvent(GROUP)]],
+  ['a refusal changes nothing', 'anna', false, []],
+])('%s', async (_, user, closes, events) => {
+  const model = await opened(user);
+  const fire = jest.spyOn(VeskApplication.eventBus, 'fire').mockReturnValue();
+  const presses = [model.exitServiceGroup(), model.exitServiceGroup()];
+  if (closes) model.dispose();
+  await Promise.all(presses);
+  expect(fire.mock.calls.flat()).toStrictEqual(events);
+  expect(await sandbox.requests('/exit')).toHaveLength(1);
+  expect(names(await opened('anna'))[1]!.includes('客服小唐')).toBe(!events.length);
+});

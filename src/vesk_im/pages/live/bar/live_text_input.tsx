@@ -1,0 +1,55 @@
+import { TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { keepFocus } from '@/platform/input/keep_focus';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { useKeyboardHeight } from '@/vesk_base/widgets/use_keyboard_height';
+import { R } from '@/vesk_im/res/r';
+
+import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
+import { IconButton } from '../live_parts';
+
+/** The bar while the user writes. It stands on the keyboard, and goes with the focus. */
+export function LiveTextInput({ chat }: { chat: PubLiveMsgActionVm }) {
+  const text = useSelector(chat, it => it.text);
+  const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
+  const send = () => void chat.sendImTextMessage();
+  return (
+    <View style={[styles.bar, { paddingBottom }]}>
+      <TextInput
+        autoFocus
+        value={text}
+        placeholder="聊点什么吧"
+        placeholderTextColor={AppColors.grey99}
+        returnKeyType="send"
+        style={styles.field}
+        onChangeText={it => chat.setText(it)}
+        onSubmitEditing={send}
+        onBlur={() => chat.setKeyboardState(false)}
+      />
+      <View {...keepFocus} style={styles.buttons}>
+        {!!text && (
+          <IconButton label="清空" icon={R.libAssetsLiveLiveInputClear} size={24} onPress={() => chat.setText('')} />
+        )}
+        <GradientBgButton
+          title="发送"
+          width={w(50)}
+          height={w(32)}
+          fontSize={sp(13)}
+          enabled={!!text}
+          avoidBatter={false}
+          onTap={send}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  bar: { flexDirection: 'row', paddingLeft: w(18), backgroundColor: AppColors.white },
+  field: { flex: 1, minWidth: 0, height: w(44), padding: 0, outlineStyle: 'solid', outlineWidth: 0, fontSize: sp(13), color: AppColors.black11 },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: w(10), paddingHorizontal: w(10) },
+}));

@@ -1,0 +1,154 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Circle, Path, Rect, Svg } from 'react-native-svg';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
+import { R } from '@/vesk_im/res/r';
+
+import { ImIcon } from '../../../widgets/im_icon';
+import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
+import { useMoreMenu } from '../co_stream/more_popup_window_widget';
+import type { PubLiveVm } from '../room/pub_live_vm';
+import { BarButton } from './bar_button';
+import { LiveTextInput } from './live_text_input';
+import { PubLiveLikeWidget } from './pub_live_like_widget';
+
+const FAINT = '#FFFFFF4D';
+
+interface Props {
+  chat: PubLiveMsgActionVm;
+}
+
+const fire = (type: IMLianMaiType) => VeskApplication.eventBus.fire(new IMLianMaiEvent(type));
+
+/** The bar at the bottom of a room: its buttons, or the text field. */
+export function PubLiveActionWidget({ chat, onShop }: Props & { onShop: () => void }) {
+  const room = chat.pubLiveVm;
+  const isTyping = useSelector(chat, it => it.keyboardState);
+  const isConnecting = useSelector(room, it => it.isConnecting);
+  const products = useSelector(room.counters, it => it.storeNumber);
+  const { bottom } = useSafeAreaInsets();
+  if (isTyping) return <LiveTextInput chat={chat} />;
+  return (
+    <View style={[styles.bar, { marginBottom: bottom }]}>
+      <TextBox chat={chat} />
+      {isConnecting ? <HangUpButton /> : <ApplyButton chat={chat} />}
+      {products > 0 && (
+        <BarButton label="购物袋" icon={R.libAssetsLiveLiveStoreNormal} badge={String(products)} onPress={onShop} />
+      )}
+      {isConnecting ? <MoreButton room={room} /> : <LikeButton room={room} />}
+    </View>
+  );
+}
+
+function TextBox({ chat }: Props) {
+  const isMuted = useSelector(chat.pubLiveVm, it => it.isForbidden);
+  return (
+    <View style={[styles.box, styles.textBox]}>
+      <Pressable
+        accessibilityRole="button"
+        disabled={isMuted}
+        style={styles.hint}
+        onPress={() => chat.setKeyboardState(true)}
+      >
+        <Text numberOfLines={1} style={[styles.label, { color: isMuted ? FAINT : '#FFFFFF99' }]}>
+          {isMuted ? '您已被禁言' : '聊点什么吧~'}
+        </Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="发送图片"
+        style={styles.picture}
+        onPress={() => void chat.sendImgMsg()}
+      >
+        <Svg width={w(16)} height={w(16)} viewBox="0 0 16 16" fill="none" stroke={AppColors.white} strokeWidth={1.3}>
+          <Rect x={1} y={2} width={14} height={12} rx={2.5} />
+          <Circle cx={5.3} cy={6} r={1.1} />
+          <Path d="M2 12.5 6 9l2.5 2L11.5 7.5 15 11" strokeLinejoin="round" />
+        </Svg>
+      </Pressable>
+    </View>
+  );
+}
+
+function ApplyButton({ chat }: Props) {
+  const isWaiting = useSelector(chat.pubLiveVm, it => it.isSelfApplicationMetting);
+  const mayApply = useSelector(chat.pubLiveVm, it => it.operating);
+  if (isWaiting)
+    return (
+      <WideButton
+        label="等待连麦"
+        icon={R.libAssetsLiveLiveMettingWait}
+        color="#FF3341"
+        onPress={() => fire(IMLianMaiType.TYPE_CHECK_WAIT)}
+      />
+    );
+  if (!mayApply) return <WideButton label="已被禁言" icon={R.libAssetsLiveLiveMettingMute} color={FAINT} />;
+  return (
+    <WideButton
+      label="申请连麦"
+      icon={R.libAssetsLiveLiveMettingApplication}
+      onPress={() => void chat.applicationMetting()}
+    />
+  );
+}
+
+const HangUpButton = () => (
+  <WideButton
+    label="下麦"
+    icon={R.libAssetsLiveLiveMettingHangup}
+    gradient={['#FF5266', '#E30F2D']}
+    onPress={() => fire(IMLianMaiType.TYPE_SELF_HANGUP)}
+  />
+);
+
+interface WideButtonProps {
+  label: string;
+  icon: string;
+  color?: string;
+  gradient?: [string, string];
+  onPress?: () => void;
+}
+
+const WideButton = ({ label, icon, color = AppColors.white, gradient, onPress }: WideButtonProps) => (
+  <Pressable accessibilityRole="button" disabled={!onPress} style={[styles.box, styles.wide]} onPress={onPress}>
+    {gradient && (
+      <LinearGradient colors={gradient} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={StyleSheet.absoluteFill} />
+    )}
+    <ImIcon name={icon} size={26} />
+    <Text style={[styles.label, { color }]}>{label}</Text>
+  </Pressable>
+);
+
+function MoreButton({ room }: { room: PubLiveVm }) {
+  const anchor = useRef<View>(null);
+  const showPopWindow = useMoreMenu(anchor, room);
+  return <BarButton ref={anchor} label="更多" icon={R.libAssetsLiveLiveMoreNormal} onPress={showPopWindow} />;
+}
+
+const LikeButton = ({ room: { counters } }: { room: PubLiveVm }) => (
+  <PubLiveLikeWidget likeNum={useSelector(counters, it => it.likeNum)} callBackLikeNum={() => counters.like()} />
+);
+
+const styles = scaledStyles(() => ({
+  bar: { height: w(48), flexDirection: 'row', alignItems: 'center', gap: w(8), marginLeft: w(12), marginRight: w(15) },
+  box: {
+    height: w(37),
+    flexDirection: 'row',
+    alignItems: 'center',
+    overflow: 'hidden',
+    borderRadius: w(14),
+    backgroundColor: '#0000003D',
+  },
+  textBox: { flex: 1, alignItems: 'stretch' },
+  hint: { flex: 1, justifyContent: 'center', paddingLeft: w(12) },
+  picture: { justifyContent: 'center', paddingHorizontal: w(10), opacity: 0.5 },
+  wide: { gap: w(4), paddingLeft: w(6), paddingRight: w(10) },
+  label: { fontSize: sp(13) },
+}));

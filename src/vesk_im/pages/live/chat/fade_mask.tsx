@@ -1,0 +1,16 @@
+import MaskedView from '@react-native-masked-view/masked-view';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
+
+/** Lets its content vanish towards the top. */
+export const FadeMask = ({ children }: { children: ReactElement }) => (
+  <MaskedView
+    style={styles.whole}
+    maskElement={<LinearGradient colors={['#FFFFFF00', '#FFFFFFE6', '#FFFFFF', '#FFFFFF']} style={styles.whole} />}
+  >
+    {children}
+  </MaskedView>
+);
+
+const styles = StyleSheet.create({ whole: { flex: 1 } });

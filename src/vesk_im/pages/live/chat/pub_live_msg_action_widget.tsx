@@ -1,0 +1,114 @@
+import { useEffect } from 'react';
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { imContext } from '@/vesk_im/im_context';
+import { R } from '@/vesk_im/res/r';
+import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
+
+import { ImIcon } from '../../../widgets/im_icon';
+import { AnimateFloatWidget } from './animate_float_widget';
+import { FadeMask } from './fade_mask';
+import { LiveChatRow } from './live_chat_row';
+import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
+
+interface Props {
+  chat: PubLiveMsgActionVm;
+}
+
+/** The room's notice, who is about to buy, and the chat. */
+export const PubLiveMsgActionWidget = ({ chat }: Props) => (
+  <View style={styles.area}>
+    <LiveIMNotificationWidget text={useSelector(chat.pubLiveVm, it => it.notification)} />
+    <AnimateFloatWidget />
+    <View style={styles.list}>
+      <ChatList chat={chat} />
+    </View>
+    <NewMessages chat={chat} />
+  </View>
+);
+
+function ChatList({ chat }: Props) {
+  useSelector(chat, it => it.updateListViewFlag);
+  useEffect(() => chat.onListShown(), [chat]);
+  return (
+    <FadeMask>
+      <ExpandedViewport
+        {...chat.listViewController.props}
+        testID="live chat"
+        inverted
+        data={chat.shownList}
+        keyExtractor={it => it.key}
+        renderItem={({ item }) => <LiveChatRow row={item} chat={chat} />}
+        initialNumToRender={7}
+        windowSize={3}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.rows}
+      />
+    </FadeMask>
+  );
+}
+
+function NewMessages({ chat }: Props) {
+  const count = useSelector(chat, it => it.newMsgNotifitionNum);
+  if (!count) return null;
+  return (
+    <Pressable accessibilityRole="button" style={styles.pill} onPress={() => chat.onScrollBottom()}>
+      <ImIcon name={R.libAssetsLiveIcLiveMoreMsg} size={14} />
+      <Text style={[styles.count, { color: imContext.primaryColor }]}>{`${count}条新消息`}</Text>
+    </Pressable>
+  );
+}
+
+function LiveIMNotificationWidget({ text }: { text: string }) {
+  if (!text) return null;
+  return (
+    <View style={styles.notice}>
+      <View style={styles.horn}>
+        {ImageUtil.loadAssetImage(R.libAssetsLiveLiveNoticeIcHorn, {
+          width: w(14),
+          height: w(14),
+          color: AppColors.white,
+          package: 'vesk_im',
+        })}
+      </View>
+      <Text style={styles.noticeText}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  area: { height: w(226), marginLeft: w(12), marginRight: w(3), marginBottom: w(6), pointerEvents: 'box-none' },
+  list: { flex: 1, marginTop: w(16) },
+  // A few rows stand at the bottom, where the mask leaves them whole.
+  rows: { justifyContent: 'flex-start' },
+  pill: {
+    position: 'absolute',
+    left: 0,
+    bottom: 0,
+    height: w(24),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(2),
+    paddingHorizontal: w(10),
+    borderRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
+  count: { fontSize: sp(12) },
+  notice: {
+    alignSelf: 'flex-start',
+    maxWidth: w(270),
+    flexDirection: 'row',
+    gap: w(4),
+    marginBottom: w(4),
+    paddingHorizontal: w(8),
+    paddingVertical: w(4),
+    borderRadius: w(7),
+    backgroundColor: '#FF8E70',
+  },
+  horn: { height: sp(18), justifyContent: 'center' },
+  noticeText: { flexShrink: 1, fontSize: sp(12), lineHeight: sp(18), fontWeight: 'bold', color: AppColors.white },
+}));

@@ -1,0 +1,113 @@
+import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { LogUtil } from '@/platform/log_util';
+import { MessageTemplate } from '@/vesk_im/entity/cus_msg_template_base_entity';
+import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
+import { msgTypeImg, msgTypeText, type PublicLiveChatHistoryEntity } from '@/vesk_im/entity/public_live_entities';
+import { CusMsgTemplateProductEntity } from '@/vesk_im/entity/template_card_entities';
+import { imContext } from '@/vesk_im/im_context';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
+
+import { customNode } from '../room/live_im';
+
+/** What the room itself says about somebody. */
+export interface LiveNotice {
+  kind: 'entered' | 'applied' | 'connected';
+  userId: string | null;
+  name: string | null;
+}
+
+/** One row of a room's chat. What it shows is worked out once, when it is made. */
+export type PublicLiveEntity = NoticeRow | MessageRow;
+
+export interface NoticeRow {
+  readonly key: string;
+  readonly notice: LiveNotice;
+  readonly message?: undefined;
+}
+
+export interface MessageRow {
+  readonly key: string;
+  readonly notice?: undefined;
+  readonly message: MessageEntity;
+  readonly imgUrl: string | null;
+  /** The user's own picture on this device, while it is on its way. */
+  readonly imgPath?: string | null;
+  readonly product: CusMsgTemplateProductEntity | null;
+}
+
+let rows = 0;
+
+export const noticeRow = (notice: LiveNotice): NoticeRow => ({ key: `row ${++rows}`, notice });
+
+export const messageRow = (message: MessageEntity, key = `row ${++rows}`): MessageRow => ({
+  key,
+  message,
+  imgUrl: getImgUrl(message),
+  product: getProductInfo(message),
+});
+
+/** The user's own message before any server has seen it. */
+export function echoRow(uuid: string, node: MessageNode, groupID: string): MessageRow {
+  const message = messageWith(node, {
+    timestamp: Math.floor(Date.now() / 1000),
+    sender: imContext.tid,
+    nickName: imContext.nickName,
+    faceUrl: imContext.faceUrl,
+    groupID,
+    status: MessageStatusEnum.Sending,
+  });
+  return { ...messageRow(message, uuid), imgPath: pictureField(message, 'localUrl') };
+}
+
+/** Kinds other than texts and pictures are not shown. */
+export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[] {
+  return history
+    .filter(it => it.type === msgTypeText || it.type === msgTypeImg)
+    .map(({ type, content, seq, fromAnchorId, fromUserName, fromUserAvatar }) => {
+      const node =
+        type === msgTypeText
+          ? TextMessageNode.of(content ?? '')
+          : customNode({ type: LiveMessageType.picture, fileUrl: content });
+      return messageRow(messageWith(node, { seq, sender: fromAnchorId, nickName: fromUserName, faceUrl: fromUserAvatar }));
+    })
+    .reverse();
+}
+
+export const getMsgContent = ({ node }: MessageEntity) => (node instanceof TextMessageNode && node.content) || '';
+
+export function getPublicLiveMessageEntityUserName({ nickName, sender }: MessageEntity) {
+  const name = nickName || sender;
+  return name ? `${name}：` : '';
+}
+
+function messageWith(node: MessageNode, fields: object) {
+  const message = MessageEntity.fromJson({ ...fields, elemType: node.nodeType, self: true, read: true, peerRead: false });
+  message.node = node;
+  message.note = node instanceof TextMessageNode ? node.content : '[图片]';
+  return message;
+}
+
+function pictureField(message: MessageEntity, name: 'fileUrl' | 'localUrl') {
+  const content = CustomMessageUtil.read(message);
+  const value = content?.type === LiveMessageType.picture && content[name];
+  return typeof value === 'string' && value ? value : null;
+}
+
+function getImgUrl(message: MessageEntity) {
+  const url = message.node instanceof ImageMessageNode ? message.node.original?.url : pictureField(message, 'fileUrl');
+  // A peer's address must not show a file of this device.
+  return url && /^https?:\/\//.test(url) ? url : null;
+}
+
+function getProductInfo(message: MessageEntity) {
+  const content = CustomMessageUtil.read(message);
+  const card = content && CustomMessageUtil.getCard(content);
+  if (card?.template !== MessageTemplate.product) return null;
+  try {
+    return CusMsgTemplateProductEntity.fromJson(card.body);
+  } catch (error) {
+    LogUtil.v(error);
+    return null;
+  }
+}

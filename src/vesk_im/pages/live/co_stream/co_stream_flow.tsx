@@ -1,0 +1,139 @@
+import { Text } from 'react-native';
+
+import { keyboard } from '@/platform/input/keyboard';
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { Subscriptions } from '@/vesk_base/utils/subscriptions';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showDialog } from '@/vesk_base/widgets/popups';
+import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
+
+import { LiveApplyConnectedDialog } from './live_apply_connected_dialog';
+import { LiveWaitConnectWidget } from './live_wait_connect_widget';
+import { OwnPopup } from './own_popup';
+import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
+
+const GOODBYE = '连麦结束，感谢支持!';
+/** Milliseconds for which another invitation counts as a late copy of the last one. */
+const AFTER_ANSWER = 1000;
+const AFTER_WITHDRAWAL = 2000;
+
+/** The questions and answers of co-streaming: the queue, the invitation, and hanging up. */
+export class CoStreamFlow {
+  private readonly subscriptions = new Subscriptions();
+  private readonly invitation = new OwnPopup();
+  private readonly waitInfo = new OwnPopup();
+  private readonly confirmation = new OwnPopup();
+  /** An invitation is open, or has just been. */
+  private isShowApplyDialog = false;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** `isCurrent`: nothing lies above the room, not even a dialog. */
+  constructor(
+    private readonly screen: PubLivePlayScreenVm,
+    private readonly isCurrent: () => boolean,
+  ) {}
+
+  private get room() {
+    return this.screen.pubLiveVm;
+  }
+
+  initListenEventBus() {
+    this.subscriptions.on(IMLianMaiEvent, ({ type }) => this.handleEvent(type));
+    this.subscriptions.add(
+      this.room.addListener(() => {
+        if (!this.room.isConnecting) this.confirmation.close();
+        if (!this.room.isSelfApplicationMetting) this.waitInfo.close();
+      }),
+    );
+  }
+
+  dispose() {
+    this.subscriptions.end();
+    for (const popup of [this.invitation, this.waitInfo, this.confirmation]) popup.close();
+    clearTimeout(this.timer);
+  }
+
+  /** Whether the user has hung up. */
+  async userHangUp(): Promise<boolean> {
+    const isSure = await this.confirmation.show(() =>
+      showDialog<boolean>(
+        close => (
+          <BaseDialog
+            hiddenTitle
+            child={<Text style={styles.question}>正在与主播在线连麦，确定结束与主播的沟通？</Text>}
+            onPressed={() => close(true)}
+          />
+        ),
+        { barrierDismissible: false },
+      ),
+    );
+    if (!isSure) return false;
+    ToastUtil.show(GOODBYE);
+    this.screen.hangUp();
+    return true;
+  }
+
+  private handleEvent(type: IMLianMaiType): unknown {
+    switch (type) {
+      case IMLianMaiType.TYPE_APPLICATION:
+        return this.hostApplyToMeConnect();
+      case IMLianMaiType.TYPE_CANCEL:
+        return this.invitation.close();
+      case IMLianMaiType.TYPE_HANGUP:
+        ToastUtil.show(GOODBYE);
+        return this.screen.hostHangUp();
+      case IMLianMaiType.TYPE_LETGO:
+        ToastUtil.show('主播取消了您的排队服务');
+        return this.room.removeDataFromWaitingQueueUserIds();
+      case IMLianMaiType.TYPE_SELF_HANGUP:
+        return this.userHangUp();
+      case IMLianMaiType.TYPE_SELF_CANCEL:
+        return this.screen.sendCancelQueueMessage();
+      case IMLianMaiType.TYPE_SELF_APPLICATION_SUCCESS:
+        keyboard.dismiss();
+        return ToastUtil.show('已发送申请，请等待主播与您的连线');
+      case IMLianMaiType.TYPE_CHECK_WAIT:
+        return this.waitInfo.show(() =>
+          showModalBottomSheet(close => <LiveWaitConnectWidget room={this.room} close={close} />),
+        );
+      case IMLianMaiType.TYPE_ANCHOR_EXIT:
+        return this.room.endLive();
+    }
+  }
+
+  private async hostApplyToMeConnect() {
+    LogUtil.v('主播申请与我的连麦');
+    if (!this.waitInfo.isOpen && !this.isCurrent()) return;
+    if (this.isShowApplyDialog || this.room.isConnecting) return;
+    this.isShowApplyDialog = true;
+    this.waitInfo.close();
+
+    const accepts = await this.invitation.show(() =>
+      showDialog<boolean>(
+        close => (
+          <LiveApplyConnectedDialog
+            hostFaceUrl={this.room.live?.anchor?.avatar ?? ''}
+            audioConnectCallBack={() => close(true)}
+            hangUpCallBack={() => close(false)}
+          />
+        ),
+        { barrierDismissible: false },
+      ),
+    );
+    if (accepts) void this.screen.chooseAudioConnect();
+    else if (accepts === false) {
+      await this.screen.sendC2CRefuseLiMaiMessage();
+      ToastUtil.show('您拒绝了连麦邀请');
+    }
+    const pause = accepts === null ? AFTER_WITHDRAWAL : AFTER_ANSWER;
+    this.timer = setTimeout(() => (this.isShowApplyDialog = false), pause);
+  }
+}
+
+const styles = scaledStyles(() => ({
+  question: { paddingHorizontal: w(20), textAlign: 'center', fontSize: sp(15), color: AppColors.black11 },
+}));

@@ -1,0 +1,200 @@
+import { LogUtil } from '@/platform/log_util';
+import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { TrtcViewEntity } from '@/vesk_im/entity/trtc_view_entity';
+import {
+  IMLianMaiMoreEvent,
+  IMLianMaiMoreType,
+  ImPublicLiveChange,
+  ImVideoChangeTypeEvent,
+  VideoPlayerInitializedEvent,
+} from '@/vesk_im/event/live_event';
+import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
+import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
+import { PublicStreamViewUtil } from '@/vesk_im/utils/live/public_stream_view_util';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
+
+import { readExtension } from '../room/group_fields';
+import type { PubLiveVm } from '../room/pub_live_vm';
+import { PubLiveTRTCManager } from './pub_live_trtc_manager';
+
+const BY_VOICE = '语音';
+
+/** A room's picture: one stream while the user watches, everybody's own while she is on the air. */
+export class PubLivePlayScreenVm extends ViewStateModel {
+  /** False for a moment, so that the player begins anew. */
+  isShowLiveView = true;
+  shareType: string | null = null;
+  externalPlayUrl: string | null = null;
+  /** The cameras: the anchor's first, the user's own last. */
+  streamEntityList: readonly TrtcViewEntity[] = [];
+  /** The anchor's shared screen. */
+  subStream: TrtcViewEntity | null = null;
+
+  private callTimer?: ReturnType<typeof setInterval>;
+  private restartTimers: ReturnType<typeof setTimeout>[] = [];
+
+  constructor(readonly pubLiveVm: PubLiveVm) {
+    super();
+  }
+
+  initData() {
+    const room = this.pubLiveVm;
+    void this.getShareTypeAndExternalPlayUrl();
+    this.on(VideoPlayerInitializedEvent, () => {
+      if (!room.isShowLoadWidget) return;
+      room.set({ isShowLoadWidget: false });
+      room.autoFirstEnterLiveStatus();
+    });
+    this.on(ImPublicLiveChange, ({ url }) => {
+      if (url && url === this.externalPlayUrl) return LogUtil.v('重复的直播URL发过来，直接返回');
+      this.externalPlayUrl = url;
+      this.restartPlayer(0, 300);
+    });
+    this.on(ImVideoChangeTypeEvent, ({ type }) => {
+      if (type && type === this.shareType) return LogUtil.v('重复的屏幕模式发送过来  不改变视图');
+      this.shareType = type;
+      // The stream takes some seconds to show the change.
+      this.restartPlayer(2000, 3500);
+    });
+    this.on(IMLianMaiMoreEvent, ({ type, value }) => room.isConnecting && this.switchDevice(type, value));
+  }
+
+  override dispose() {
+    this.hangUp();
+    this.restartTimers.forEach(clearTimeout);
+    super.dispose();
+  }
+
+  getPlayUrl() {
+    return liveStreamUrl(this.pubLiveVm.roomId);
+  }
+
+  async getShareTypeAndExternalPlayUrl() {
+    const info = await this.pubLiveVm.im.getGroupInfo();
+    if (!info || this.disposed) return;
+    // Known before the event comes that the room fires, which is then no change.
+    this.shareType = readExtension(info.extension)?.shareType || this.shareType;
+    this.externalPlayUrl = info.liveUrl || this.externalPlayUrl;
+    this.pubLiveVm.handleGroupInfoChange(info.extension);
+    this.notifyListeners();
+  }
+
+  private restartPlayer(hideAfter: number, showAfter: number) {
+    if (this.pubLiveVm.isConnecting) return;
+    const show = (isShown: boolean) => () => {
+      this.isShowLiveView = isShown;
+      this.notifyListeners();
+    };
+    this.restartTimers.forEach(clearTimeout);
+    this.restartTimers = [setTimeout(show(false), hideAfter), setTimeout(show(true), showAfter)];
+  }
+
+  // The streams.
+
+  addMainStreamWithUserId(userId: string) {
+    const streams = [...this.streamEntityList];
+    if (streams.some(it => it.userId === userId)) return;
+    const { hostTencentId, userId: ownId } = this.pubLiveVm;
+    const afterHost = streams[0]?.userId === hostTencentId ? 1 : 0;
+    const place = userId === ownId ? streams.length : userId === hostTencentId ? 0 : afterHost;
+    streams.splice(place, 0, new TrtcViewEntity(userId));
+    this.streamEntityList = streams;
+    this.notifyListeners();
+  }
+
+  removeMainStreamWithUserId(userId: string) {
+    const stream = this.streamEntityList.find(it => it.userId === userId);
+    if (!stream) return;
+    PublicStreamViewUtil.instance.destroyView(stream);
+    this.streamEntityList = this.streamEntityList.filter(it => it !== stream);
+    this.notifyListeners();
+  }
+
+  addSubStreamWithUserId(userId: string) {
+    this.subStream ??= new TrtcViewEntity(userId, true);
+    this.notifyListeners();
+  }
+
+  removeSubStream() {
+    if (this.subStream) PublicStreamViewUtil.instance.destroyView(this.subStream);
+    this.subStream = null;
+    this.pubLiveVm.set({ isNeedFullScreen: false });
+    this.notifyListeners();
+  }
+
+  private removeAllStream() {
+    this.removeSubStream();
+    for (const { userId } of this.streamEntityList) this.removeMainStreamWithUserId(userId);
+  }
+
+  private switchDevice(type: IMLianMaiMoreType, isOn: boolean) {
+    const room = this.pubLiveVm;
+    switch (type) {
+      case IMLianMaiMoreType.TYPE_VIEDO:
+        ToastUtil.show(isOn ? '视频已开启' : '视频已关闭');
+        room.updateConnectUserStatus(room.userId, { isOpenVideo: isOn });
+        return isOn ? this.addMainStreamWithUserId(room.userId) : this.removeMainStreamWithUserId(room.userId);
+      case IMLianMaiMoreType.TYPE_AUDIO:
+        ToastUtil.show(isOn ? '声音已开启' : '声音已关闭');
+        room.updateConnectUserStatus(room.userId, { isOpenAudio: isOn, isSpeaking: false });
+        return TrtcAudio.muteLocalAudio(!isOn);
+      case IMLianMaiMoreType.TYPE_CAMERA:
+        return PubLiveTRTCManager.instance.switchCamera();
+    }
+  }
+
+  // On and off the air.
+
+  /** The user has accepted the invitation. */
+  async chooseAudioConnect() {
+    const room = this.pubLiveVm;
+    const isCalling = () => IMRtcManager.instance.isCalling;
+    if (!isCalling() && !(await TrtcUtil.requestMicPermission())) return;
+    if (this.disposed || room.isConnecting) return;
+    if (isCalling()) {
+      ToastUtil.show('请先挂断音视频通话再进行连麦!');
+      return this.sendC2CRefuseLiMaiMessage();
+    }
+    // All in one turn: the first event of the room must find the user on the air.
+    if (!PubLiveTRTCManager.instance.enterRoom()) return this.sendC2CRefuseLiMaiMessage();
+    ToastUtil.show('连麦成功,您可以跟主播进行语音沟通啦');
+    room.resetAudioVideoPrepositionStatus();
+    room.setConnecting(true);
+
+    const isSent = await room.im.sendC2CAcceptMettingMessage();
+    PubLiveGioManage.liveCall(room.analytics, BY_VOICE);
+    if (!isSent || !room.isConnecting) return;
+    clearInterval(this.callTimer);
+    this.callTimer = setInterval(() => PubLiveGioManage.liveCallTime(room.analytics, BY_VOICE, '1'), 1000);
+  }
+
+  async sendC2CRefuseLiMaiMessage() {
+    this.pubLiveVm.removeDataFromWaitingQueueUserIds();
+    await this.pubLiveVm.im.sendRefuseMettingMessage();
+  }
+
+  sendCancelQueueMessage() {
+    void this.pubLiveVm.im.sendCancalMettingMessage();
+    this.pubLiveVm.removeDataFromWaitingQueueUserIds();
+  }
+
+  /** Leaves the air and tells the anchor; nothing happens off the air. */
+  hangUp() {
+    if (!this.pubLiveVm.isConnecting) return;
+    this.hostHangUp();
+    void this.pubLiveVm.im.sendInitiativeHangupMessage();
+    this.pubLiveVm.removeDataFromWaitingQueueUserIds();
+  }
+
+  /** Leaves the air; the anchor knows of it. */
+  hostHangUp() {
+    if (!this.pubLiveVm.isConnecting) return;
+    clearInterval(this.callTimer);
+    this.removeAllStream();
+    PubLiveTRTCManager.instance.exitRoom();
+    this.pubLiveVm.setConnecting(false);
+  }
+}

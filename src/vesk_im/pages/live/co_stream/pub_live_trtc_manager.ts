@@ -1,0 +1,126 @@
+import { Platform } from 'react-native';
+
+import { LogUtil } from '@/platform/log_util';
+import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
+import type { TrtcUserVolume } from '@/trtc_plugin/trtc_event';
+import { TRTC_ROLE_ANCHOR, TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
+import { TrtcVideo } from '@/trtc_plugin/trtc_video';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { HostCloseSubStreamEvent } from '@/vesk_im/event/live_event';
+import { imContext } from '@/vesk_im/im_context';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
+
+import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
+
+/** Milliseconds between two reports of who speaks. */
+const VOLUME_PERIOD = 1000;
+/** Above this volume somebody speaks. */
+const SPEAKING = 20;
+
+/** Takes the viewer of the feed's current room into its real-time room, and tells the room what happens there. */
+export class PubLiveTRTCManager {
+  static readonly instance = new PubLiveTRTCManager();
+
+  /** Of the room that the feed rests on. */
+  private liveContentViewModel: PubLivePlayScreenVm | null = null;
+
+  /** That room, while its viewer is on the air. What the service still reports afterwards concerns nobody. */
+  private get onAir() {
+    return this.liveContentViewModel?.pubLiveVm.isConnecting ? this.liveContentViewModel : null;
+  }
+
+  configParams(screen: PubLivePlayScreenVm) {
+    this.liveContentViewModel = screen;
+  }
+
+  disposeConfig(screen: PubLivePlayScreenVm) {
+    if (this.liveContentViewModel === screen) this.liveContentViewModel = null;
+  }
+
+  /** A call keeps the engine. */
+  initRtc() {
+    if (IMRtcManager.instance.isCalling) return;
+    TrtcUtil.instance.init(this, {
+      onReplaced: () => this.onAir?.hangUp(),
+      onEnterRoom: result => this.onEnterRoom(result),
+      // Any reason but 0 says that the service has put the user out.
+      onExitRoom: reason => reason !== 0 && this.onAir?.hangUp(),
+      onRemoteUserEnterRoom: userId => LogUtil.v(`进入房间:${userId}`),
+      onRemoteUserLeaveRoom: userId => LogUtil.v(`${userId}离开房间`),
+      onUserVideoAvailable: (userId, isOpenVideo) => {
+        this.onAir?.pubLiveVm.updateConnectUserStatus(userId, { isOpenVideo });
+        if (isOpenVideo) this.onAir?.addMainStreamWithUserId(userId);
+        else this.onAir?.removeMainStreamWithUserId(userId);
+      },
+      onUserAudioAvailable: (userId, isOpenAudio) => {
+        if (this.onAir) this.onAir.pubLiveVm.updateConnectUserStatus(userId, { isOpenAudio });
+        else void TrtcAudio.muteAllRemoteAudio(true);
+      },
+      onUserSubStreamAvailable: (userId, isShared) => {
+        if (userId !== this.onAir?.pubLiveVm.hostTencentId) return;
+        if (isShared) return this.onAir.addSubStreamWithUserId(userId);
+        VeskApplication.eventBus.fire(new HostCloseSubStreamEvent());
+        this.onAir.removeSubStream();
+      },
+      onUserVoiceVolume: volumes => this.onUserVoiceVolume(volumes),
+    });
+  }
+
+  /** False for a room without a number. How it ends is told later. */
+  enterRoom(): boolean {
+    const roomId = this.liveContentViewModel?.pubLiveVm.roomId;
+    if (!roomId) {
+      ToastUtil.show('房间号错误,进入房间失败');
+      return false;
+    }
+    // A call may have had the engine since the feed was opened.
+    this.initRtc();
+    const { trtcAppId, tid, userSig } = imContext;
+    void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', Number(roomId), TrtcScene.live, {
+      role: TRTC_ROLE_ANCHOR,
+    });
+    return true;
+  }
+
+  exitRoom() {
+    if (!TrtcUtil.instance.isOwner(this)) return;
+    void TrtcVideo.stopAllRemoteView();
+    void TrtcVideo.stopLocalPreview();
+    void TrtcAudio.stopLocalAudio();
+    void TrtcRoom.exitRoom();
+  }
+
+  switchCamera() {
+    void TrtcVideo.switchCamera();
+  }
+
+  /** The feed has closed. Another may have opened while it slid away. */
+  destroy() {
+    if (!this.onAir) TrtcUtil.instance.unInit(this);
+  }
+
+  private onEnterRoom(result: number) {
+    const screen = this.onAir;
+    if (!screen) return;
+    if (result <= 0) {
+      ToastUtil.show(`进入房间失败，错误码${result}`);
+      return screen.hangUp();
+    }
+    void TrtcAudio.enableAudioVolumeEvaluation(VOLUME_PERIOD);
+    // The user may have switched the sound off while the room was being entered.
+    if (!screen.pubLiveVm.isOpenAuido) void TrtcAudio.muteLocalAudio(true);
+    void TrtcAudio.startLocalAudio();
+  }
+
+  private onUserVoiceVolume(volumes: TrtcUserVolume[]) {
+    const room = this.onAir?.pubLiveVm;
+    if (!room) return;
+    for (const { userId, volume } of volumes) {
+      // A microphone that is off is still measured; Android's reports are of no use at all then.
+      if (volume === null || (!room.isOpenAuido && (!userId || Platform.OS === 'android'))) continue;
+      room.updateConnectUserStatus(userId || room.userId, { isSpeaking: volume > SPEAKING });
+    }
+  }
+}

@@ -1,0 +1,97 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { Pager } from '@/vesk_base/widgets/pager/pager';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { MediaType } from '@/vesk_im/entity/roll_live_entity';
+import { UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
+
+import { PubLiveTRTCManager } from '../co_stream/pub_live_trtc_manager';
+import { LiveEndPage, LiveEndType } from '../live_end_page';
+import { PubLivePage } from '../room/pub_live_page';
+import { PubLivePlayerLoadWidget } from '../room/pub_live_player_load_widget';
+import { hostNameOf, type PublicLiveArg } from '../room/public_live_arg';
+import type { RollLivePageArg } from '../routes';
+import { ReplayItem } from './replay_item';
+import { type FeedEntry, RollLiveViewModel } from './roll_live_view_model';
+
+/** Lives and replays, one above the other. */
+export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
+  private readonly model = new RollLiveViewModel(this.props.arg);
+
+  override initState() {
+    PubLiveTRTCManager.instance.initRtc();
+  }
+
+  override dispose() {
+    PubLiveTRTCManager.instance.destroy();
+    super.dispose();
+  }
+
+  /**
+   * Only the item that the feed rests on is alive; one that is being dragged in looks as it will while it loads.
+   * So there is never a second player, and the rooms' events, which name no room, have one listener.
+   */
+  private itemWidget(index: number, isSettled: boolean) {
+    const entry = this.model.findLiveItem(index);
+    if (entry?.item.mediaType === MediaType.live) return this.liveWidget(entry, isSettled);
+    const video = entry?.item.mediaType === MediaType.replay && entry.item.roomVideoMediaVO;
+    if (!video) return null;
+    return isSettled ? <ReplayItem video={video} /> : <PubLivePlayerLoadWidget />;
+  }
+
+  private liveWidget({ item, ...source }: FeedEntry, isSettled: boolean) {
+    const live = item.roomLiveMediaVO;
+    if (!live) return null;
+    if (this.model.endedLiveIds.has(live.liveId)) {
+      const arg = {
+        hostName: hostNameOf(live),
+        hostHeaderImg: live.anchor?.avatar ?? '',
+        hostJobName: live.anchorJob ?? '',
+        type: LiveEndType.public,
+      };
+      return <LiveEndPage arg={arg} />;
+    }
+    if (!isSettled) return <PubLivePlayerLoadWidget />;
+    const { typeList, fromRouteName } = this.props.arg;
+    return <CurrentLive arg={{ ...source, liveItem: item, typeList, fromRouteName }} />;
+  }
+
+  override render() {
+    return (
+      <View style={styles.page}>
+        <StatusBar barStyle="light-content" />
+        <ProviderWidget
+          model={this.model}
+          onModelReady={m => void m.initData()}
+          builder={m => (
+            <Pager
+              axis="vertical"
+              bounces
+              count={m.items.length}
+              initialPage={this.props.arg.index}
+              scrollEnabled={m.canScroll}
+              onPageChanged={index => void m.reach(index)}
+              onOverscroll={edge => edge === 'end' && void m.reach(m.items.length - 1)}
+              renderPage={(index, { isSettled }) => this.itemWidget(index, isSettled)}
+            />
+          )}
+        />
+      </View>
+    );
+  }
+}
+
+/** Announces its room once that listens. */
+function CurrentLive({ arg }: { arg: PublicLiveArg }) {
+  const announce = useEffectEvent(() => {
+    VeskApplication.eventBus.fire(new UpdateLiveConfigEvent(arg.liveItem));
+  });
+  useEffect(() => announce(), []);
+  return <PubLivePage arg={arg} />;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: AppColors.black } });

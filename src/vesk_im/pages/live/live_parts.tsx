@@ -1,0 +1,61 @@
+import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { w } from '@/platform/screen';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { R } from '@/vesk_im/res/r';
+
+import { ImIcon } from '../../widgets/im_icon';
+
+export const LiveBackground = () => (
+  <View style={StyleSheet.absoluteFill}>
+    {ImageUtil.loadAssetImage(R.libAssetsLiveLiveDetailBg, {
+      width: '100%',
+      height: '100%',
+      fit: 'fill',
+      package: 'vesk_im',
+    })}
+  </View>
+);
+
+/** A round face; a grey head for who has none. */
+export const LiveIMAvatarWidget = ({ userFaceUrl, size }: { userFaceUrl?: string | null; size: number }) => (
+  <Image
+    source={ImageUtil.getImageProvider(userFaceUrl, {
+      holderImg: R.libAssetsLiveIconDefaultHead,
+      package: 'vesk_im',
+    })}
+    style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]}
+  />
+);
+
+interface IconButtonProps {
+  label: string;
+  icon: string;
+  /** A length of the design frame. */
+  size: number;
+  style?: StyleProp<ViewStyle>;
+  onPress: () => void;
+}
+
+export const IconButton = ({ label, icon, size, style, onPress }: IconButtonProps) => (
+  <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={w(8)} style={style} onPress={onPress}>
+    <ImIcon name={icon} size={size} />
+  </Pressable>
+);
+
+/** The white arrow at the top left of a dark page. */
+export const BackArrow = ({ onPress }: { onPress: () => void }) => (
+  <IconButton
+    label="返回"
+    icon={R.libAssetsLiveIcVideoPlayBack}
+    size={20}
+    style={[styles.arrow, { top: useSafeAreaInsets().top + w(4), left: w(4), padding: w(12) }]}
+    onPress={onPress}
+  />
+);
+
+const styles = StyleSheet.create({
+  face: { backgroundColor: '#FFFFFF33' },
+  arrow: { position: 'absolute' },
+});

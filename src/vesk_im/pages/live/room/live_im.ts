@@ -1,0 +1,132 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { CustomMessageNode, type MessageNode } from '@/easy_im/entity/message_node';
+import { ImClient } from '@/easy_im/im_client';
+import type { ImMessageListener } from '@/easy_im/listeners';
+import { LogUtil } from '@/platform/log_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import {
+  ApplicationAction,
+  CallAction,
+  LiveChatImApplyForLianMaiBean,
+  LiveChatIMCameraDataBean,
+  LiveLookProductBean,
+  LiveMessageType,
+} from '@/vesk_im/entity/live_message_entities';
+import { ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
+import { imContext } from '@/vesk_im/im_context';
+import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
+import { ImErrorUtil } from '@/vesk_im/utils/error_util';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+
+import { EXTENSION, LIVE_URL } from './group_fields';
+
+const GOES_SHOPPING = '正去购买商品';
+/** Milliseconds after which a message of which nothing was heard counts as lost. */
+const PATIENCE = 30_000;
+
+export const customNode = (content: object) => CustomMessageNode.of(JSON.stringify(content));
+
+/** A name as strangers may read it. */
+export function maskName(name: string | null) {
+  const letters = [...(name ?? '')];
+  return `${letters[0] ?? ''}***${letters.length > 2 ? letters.at(-1) : ''}`;
+}
+
+/** What a viewer says to a room and to its anchor. Each sender answers the message once it has arrived, else null. */
+export class LiveIm {
+  constructor(
+    private readonly groupID: string,
+    private readonly anchorId: string,
+  ) {}
+
+  sendToGroup = (node: MessageNode) => this.deliver({ node, groupID: this.groupID });
+
+  sendApplicationMettingMessage = () => this.signal(LiveMessageType.application, ApplicationAction.apply);
+  sendCancalMettingMessage = () => this.signal(LiveMessageType.application, ApplicationAction.withdraw);
+  sendRefuseMettingMessage = () => this.signal(LiveMessageType.call, CallAction.refuse);
+  sendInitiativeHangupMessage = () => this.signal(LiveMessageType.call, CallAction.hangUp);
+
+  /** The user goes on the air with her voice alone. */
+  sendC2CAcceptMettingMessage() {
+    const content = { type: LiveMessageType.call, action: CallAction.accept, cameraStatus: 0 };
+    return this.tellAnchor(LiveChatIMCameraDataBean.fromJson(content));
+  }
+
+  async sendLookProductMessage(nickName: string | null) {
+    const name = nickName ?? (await this.getOwnNickName()) ?? '';
+    const params = {
+      customerNickName: name,
+      operationName: GOES_SHOPPING,
+      fullShowText: `${maskName(name)} ${GOES_SHOPPING}`,
+    };
+    const content = LiveLookProductBean.fromJson({ params, type: LiveMessageType.purchase });
+    const sent = await this.sendToGroup(customNode(content));
+    if (sent) VeskApplication.eventBus.fire(new ImLiveFloatMsgEvent(sent.msgID, name, GOES_SHOPPING));
+  }
+
+  /** Null for a group that is gone, and when the service does not answer. */
+  async getGroupInfo() {
+    const [group] = await AppImClient.instance.groupManager
+      .getGroupsInfo({ groupIDList: [this.groupID] })
+      .catch(nothing);
+    const custom = group?.customInfo;
+    return group ? { extension: custom?.[EXTENSION] ?? null, liveUrl: custom?.[LIVE_URL] ?? null } : null;
+  }
+
+  /** Only a member has one. */
+  async getOwnNickName() {
+    const { tid } = imContext;
+    const members = await AppImClient.instance.groupManager
+      .getGroupMembersInfo({ groupID: this.groupID, memberList: [tid ?? ''] })
+      .catch(nothing);
+    return members.find(it => it.userID === tid)?.nickName ?? null;
+  }
+
+  private signal(type: LiveMessageType, action: number) {
+    return this.tellAnchor(LiveChatImApplyForLianMaiBean.fromJson({ type, action }));
+  }
+
+  private tellAnchor(content: object) {
+    return this.deliver({ node: customNode(content), receiver: this.anchorId });
+  }
+
+  /** The SDK answers an id as soon as it has taken a message; what became of it may be told before or after that. */
+  private deliver(args: { node: MessageNode; receiver?: string; groupID?: string }) {
+    return new Promise<MessageEntity | null>(resolve => {
+      const outcomes = new Map<string | null, MessageEntity | null>();
+      let ownId: string | undefined;
+      const end = (message: MessageEntity | null) => {
+        clearTimeout(timer);
+        ImClient.instance.removeMessageListener(listener);
+        resolve(message);
+      };
+      const look = () => ownId !== undefined && outcomes.has(ownId) && end(outcomes.get(ownId) ?? null);
+      const note = (msgID: string | null, message: MessageEntity | null) => {
+        outcomes.set(msgID, message);
+        look();
+      };
+      const listener: ImMessageListener = {
+        onMessageSendSucc: message => note(message.msgID, message),
+        onMessageSendFail: ({ msgId }) => note(msgId, null),
+      };
+      const timer = setTimeout(() => end(null), PATIENCE);
+      ImClient.instance.addMessageListener(listener);
+      AppImClient.instance.messageManager.sendMessage(args).then(
+        msgID => {
+          ownId = msgID;
+          look();
+        },
+        error => {
+          const conversationID = ConversationUtil.getConversationIdByGroupId(this.groupID);
+          ImErrorUtil.handleImException(error, { conversationID });
+          end(null);
+        },
+      );
+    });
+  }
+}
+
+function nothing(error: unknown): never[] {
+  LogUtil.v(error);
+  return [];
+}

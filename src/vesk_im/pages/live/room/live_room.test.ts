@@ -1,0 +1,153 @@
+import { GroupChangedEntity, GroupDismissedOrRecycledEntity } from '@/easy_im/entity/group_entity';
+import { ImClient } from '@/easy_im/im_client';
+import { ChannelError } from '@/platform/native/channel';
+import { LiveEndEvent } from '@/vesk_im/event/live_event';
+import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
+
+import { readNotice } from './group_fields';
+import { maskName } from './live_im';
+import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './played_room';
+
+const { sdk, likes, products, warning, world, enter, close, fired, tracked } = withPlayedRoom();
+
+const beats = () =>
+  world.sent.filter(it => it.content.type === 'heart-beat').map(({ to, content }) => `${to} ${content.seq}`);
+const groupsOf = (call: jest.Mock) => call.mock.calls.map(([{ groupID }]) => groupID);
+const change = (...changInfo: object[]) =>
+  ImClient.instance.groupListeners[0]!.onGroupInfoChanged!(GroupChangedEntity.fromJson({ groupID: 'group88', changInfo }));
+
+describe('joining', () => {
+  test('a join that ends after the swipe to the next room is undone, and leaves that room its heartbeat', async () => {
+    sdk.joinGroup.mockImplementationOnce(() => slowly(2000, null));
+    const first = enter(88);
+    await pass();
+    close(first);
+    enter(99);
+    await pass(1000);
+    expect(groupsOf(sdk.quitGroup)).toEqual([]);
+    await pass(5500);
+    expect([groupsOf(sdk.quitGroup), beats()]).toEqual([['group88'], ['anchor-99 1', 'anchor-99 2']]);
+    expect(tracked('endLive')).toMatchObject([{ liveId_var: '88', recordId_var: '880' }]);
+  });
+
+  test('who comes back while she is still leaving joins again', async () => {
+    const first = enter();
+    await pass();
+    let members = [{ userID: ANNA }];
+    sdk.getGroupMemberList.mockImplementation(() => ({ memberInfoList: members }));
+    sdk.quitGroup.mockImplementationOnce(async () => void (members = await slowly(1000, [])));
+    close(first);
+    enter();
+    await pass(1000);
+    expect(sdk.joinGroup).toHaveBeenCalledTimes(2);
+  });
+
+  test('a member is not joined again', async () => {
+    sdk.getGroupMemberList.mockReturnValue({ memberInfoList: [{ userID: ANNA }] });
+    enter();
+    await pass(3000);
+    expect([groupsOf(sdk.joinGroup), beats()]).toEqual([[], [`${ANCHOR} 1`]]);
+  });
+
+  test.each([
+    ['10010', undefined, [880]],
+    ['10015', '非法群', []],
+    ['10014', '程序异常，请重新进入尝试', []],
+  ])('a join refused with %s', async (code, text, ended) => {
+    sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
+    enter();
+    await pass(3000);
+    expect([warning.mock.lastCall?.[0], fired(LiveEndEvent).map(it => it.liveId), beats()]).toEqual([text, ended, []]);
+  });
+});
+
+describe('the heartbeat', () => {
+  test('goes on for the small window, and ends with that', async () => {
+    const room = enter();
+    await pass(3000);
+    room.vm.showWindow({ staysOpen: false });
+    close(room);
+    await pass(3000);
+    expect([beats().length, groupsOf(sdk.quitGroup)]).toEqual([2, []]);
+    LiveMembership.leave('group88');
+    await pass(9000);
+    expect([beats().length, groupsOf(sdk.quitGroup)]).toEqual([2, ['group88']]);
+    expect(tracked('liveViewTime')[1]).toMatchObject({ liveId_var: '88', duration_var: '3' });
+  });
+
+  test('ends with a log-out, and with the group', async () => {
+    const { vm } = enter();
+    sdk.getLoginStatus.mockReturnValueOnce(3);
+    await pass(9000);
+    expect(beats()).toEqual([]);
+
+    vm.sendHeartbeatMessage();
+    await pass(3000);
+    const gone = GroupDismissedOrRecycledEntity.fromJson({ groupID: 'group88' });
+    ImClient.instance.groupListeners[0]!.onGroupDismissed!(gone);
+    await pass(9000);
+    expect([beats(), fired(LiveEndEvent)]).toEqual([[`${ANCHOR} 1`], [{ liveId: 880 }]]);
+  });
+
+  test('tells whether the user is muted', async () => {
+    const { vm } = enter();
+    const states = [];
+    await pass(100);
+    for (const code of [9512, 20012, 9512, 0]) {
+      world.refusal = code;
+      await pass(3000);
+      states.push(vm.isForbidden);
+    }
+    expect(states).toEqual([false, true, true, false]);
+  });
+});
+
+test('each like is reported once, however slow the server, and the count never falls', async () => {
+  likes.mockImplementation(() => slowly(12_000, { success: true, result: { liveLikeTotal: 1 } } as never));
+  products.mockResolvedValue({ success: false } as never);
+  const room = enter();
+  const { counters } = room.vm;
+  for (const taps of [2, 1, 0, 3]) {
+    for (let tap = 0; tap < taps; tap++) counters.like();
+    await pass(5000);
+  }
+  counters.like();
+  expect([counters.likeNum, counters.storeNumber]).toEqual([7, 10]);
+  close(room);
+  await pass(20_000);
+  expect(likes.mock.calls.map(([params]) => params!.likeNum)).toEqual([0, 2, 1, 0, 3, 1]);
+});
+
+test('the player begins anew for another share type or address, and not for the same', async () => {
+  const { screen, vm } = enter();
+  const shown: boolean[] = [];
+  await pass();
+  screen.addListener(() => shown.push(screen.isShowLiveView));
+  change({ type: 6, key: 'extensionArr', value: '[0,0,77,0,0,0,0,0,0,0,21]' }, { type: 6, key: 'liveUrl', value: 'x' });
+  await pass(5000);
+  expect([shown, vm.enterRoomNum, vm.operating, screen.externalPlayUrl]).toEqual([[], '77', false, null]);
+
+  for (const entry of [
+    { key: 'extensionArr', value: '[0,0,77,1,0,0,0,0,0,0,2]' },
+    { key: 'liveUrl', value: 'x' },
+    { key: 'liveUrl', value: 'x' },
+  ]) {
+    change({ type: 6, ...entry });
+    await pass(5000);
+  }
+  expect([shown, screen.shareType]).toEqual([[false, true, false, true], '2]']);
+});
+
+test.each([
+  ['', ''],
+  ['{"type":1,"content":"欢迎"}', '欢迎'],
+  ['{"type":2}', '  查看详情'],
+  ['{"type":1,"content":{}}', ''],
+  ['{"type":3}', null],
+  ['null', null],
+  ['欢迎', null],
+])('the notice %s', (text, line) => expect(readNotice(text)).toBe(line));
+
+test('names are masked', () => {
+  expect([null, 'A', 'AB', 'ABC', '😀好😀'].map(maskName)).toEqual(['***', 'A***', 'A***', 'A***C', '😀***😀']);
+});

@@ -1,0 +1,43 @@
+import { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
+import { PubLivePlayScreenVm } from '../co_stream/pub_live_play_screen_vm';
+import { PubLiveTRTCManager } from '../co_stream/pub_live_trtc_manager';
+import { PubLivePageIm } from './pub_live_page_im';
+import { PubLiveVm } from './pub_live_vm';
+import type { PublicLiveArg } from './public_live_arg';
+
+/** The view models of one room, and the order in which they begin and end. */
+export class LiveRoom {
+  readonly vm: PubLiveVm;
+  readonly screen: PubLivePlayScreenVm;
+  readonly chat: PubLiveMsgActionVm;
+  private readonly link: PubLivePageIm;
+
+  constructor(arg: PublicLiveArg) {
+    this.vm = new PubLiveVm(arg);
+    this.screen = new PubLivePlayScreenVm(this.vm);
+    this.chat = new PubLiveMsgActionVm(this.vm);
+    this.link = new PubLivePageIm(this.vm, this.chat);
+  }
+
+  /** All that needs no membership. */
+  open() {
+    this.vm.initData();
+    this.screen.initData();
+    this.chat.initData();
+  }
+
+  async join() {
+    PubLiveTRTCManager.instance.configParams(this.screen);
+    // Without its share type the picture has no height, so a question that has failed is asked again.
+    if ((await this.link.initGroupIm()) && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
+  }
+
+  /** The microphone goes first, while the room is still known to the real-time service's manager. */
+  dispose() {
+    this.screen.dispose();
+    PubLiveTRTCManager.instance.disposeConfig(this.screen);
+    this.link.dispose();
+    this.chat.dispose();
+    this.vm.dispose();
+  }
+}

@@ -1,0 +1,82 @@
+import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
+import { keepAwake } from '@/platform/device/keep_awake';
+import { LogUtil } from '@/platform/log_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { HiddenLiveWindowEvent, UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
+import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+
+import { CoStreamFlow } from '../co_stream/co_stream_flow';
+import { LiveRoom } from './live_room';
+import { openShop } from './open_shop';
+import type { PublicLiveArg } from './public_live_arg';
+import { RoomLayers } from './room_layers';
+
+/** One public live room of the feed. */
+export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
+  private readonly room = new LiveRoom(this.props.arg);
+  private readonly flow = new CoStreamFlow(this.room.screen, () => VeskApplication.routeObserver.top === this.route);
+
+  override initState() {
+    // A payment of earlier days may have left it set.
+    VeskIMApplication.instance.setNoHideDragLive = false;
+    this.room.open();
+    this.flow.initListenEventBus();
+    this.addStop(keepAwake());
+    AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
+    this.on(UpdateLiveConfigEvent, ({ item }) => {
+      if (item.roomLiveMediaVO?.roomId === this.room.vm.live?.roomId) return this.room.join();
+    });
+  }
+
+  override didPushNext() {
+    const { vm, chat } = this.room;
+    chat.isTopPage = false;
+    if (!vm.isShowStore && !vm.isConnecting) vm.showWindow({ staysOpen: true });
+    super.didPushNext();
+  }
+
+  override didPopNext() {
+    const { vm, chat } = this.room;
+    chat.isTopPage = true;
+    if (!VeskIMApplication.instance.setNoHideDragLive) {
+      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+      vm.isShowStore = false;
+      vm.sendHeartbeatMessage();
+    }
+    super.didPopNext();
+  }
+
+  override dispose() {
+    LogUtil.v('直播间页面销毁');
+    this.flow.dispose();
+    this.room.dispose();
+    super.dispose();
+  }
+
+  private readonly onPressFinishPage = async () => {
+    const { vm, screen } = this.room;
+    if (vm.isConnecting && !(await this.flow.userHangUp())) return;
+    // The small window cannot show a picture that lies on its side.
+    if (!screen.externalPlayUrl) vm.showWindow({ staysOpen: false });
+    this.close({});
+  };
+
+  private readonly onPressGoShopping = () => {
+    const { vm } = this.room;
+    if (!vm.roomId || vm.isShowStore) return;
+    vm.isShowStore = true;
+    PubLiveGioManage.liveShoppingBagClick();
+    openShop(this, vm);
+  };
+
+  override render() {
+    return (
+      <BackGuard onWillPop={() => false}>
+        <RoomLayers room={this.room} onFinish={this.onPressFinishPage} onShop={this.onPressGoShopping} />
+      </BackGuard>
+    );
+  }
+}

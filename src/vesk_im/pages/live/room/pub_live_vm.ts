@@ -1,0 +1,268 @@
+import type { MessageEntity, MessageSendFailEntity } from '@/easy_im/entity/message_entity';
+import { LogUtil } from '@/platform/log_util';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
+import type { RoomLiveMediaVO } from '@/vesk_im/entity/roll_live_entity';
+import { CanScrollRollLiveEvent, ImVideoChangeTypeEvent, LiveEndEvent, ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
+import { imContext } from '@/vesk_im/im_context';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
+import { liveAnchorId, liveGroupId } from '@/vesk_im/utils/live/live_ids';
+import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
+import { type LiveContext, PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
+import { PublicLiveHeatBeatUtils } from '@/vesk_im/utils/live/public_live_heat_beat_utils';
+
+import { readExtension, readNotice } from './group_fields';
+import { LiveIm } from './live_im';
+import { hostNameOf, type PublicLiveArg } from './public_live_arg';
+import { RoomCounters } from './room_counters';
+
+const GUIDE_SEEN = 'pub_live_first_use';
+/** Milliseconds for which the guide stays over a running picture. */
+const GUIDE_TIME = 5000;
+const SENDER_MUTED = 20012;
+
+/** The pages of the swiper that clears the screen. */
+export enum ScreenPage {
+  cleared = 0,
+  controls = 1,
+}
+
+/** Somebody who is on the air with the anchor. */
+export interface PubLiveAppBarUserInfo {
+  userId: string | null;
+  name: string | null;
+  avatar: string | null;
+  isOpenVideo: boolean;
+  isOpenAudio: boolean;
+  isSpeaking: boolean;
+}
+
+type Settable =
+  | 'isShowLoadWidget'
+  | 'isNeedFullScreen'
+  | 'scrPagIdx'
+  | 'isOpenVideo'
+  | 'isOpenAuido'
+  | 'isFrontCamera';
+
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+/** One public live room as its viewer sees it. */
+export class PubLiveVm extends ViewStateModel {
+  readonly live: RoomLiveMediaVO | null;
+  /** Empty for a live that names none. */
+  readonly roomId: string;
+  readonly groupId: string;
+  readonly hostTencentId: string;
+  readonly userId = imContext.tid ?? '';
+  readonly analytics: LiveContext;
+  readonly im: LiveIm;
+  readonly counters: RoomCounters;
+  /** The user's name in the room's group. */
+  selfNickName: string | null = null;
+
+  enterRoomNum = '';
+  notification = '';
+  /** The user is muted. */
+  isForbidden = false;
+  /** The anchor takes applications. */
+  isApplyFor = true;
+
+  waitingQueueUserIds: readonly string[] = [];
+  /** The user is on the air. */
+  isConnecting = false;
+  mettingUserList: readonly PubLiveAppBarUserInfo[] = [];
+  /** Counts the changes of that list and its entries. */
+  mettingUserChangeStatus = -1;
+  isOpenVideo = false;
+  isOpenAuido = true;
+  isFrontCamera = true;
+  /** The anchor's shared screen fills the user's. */
+  isNeedFullScreen = false;
+
+  /** The guide has been seen. */
+  isFirstEnterLive = SpUtil.getInt(GUIDE_SEEN) === 1;
+  isShowLoadWidget = true;
+  scrPagIdx = ScreenPage.controls;
+  /** What covers the room is its own shop, which needs no small window. */
+  isShowStore = false;
+
+  /** False once the small window has taken the group and the heartbeat over. */
+  private isNeedQuitGroup = true;
+  private holdsFeed = false;
+
+  constructor(readonly publicLiveArg: PublicLiveArg) {
+    super();
+    this.live = publicLiveArg.liveItem.roomLiveMediaVO;
+    this.roomId = String(this.live?.roomId ?? '');
+    this.groupId = liveGroupId(this.roomId);
+    this.hostTencentId = liveAnchorId(this.roomId);
+    this.im = new LiveIm(this.groupId, this.hostTencentId);
+    this.counters = new RoomCounters(this.roomId);
+    this.analytics = {
+      liveId: this.roomId,
+      businessType: this.live?.typeTag ?? '',
+      liveName: this.live?.title ?? '',
+      pageSource: publicLiveArg.fromRouteName,
+      hostName: hostNameOf(this.live),
+      hostId: this.hostTencentId,
+      recordId: String(this.live?.liveId ?? ''),
+    };
+  }
+
+  /** The user may apply. */
+  get operating() {
+    return this.isApplyFor && !this.isForbidden;
+  }
+
+  /** From 1; -1 outside of the queue. */
+  get mySelfMettingPosition() {
+    return this.waitingQueueUserIds.indexOf(this.userId) + 1 || -1;
+  }
+
+  get isSelfApplicationMetting() {
+    return this.mySelfMettingPosition > 0;
+  }
+
+  initData() {
+    PubLiveGioManage.enterLive(this.analytics);
+    this.counters.start();
+  }
+
+  set(change: Partial<Pick<PubLiveVm, Settable>>) {
+    Object.assign(this, change);
+    this.changed();
+  }
+
+  /** The user is a member of the room's group now. */
+  async onJoined() {
+    this.sendHeartbeatMessage();
+    this.selfNickName = await this.im.getOwnNickName();
+  }
+
+  sendHeartbeatMessage() {
+    PublicLiveHeatBeatUtils.getInstance.startSendHeartbeatMessage(this.groupId, this.analytics);
+  }
+
+  /** The feed puts the end page in the room's place. */
+  endLive() {
+    PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(this.groupId);
+    fire(new LiveEndEvent(this.live?.liveId ?? null));
+  }
+
+  /** Goes on in the small window: while another page covers the room, or for good. */
+  showWindow({ staysOpen }: { staysOpen: boolean }) {
+    const { onePageData, liveItem, currentType, typeList, fromRouteName } = this.publicLiveArg;
+    if (!staysOpen) this.isNeedQuitGroup = false;
+    fire(
+      new ShowLiveWindowEvent(onePageData, liveItem, this.groupId, currentType, typeList, fromRouteName, staysOpen),
+    );
+  }
+
+  // The queue and the air.
+
+  setWaitingQueueUserIds(userIds: readonly string[] | null) {
+    if (!userIds) return;
+    this.waitingQueueUserIds = userIds;
+    this.changed();
+  }
+
+  addDataToWaitingQueueUserIds() {
+    if (!this.isSelfApplicationMetting) this.setWaitingQueueUserIds([...this.waitingQueueUserIds, this.userId]);
+  }
+
+  removeDataFromWaitingQueueUserIds() {
+    this.setWaitingQueueUserIds(this.waitingQueueUserIds.filter(it => it !== this.userId));
+  }
+
+  setConnecting(isConnecting: boolean) {
+    LogUtil.v(`--------是否正在连麦${isConnecting}`);
+    imContext.isLiveConnecting = this.isConnecting = isConnecting;
+    if (!isConnecting) this.isNeedFullScreen = false;
+    this.changed();
+  }
+
+  resetAudioVideoPrepositionStatus() {
+    this.set({ isOpenAuido: true, isOpenVideo: false, isFrontCamera: true });
+  }
+
+  setMettingUserList(users: readonly PubLiveAppBarUserInfo[]) {
+    this.mettingUserList = users;
+    this.mettingUserChangeStatus++;
+    this.changed();
+  }
+
+  updateConnectUserStatus(
+    userId: string,
+    change: Partial<Pick<PubLiveAppBarUserInfo, 'isOpenAudio' | 'isOpenVideo' | 'isSpeaking'>>,
+  ) {
+    const user = this.mettingUserList.find(it => it.userId === userId);
+    if (!user || Object.entries(change).every(([key, value]) => user[key as keyof typeof change] === value)) return;
+    this.setMettingUserList(this.mettingUserList.map(it => (it === user ? { ...it, ...change } : it)));
+  }
+
+  // What the message service tells.
+
+  onMessageSendFail({ code }: MessageSendFailEntity) {
+    if (code !== SENDER_MUTED) return;
+    this.isForbidden = true;
+    this.changed();
+  }
+
+  /** Nobody tells a viewer that she may speak again, but her heartbeats get through. */
+  onMessageSendSucc(message: MessageEntity) {
+    if (!this.isForbidden || CustomMessageUtil.read(message)?.type !== LiveMessageType.heartbeat) return;
+    this.isForbidden = false;
+    this.changed();
+  }
+
+  handleGroupInfoChange(text: string | null) {
+    const fields = readExtension(text);
+    if (!fields) return;
+    this.enterRoomNum = fields.viewers ?? this.enterRoomNum;
+    this.isApplyFor = fields.takesApplications;
+    if (fields.shareType !== undefined) fire(new ImVideoChangeTypeEvent(fields.shareType));
+    this.changed();
+  }
+
+  handleGroupNotifitionInfo(text: string | null) {
+    this.notification = readNotice(text) ?? this.notification;
+    this.changed();
+  }
+
+  // The guide.
+
+  autoFirstEnterLiveStatus() {
+    if (this.isFirstEnterLive) return;
+    const timer = setTimeout(() => this.setFirstEnterLiveStatue(), GUIDE_TIME);
+    this.addStop(() => clearTimeout(timer));
+  }
+
+  setFirstEnterLiveStatue() {
+    void SpUtil.putInt(GUIDE_SEEN, 1);
+    this.isFirstEnterLive = true;
+    this.changed();
+  }
+
+  override dispose() {
+    this.holdFeed(false);
+    super.dispose();
+    this.counters.dispose();
+    PubLiveGioManage.endLive(this.analytics);
+    if (this.isNeedQuitGroup) LiveMembership.leave(this.groupId);
+  }
+
+  private changed() {
+    if (this.disposed) return;
+    this.holdFeed(this.isConnecting || this.isSelfApplicationMetting);
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  private holdFeed(holds: boolean) {
+    if (holds === this.holdsFeed) return;
+    this.holdsFeed = holds;
+    fire(new CanScrollRollLiveEvent(!holds));
+  }
+}

@@ -1,0 +1,12 @@
+import type { RollLiveItem, RollLiveOnePageResEntity, RoomLiveMediaVO } from '@/vesk_im/entity/roll_live_entity';
+
+/** A live, and what the small window needs to open the feed at it again. */
+export interface PublicLiveArg {
+  liveItem: RollLiveItem;
+  onePageData: RollLiveOnePageResEntity;
+  currentType: number;
+  typeList: number[];
+  fromRouteName: string;
+}
+
+export const hostNameOf = (live: RoomLiveMediaVO | null) => live?.anchor?.nickname ?? live?.anchor?.name ?? '';

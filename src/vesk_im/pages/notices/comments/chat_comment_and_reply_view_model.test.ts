@@ -1,0 +1,49 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/custom_message_entities';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
+
+const sandbox = withSandbox();
+const comment = (commentId: number) => CusMsgCommentAndReplyEntity.fromJson({ caseId: 7001, commentId });
+
+let model: ChatCommentAndReplyViewModel;
+
+beforeEach(async () => {
+  await sandbox.signIn('anna');
+  model = new ChatCommentAndReplyViewModel({ showName: '', conversationId: 'commentAndReply' });
+});
+afterEach(() => {
+  model.dispose();
+  jest.restoreAllMocks();
+});
+
+test('each comment keeps its own draft, until it has been sent once', async () => {
+  model.openReply(comment(90_001));
+  model.writeDraft('谢谢');
+  model.closeReply();
+  model.openReply(comment(90_002));
+  expect([model.draft, model.sendBtnEnabled]).toEqual(['', false]);
+  model.openReply(comment(90_001));
+  expect([model.draft, model.sendBtnEnabled]).toEqual(['谢谢', true]);
+
+  expect(await Promise.all([model.saveComment(), model.saveComment()])).toEqual([true, false]);
+  expect(await sandbox.requests('caseComment/save')).toHaveLength(1);
+  expect(model.keyboardEnabled).toBe(false);
+  model.openReply(comment(90_001));
+  expect(model.draft).toBe('');
+});
+
+test.each([
+  ['500 characters are sent', 90_001, 500, true, 1],
+  ['501 stay in the box', 90_001, 501, false, 0],
+  ['a reply to a deleted comment stays in the box', 1, 5, false, 1],
+])('%s', async (_, commentId, length, isSent, requests) => {
+  const toast = jest.spyOn(ToastUtil, 'show');
+  model.openReply(comment(commentId));
+  model.writeDraft('好'.repeat(length));
+  expect(await model.saveComment()).toBe(isSent);
+  expect(model.draft).toHaveLength(isSent ? 0 : length);
+  expect(await sandbox.requests('caseComment/save')).toHaveLength(requests);
+  expect(toast.mock.calls.some(([it]) => it === '评论不能超过500字')).toBe(!requests);
+});

@@ -1,0 +1,105 @@
+import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { connectivity } from '@/platform/device/connectivity';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+
+import { NewMessageEvent } from '../../event/message_event';
+import { AppImClient } from '../../utils/im/app_im_client';
+import { NoticeHistoryViewModel } from './notice_history_view_model';
+
+const manager = AppImClient.instance.messageManager;
+const message = (seq: number, more = {}) =>
+  MessageEntity.fromJson({
+    msgID: `m${seq}`,
+    seq,
+    userID: 'administrator',
+    timestamp: 1_700_000_000,
+    ...more,
+  });
+const page = (newest: number, length: number) =>
+  Array.from({ length }, (_, index) => message(newest - index));
+
+let model: NoticeHistoryViewModel;
+let history: jest.SpyInstance;
+const seqs = () => model.list.map(it => it.seq);
+
+async function arrive(it: MessageEntity) {
+  VeskApplication.eventBus.fire(new NewMessageEvent(it));
+  await jest.advanceTimersByTimeAsync(1);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(connectivity, 'current').mockResolvedValue('wifi');
+  jest.spyOn(manager, 'markMessageAsRead').mockResolvedValue();
+  history = jest.spyOn(manager, 'getHistoryMessageList');
+  model = new NoticeHistoryViewModel({ showName: '', conversationId: 'administrator' });
+});
+afterEach(() => {
+  model.dispose();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('pages go on from the oldest notice, one at a time, and leave out what is known', async () => {
+  history.mockResolvedValueOnce(page(60, 20)).mockResolvedValueOnce(page(41, 20));
+  await model.start();
+  await Promise.all([model.loadMore(), model.loadMore()]);
+  await model.loadMore();
+  expect(history.mock.calls.map(([it]) => it.lastMsgID)).toEqual([null, 'm41']);
+  expect(seqs()).toEqual(page(60, 39).map(it => it.seq));
+  expect(model.refreshController.loadStatus).toBe('noMore');
+});
+
+test('nothing is asked for before the very first notice', async () => {
+  const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
+  history.mockResolvedValue(page(20, 20));
+  await model.start();
+  await model.loadMore();
+  expect(history).toHaveBeenCalledTimes(1);
+  expect(toast).toHaveBeenCalledWith('以下为全部历史消息~');
+});
+
+test.each([
+  ['is the only one', [], 1, 'noMore'],
+  ['is newer than the page', page(49, 20), 21, 'idle'],
+  ['is in the page too', page(50, 20), 20, 'idle'],
+])('a notice that comes during the first load and %s stays', async (_, first, length, status) => {
+  history.mockImplementation(async () => {
+    await arrive(message(50));
+    return first;
+  });
+  await model.start();
+  expect([seqs()[0], seqs().length, model.idle]).toEqual([50, length, true]);
+  expect(model.refreshController.loadStatus).toBe(status);
+});
+
+test('only the account’s own messages come in, each once, and are read', async () => {
+  history.mockResolvedValue([]);
+  await model.start();
+  await arrive(message(1, { userID: 'brask_1002' }));
+  await arrive(message(2, { userID: null, groupID: 'g', sender: 'administrator' }));
+  expect(model.empty).toBe(true);
+  await arrive(message(3));
+  expect(manager.markMessageAsRead).toHaveBeenCalledTimes(2);
+  await arrive(message(3));
+  expect([seqs(), model.idle]).toEqual([[3], true]);
+});
+
+test('a failed page keeps the list and can be asked again', async () => {
+  history
+    .mockResolvedValueOnce(page(60, 20))
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValueOnce(page(40, 20));
+  await model.start();
+  await model.loadMore();
+  expect([seqs().length, model.refreshController.loadStatus]).toEqual([20, 'failed']);
+  await model.loadMore();
+  expect(seqs()).toHaveLength(40);
+});
+
+test('a notice has a time of its own from five minutes after the one before', async () => {
+  history.mockResolvedValue([599, 299, 0].map((timestamp, index) => message(9 - index, { timestamp })));
+  await model.start();
+  expect([0, 1, 2].map(it => model.getMessageShowDateTime(it) !== null)).toEqual([true, false, true]);
+});

@@ -1,0 +1,54 @@
+import { memo, useMemo } from 'react';
+import { Text, View } from 'react-native';
+
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { MessageTemplate } from '@/vesk_im/entity/cus_msg_template_base_entity';
+import { CusMsgTemplateSystemCardEntity, type TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
+import { TemplateActionUtil } from '@/vesk_im/utils/template_action_util';
+
+import { SystemCard } from './system_card';
+
+interface Props {
+  message: MessageEntity;
+  time: string | null;
+  /** Above the time, in lengths of the design frame. */
+  timeGap: number;
+}
+
+/** Null for a message without a template; a template of another kind has no `card` here. */
+function resolve(message: MessageEntity) {
+  const content = CustomMessageUtil.read(message);
+  const filled = content && CustomMessageUtil.getCard(content);
+  if (!filled) return null;
+  const type = CustomMessageUtil.getCustomMessageType(content);
+  try {
+    const isCard = filled.template === MessageTemplate.systemCard;
+    return { type, card: isCard ? CusMsgTemplateSystemCardEntity.fromJson(filled.body) : null };
+  } catch (error) {
+    LogUtil.v(error, { tag: 'VeskIM' });
+    return null;
+  }
+}
+
+/** One notice with the time above it. */
+export const ChatSystemItem = memo(function ChatSystemItem({ message, time, timeGap }: Props) {
+  const notice = useMemo(() => resolve(message), [message]);
+  if (!notice) return null;
+  const onClick = (action: TemplateAction) => {
+    if (action.type !== 'custom') TemplateActionUtil.handleTemplateAction(notice.type, action);
+  };
+  return (
+    <View role="listitem">
+      {!!time && <Text style={[styles.time, { marginTop: w(timeGap) }]}>{time}</Text>}
+      {notice.card && <SystemCard card={notice.card} onClick={onClick} />}
+    </View>
+  );
+});
+
+const styles = scaledStyles(() => ({
+  time: { marginBottom: w(4), color: AppColors.grey99, fontSize: sp(12), textAlign: 'center' },
+}));

@@ -1,0 +1,33 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+
+import { CusMsgTemplateSystemCardEntity } from '@/vesk_im/entity/template_card_entities';
+import { imContext, Role } from '@/vesk_im/im_context';
+
+import { SystemCard } from './system_card';
+
+function show(body: object) {
+  const onClick = jest.fn();
+  const card = CusMsgTemplateSystemCardEntity.fromJson(body);
+  return { onClick, card, ...render(<SystemCard card={card} onClick={onClick} />) };
+}
+
+test.each([
+  ['the staff’s buttons to a customer', Role.customer, [2, null], []],
+  ['the staff’s buttons to the staff', Role.staff, [2], ['0']],
+  ['a customer’s buttons to the staff', Role.staff, [1], []],
+  ['buttons of which one is for everybody', Role.customer, [0, 2], ['0', '1']],
+])('shows %s', (_, role, userTypes, titles) => {
+  imContext.role = role;
+  show({ actions: userTypes.map((userType, index) => ({ userType, title: String(index) })) });
+  expect(screen.queryAllByRole('button').map(it => it.textContent)).toEqual(titles);
+});
+
+test('leaves out labels without a value and buttons without a title', () => {
+  const { container, card, onClick } = show({
+    labels: [{ label: '空', value: '' }, { value: '无名' }],
+    actions: [{ userType: 0 }, { userType: 0, title: '查看' }],
+  });
+  expect(container.textContent).toBe('无名查看');
+  fireEvent.click(screen.getByRole('button'));
+  expect(onClick).toHaveBeenCalledWith(card.actions![1]);
+});

@@ -1,0 +1,13 @@
+import { imContext } from '../../im_context';
+
+type RoomId = string | number | null | undefined;
+
+/** The chat group of a public live room. */
+export const liveGroupId = (roomId: RoomId) => `group${roomId}`;
+
+/** The anchor's account at the message service. */
+export const liveAnchorId = (roomId: RoomId) => `anchor-${roomId}`;
+
+/** The room's picture as its viewers get it. */
+export const liveStreamUrl = (roomId: RoomId) =>
+  `${imContext.liveUrl}${imContext.trtcAppId}_public_app_${roomId}.flv`;

@@ -1,0 +1,49 @@
+import { registerFarEnd } from '@/platform/native/channel';
+
+import { CreateViewType, LiveViewUtil } from './live_view_util';
+
+const commands: string[] = [];
+const views = LiveViewUtil.instance;
+
+const show = (userId: string, type: CreateViewType, viewId: number) =>
+  views.createStreamView(userId, type).props.onViewCreated(viewId);
+
+async function after(time: number) {
+  await jest.advanceTimersByTimeAsync(time);
+  return commands.splice(0);
+}
+
+beforeAll(() => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
+  registerFarEnd('trtc_plugin', {
+    invoke: (method, args) => void commands.push([method, ...Object.values(args ?? {})].join(' ')),
+  });
+});
+
+test('a new view of the shared screen takes the place of the old one', async () => {
+  show('host', CreateViewType.hostScreenViewType, 1);
+  await after(0);
+  show('host', CreateViewType.hostScreenViewType, 2);
+  expect(await after(0)).toEqual([
+    'stopRemoteView host 2',
+    'muteRemoteAudio host true',
+    'destroyPlatformView 1',
+    'startRemoteView host 2 2',
+    'muteRemoteAudio host false',
+    'setRemoteSubStreamViewRotation host 0',
+  ]);
+});
+
+test('the host’s camera starts late, and not at all in a room that has ended by then', async () => {
+  show('host', CreateViewType.hostView, 3);
+  expect(await after(499)).toEqual([]);
+  expect(await after(1)).toContain('startRemoteView host 0 3');
+
+  show('host', CreateViewType.hostView, 4);
+  show('anna', CreateViewType.userView, 5);
+  await after(0);
+  views.destroyAllViews();
+  const last = await after(1000);
+  expect(last).toEqual(expect.arrayContaining(['destroyPlatformView 4', 'stopLocalPreview', 'stopLocalAudio']));
+  expect(last.join()).not.toContain('startRemoteView');
+});

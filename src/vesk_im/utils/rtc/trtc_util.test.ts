@@ -1,0 +1,62 @@
+import { Emitter } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
+import { registerFarEnd } from '@/platform/native/channel';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { TrtcUtil } from './trtc_util';
+
+const events = new Emitter<unknown>();
+const invoke = jest.fn();
+const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
+const send = (name: string, values = {}) => events.emit({ method: { name, ...values } });
+const methods = () => invoke.mock.calls.map(([method]) => method);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  events.clear();
+  registerFarEnd('trtc_plugin', { events, invoke });
+});
+
+test('only who has the engine hears of it and ends it', () => {
+  const util = new TrtcUtil();
+  const [live, call] = [{}, {}];
+  const [liveHears, callHears] = [jest.fn(), jest.fn()];
+  util.init(live, { onEnterRoom: liveHears, onReplaced: () => util.unInit(live) });
+  util.unInit(call);
+  send('onEnterRoom', { result: 1 });
+
+  util.init(call, { onEnterRoom: callHears });
+  util.init(call, { onEnterRoom: callHears });
+  util.unregisterCallback(live);
+  send('onEnterRoom', { result: 2 });
+  util.unInit(call);
+  util.unInit(call);
+  send('onEnterRoom', { result: 3 });
+  expect([liveHears.mock.calls, callHears.mock.calls]).toEqual([[[1]], [[2]]]);
+  expect(methods()).toEqual([
+    'sharedInstance',
+    'destroySharedInstance',
+    'sharedInstance',
+    'destroySharedInstance',
+  ]);
+});
+
+test('events that cannot be read or are not known hold up no others', () => {
+  const fault = jest.spyOn(LogUtil, 'e').mockImplementation();
+  const heard = jest.fn();
+  new TrtcUtil().init({}, { onUserVoiceVolume: heard, onUserSubStreamAvailable: heard });
+  send('onUserSubStreamAvailable', { userId: 7, available: true });
+  send('constructor');
+  send('onEnterRoom', { result: 'nobody listens' });
+  send('onUserVoiceVolume');
+  send('onUserVoiceVolume', { volumeInfos: [{ userId: '', volume: 30 }] });
+  expect(heard.mock.calls).toEqual([[[]], [[{ userId: '', volume: 30 }]]]);
+  expect(fault).toHaveBeenCalledTimes(1);
+});
+
+test('warnings are shown, answered or passed over', () => {
+  new TrtcUtil().init({});
+  for (const warningCode of [2105, 2110, 5101, 1234]) send('onWarning', { warningCode });
+  expect(toast.mock.calls).toEqual([['视频渲染失败'], ['网络已断开']]);
+  expect(invoke).toHaveBeenLastCalledWith('setNetworkQosParam', { preference: 1, controlMode: 1 });
+});

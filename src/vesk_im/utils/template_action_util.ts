@@ -1,0 +1,99 @@
+import { LogUtil } from '@/platform/log_util';
+import { anyText, bool, text } from '@/vesk_base/entity/record';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import type { TemplateAction } from '../entity/template_card_entities';
+import { imContext } from '../im_context';
+import { VeskIM } from '../vesk_im';
+import { TextUtils } from './text_utils';
+import { UrlUtil } from './url_util';
+
+/** The chat that a card stands in; a list of notices has none. */
+interface CardPlace {
+  groupId?: string | null;
+  userId?: string | null;
+  closeKeyboard?: () => void;
+}
+
+type Params = Record<string, unknown>;
+
+/** A missing value is empty; one of another kind throws. */
+const textOf = (value: unknown) => text.read(value ?? '');
+
+/** Goes on with a number, does nothing with another text, and calls `onMissing` where the server has named none. */
+function withId(value: unknown, use: ((id: number) => void) | undefined, onMissing?: () => void) {
+  const digits = textOf(value);
+  if (!digits || digits === 'null') return onMissing?.();
+  const id = TextUtils.getIntByStr(digits);
+  if (id !== null) use?.(id);
+}
+
+const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {
+  personal(params) {
+    const canSendMessage = bool.read(params.canSendMessage ?? false);
+    if (imContext.isUserApp) {
+      const digits = textOf(params.userId).replaceAll('brask_', '');
+      return withId(digits, id => imContext.onUserAvatarClick?.(id, { canSendMessage }));
+    }
+    const userId = `brask_${anyText.read(params.userId ?? '')}`;
+    return NavigatorUtils.push('/im/personalPage', {
+      params: { groupId: textOf(params.groupId), userId, canSendMessage },
+    });
+  },
+
+  privateLive(params, { groupId = null, userId = null }) {
+    const roomId = textOf(params.roomId);
+    if (TextUtils.getIntByStr(roomId) === null) return;
+    return VeskIM.instance.enterPrivateLive({
+      groupId,
+      userId,
+      roomId,
+      hostJobName: textOf(params.jobName),
+      hostName: textOf(params.hostName),
+      hostTencentId: textOf(params.hostId),
+      fromDialog: '0',
+      goBackPath: '/im/chat',
+    });
+  },
+
+  orderDetail: ({ orderId }) =>
+    withId(orderId, imContext.onIMOrderDetailClick, () => ToastUtil.show('无效的订单')),
+
+  chat(params, { closeKeyboard }) {
+    const [groupId, userId, name] = [textOf(params.groupId), textOf(params.userId), textOf(params.name)];
+    if (!groupId && !userId) return ToastUtil.show('跳转到目标会话失败');
+    closeKeyboard?.();
+    return groupId
+      ? VeskIM.instance.enterServiceGroupConversation(groupId)
+      : VeskIM.instance.enterC2CConversation(userId, name);
+  },
+
+  // Only a live room knows where a product leads; it opens that page itself.
+  product: ({ skuId }) => withId(skuId, undefined, () => ToastUtil.show('无效的商品')),
+
+  designerSettle: ({ applyId }) =>
+    withId(applyId, imContext.onDesignerSettleClick, () => ToastUtil.showNegativeToast('查看详情失败')),
+};
+
+function openWebPage({ targetUrl, isNewH5Url, params }: TemplateAction) {
+  if (!targetUrl) return ToastUtil.showNegativeToast('页面链接不存在');
+  const site = isNewH5Url ? imContext.newH5Url : imContext.h5Url;
+  const url = targetUrl.startsWith('http')
+    ? targetUrl
+    : UrlUtil.withQuery(site + targetUrl, `isCustomer=${imContext.isUserApp ? 1 : 0}`);
+  return imContext.onWebViewUrlClick?.(url, '', bool.read(params?.showAppBar ?? true));
+}
+
+/** Does what the buttons of cards ask for, except for "custom" ones. */
+export class TemplateActionUtil {
+  static handleTemplateAction(_messageType: string | null, action: TemplateAction, place: CardPlace = {}) {
+    const run = async () => {
+      const router = action.targetRouter ?? '';
+      if (action.type === 'h5') await openWebPage(action);
+      if (action.type === 'native' && Object.hasOwn(NATIVE, router))
+        await NATIVE[router]!(action.params ?? {}, place);
+    };
+    run().catch(error => LogUtil.v(error, { tag: 'VeskIM' }));
+  }
+}

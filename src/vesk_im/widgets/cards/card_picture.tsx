@@ -1,0 +1,19 @@
+import { View } from 'react-native';
+
+import { w } from '@/platform/screen';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { UrlUtil } from '@/vesk_im/utils/url_util';
+
+interface Props {
+  url: string | null;
+  /** Lengths of the design frame. */
+  size: number;
+  radius: number;
+}
+
+/** A square picture that a message names. */
+export const CardPicture = ({ url, size, radius }: Props) => (
+  <View style={{ width: w(size), height: w(size), borderRadius: w(radius), overflow: 'hidden' }}>
+    {NetworkImageUtil.loadNetworkImage(UrlUtil.webAddress(url), { useOriginImg: false })}
+  </View>
+);

@@ -1,0 +1,76 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import type { CusMsgTemplateProductEntity, TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import { TextUtils } from '@/vesk_im/utils/text_utils';
+
+import { CardPicture } from './card_picture';
+
+/** Yuan for texts of fen, the deposit included; empty for a price that is no number. */
+export function getShowPrice(price: string | null, deposit: string | null = null) {
+  const fen = TextUtils.getIntByStr(price);
+  return fen === null ? '' : ((fen + (TextUtils.getIntByStr(deposit) ?? 0)) / 100).toFixed(2);
+}
+
+interface Props {
+  product: CusMsgTemplateProductEntity;
+  onClick: (action: TemplateAction | null) => void;
+}
+
+/** A product among the messages of a live room. */
+export function ProductCard({ product, onClick }: Props) {
+  const { title, imageUrl, spuName, skuName, price, deposit } = product;
+  const [whole, fraction] = getShowPrice(price, deposit).split('.');
+  return (
+    <Pressable role="button" style={styles.card} onPress={() => onClick(product.action)}>
+      <Text style={styles.title}>{title}</Text>
+      <View style={styles.goods}>
+        <CardPicture url={imageUrl} size={48} radius={4} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {[spuName, skuName].filter(Boolean).join(' | ')}
+          </Text>
+          <View style={styles.prices}>
+            {!!whole && (
+              <Text style={styles.price}>
+                ￥<Text style={styles.whole}>{whole}</Text>
+                <Text style={styles.fraction}>.{fraction}</Text>
+              </Text>
+            )}
+            {!!TextUtils.getIntByStr(deposit) && (
+              <Text numberOfLines={1} style={styles.deposit}>
+                (含押金: ￥{getShowPrice(deposit)})
+              </Text>
+            )}
+          </View>
+        </View>
+      </View>
+      <LinearGradient colors={['#1CBFCA29', '#19C7D400']} style={styles.glow} />
+    </Pressable>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  card: { width: w(224), padding: w(6), borderRadius: w(6), backgroundColor: AppColors.white },
+  title: { color: '#13BBBB', fontSize: sp(11) },
+  goods: { flexDirection: 'row', alignItems: 'flex-start', gap: w(6), marginTop: w(11) },
+  texts: { flex: 1, gap: w(14) },
+  name: { color: AppColors.black11, fontSize: sp(12) },
+  prices: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
+  price: { marginRight: w(3.5), color: '#FF3B30', fontSize: sp(10) },
+  whole: { fontFamily: 'TRVFont', fontSize: sp(16) },
+  fraction: { fontFamily: 'TRVFont' },
+  deposit: { flex: 1, color: AppColors.grey80, fontSize: sp(11) },
+  glow: {
+    position: 'absolute',
+    top: w(1),
+    left: w(1),
+    right: w(1),
+    height: w(26),
+    borderTopLeftRadius: w(5.5),
+    borderTopRightRadius: w(5.5),
+    pointerEvents: 'none',
+  },
+}));

@@ -1,0 +1,128 @@
+import { permissions } from '@/platform/device/permissions';
+import { vibrate } from '@/platform/device/vibration';
+import { ChangeNotifier } from '@/platform/emitter';
+import { WavRecorder } from '@/platform/media/wav_recorder';
+import { files } from '@/platform/storage/files';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ChatRecordState } from '@/vesk_im/config/vesk_im_config';
+import { DateUtils } from '@/vesk_im/utils/date_utils';
+
+/** A finger that is more pixels above or below its start wants to cancel. */
+const CANCEL_DISTANCE = 100;
+const MOST_SECONDS = 60;
+const PRESS_PAUSE_SECONDS = 0.5;
+const WARNING_TIME = 2000;
+const BUZZ_TIME = 60;
+
+/** The amplitudes above which the picture shows one bar more. */
+const VOLUME_STEPS = [0, 0.2, 0.3, 0.4, 0.5, 0.6];
+
+interface Options {
+  /** Silences what would be heard in the recording. */
+  onPress: () => void;
+  onSend: (path: string, seconds: number) => void;
+}
+
+/** Records a voice message for as long as a finger holds the button. */
+export class VoiceRecording extends ChangeNotifier {
+  recordState = ChatRecordState.normal;
+  recordSeconds = 0;
+  /** From 0 to 6. */
+  volume = 0;
+
+  private readonly recorder = new WavRecorder();
+  /** The finger that is on the button. */
+  private finger: { startY: number } | null = null;
+  /** A browser that has just let the user allow the microphone may still say that it has to ask. */
+  private hasPermission = false;
+  private startTime = 0;
+  private tickTimer?: ReturnType<typeof setInterval>;
+  private warningTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly options: Options) {
+    super();
+    this.recorder.started.listen(() => this.onStarted());
+    this.recorder.stopped.listen(({ path, seconds }) => this.onStopped(path, seconds));
+    this.recorder.amplitude.listen(amplitude => {
+      this.volume = VOLUME_STEPS.filter(it => amplitude > it).length;
+      this.notifyListeners();
+    });
+  }
+
+  async press(startY: number) {
+    if (this.recordState !== ChatRecordState.normal) return;
+    const finger = (this.finger = { startY });
+    this.options.onPress();
+    if (!(await this.mayRecord()) || finger !== this.finger) return;
+    if (!DateUtils.compareDate(this.startTime, Date.now(), PRESS_PAUSE_SECONDS))
+      return ToastUtil.show('请勿频繁点击~');
+    this.startTime = Date.now();
+    this.recordSeconds = this.volume = 0;
+    this.changeState(ChatRecordState.recording);
+    if (await this.recorder.start(`${files.documents}/${this.startTime}.wav`)) return;
+    this.hasPermission = false;
+    this.changeState(ChatRecordState.normal);
+    ToastUtil.show('无法使用麦克风');
+  }
+
+  move(y: number) {
+    if (!this.finger || !this.recorder.isRecording) return;
+    const wantsToCancel = Math.abs(y - this.finger.startY) > CANCEL_DISTANCE;
+    this.changeState(wantsToCancel ? ChatRecordState.waitCancel : ChatRecordState.recording);
+  }
+
+  /** The finger has gone, however that came about. */
+  release() {
+    this.finger = null;
+    clearInterval(this.tickTimer);
+    void this.recorder.stop();
+  }
+
+  /** Drops what is being recorded. */
+  cancel() {
+    if (this.recorder.isRecording) this.changeState(ChatRecordState.waitCancel);
+    this.release();
+  }
+
+  override dispose() {
+    this.recorder.dispose();
+    this.release();
+    clearTimeout(this.warningTimer);
+    super.dispose();
+  }
+
+  /** The press that makes the system ask records nothing: the finger has left for the answer. */
+  private async mayRecord() {
+    const { microphone } = PermissionGroup;
+    if (this.hasPermission || (await permissions.isGranted(microphone))) return true;
+    if (!((await permissions.isBlocked(microphone)) && (await permissions.openSettings())))
+      this.hasPermission = await PermissionUtil.request(microphone);
+    return false;
+  }
+
+  private onStarted() {
+    vibrate(BUZZ_TIME);
+    this.tickTimer = setInterval(() => {
+      this.recordSeconds++;
+      this.notifyListeners();
+      if (this.recordSeconds >= MOST_SECONDS) this.release();
+    }, 1000);
+  }
+
+  private onStopped(path: string, seconds: number) {
+    const isCancelled = this.recordState === ChatRecordState.waitCancel;
+    const isShort = !isCancelled && seconds < 1;
+    this.recordSeconds = 0;
+    this.changeState(isShort ? ChatRecordState.shortDuration : ChatRecordState.normal);
+    if (isShort) this.warningTimer = setTimeout(() => this.changeState(ChatRecordState.normal), WARNING_TIME);
+    if (isCancelled || isShort) files.delete(path).catch(() => {});
+    else this.options.onSend(path, Math.floor(seconds));
+  }
+
+  private changeState(state: ChatRecordState) {
+    if (state === this.recordState) return;
+    this.recordState = state;
+    this.notifyListeners();
+  }
+}
