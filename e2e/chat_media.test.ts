@@ -25,7 +25,8 @@ async function hold(phone: Phone, name: string) {
   const at = (up: number) => [{ x: box.x + box.width / 2, y: box.y + box.height / 2 - up }];
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
   return {
-    slide: (up: number) => devTools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(up) }),
+    slide: (up: number) =>
+      devTools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(up) }),
     lift: (type: 'touchEnd' | 'touchCancel' = 'touchEnd') =>
       devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] }),
   };
@@ -60,7 +61,7 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
 
   await pick(anna, '视频', 'videos/corner.mp4');
   await items(ben, '视频消息').tap();
-  await ben.page.waitForFunction(() => document.querySelector('video')!?.currentTime > 0);
+  await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime > 0);
   await ben.page.goBack();
 
   // Of six she may send five, and she leaves at once.
@@ -107,7 +108,7 @@ journey('anna talks, thinks better of it, and talks again', { user: 'anna' }, as
 
 journey('the camera takes a photo and a film, and is off afterwards', { user: 'anna' }, async anna => {
   const devicesAreOff = await watchDevices(anna);
-  const isAiming = () => anna.page.waitForFunction(() => document.querySelector('video')!?.currentTime > 0);
+  const isAiming = () => anna.page.waitForFunction(() => document.querySelector('video')?.currentTime > 0);
   await openChat(anna, '私聊', '本杰明');
   await button(anna, '更多').tap();
   await anna.tap('拍摄');
@@ -129,7 +130,9 @@ journey('the camera takes a photo and a film, and is off afterwards', { user: 'a
   });
   await devicesAreOff();
   await button(anna, '完成').tap();
-  await items(anna, '视频消息').getByText(/00:1[3-5]/).waitFor();
+  await items(anna, '视频消息')
+    .getByText(/00:1[3-5]/)
+    .waitFor();
   await items(anna, '视频消息').locator('img[src*="/storage/user/"]').waitFor();
 
   await anna.tap('拍摄');
@@ -168,35 +171,43 @@ journey('the buttons of cards do what they say', { user: 'anna' }, async anna =>
   await anna.until(async () => (await anna.requests('questionnaireRecord/updateNew')).length);
   await list(anna).evaluate(it => it.scrollTo(0, 0));
   await list(anna).getByRole('listitem').first().getByText('查看结果').tap();
-  await anna.page.frameLocator('iframe').last().getByRole('radio', { name: '还没定', checked: true }).waitFor();
+  await anna.page
+    .frameLocator('iframe')
+    .last()
+    .getByRole('radio', { name: '还没定', checked: true })
+    .waitFor();
 });
 
-journey('a customer asks the robot, queues, and is taken by an agent', { user: 'anna' }, async (anna, turnOn) => {
-  await anna.sandbox('service', { leave: 'anna', isOpen: false, playsAgent: false });
-  await openChat(anna, '在线客服');
-  await anna.tap('订单多久发货？');
-  await anna.see('现货在付款后48小时内发出');
-  await say(anna, '有人吗');
-  await anna.see('当前没有空闲的客服');
-  await anna.tap('人工客服');
-  await anna.see('人工客服的服务时间');
+journey(
+  'a customer asks the robot, queues, and is taken by an agent',
+  { user: 'anna' },
+  async (anna, turnOn) => {
+    await anna.sandbox('service', { leave: 'anna', isOpen: false, playsAgent: false });
+    await openChat(anna, '在线客服');
+    await anna.tap('订单多久发货？');
+    await anna.see('现货在付款后48小时内发出');
+    await say(anna, '有人吗');
+    await anna.see('当前没有空闲的客服');
+    await anna.tap('人工客服');
+    await anna.see('人工客服的服务时间');
 
-  await anna.sandbox('service', { isOpen: true, playsAgent: true });
-  await anna.tap('人工客服');
-  await anna.see('您位于第3位');
-  await list(anna).getByRole('listitem').first().getByText('很高兴为您服务').waitFor();
+    await anna.sandbox('service', { isOpen: true, playsAgent: true });
+    await anna.tap('人工客服');
+    await anna.see('您位于第3位');
+    await list(anna).getByRole('listitem').first().getByText('很高兴为您服务').waitFor();
 
-  const staff = await turnOn({ user: 'staff', role: 'staff' });
-  await openChat(staff, '安娜');
-  await list(staff).getByText('有人吗').waitFor();
-  await button(staff, '更多').tap();
-  await staff.tap('问卷');
-  await staff.tap('风格偏好问卷');
-  await staff.tap('确定');
-  await staff.see('问卷发送成功');
-  await items(anna, '去填写').waitFor();
-  assert.equal(await items(staff, '去填写').count(), 0);
-});
+    const staff = await turnOn({ user: 'staff', role: 'staff' });
+    await openChat(staff, '安娜');
+    await list(staff).getByText('有人吗').waitFor();
+    await button(staff, '更多').tap();
+    await staff.tap('问卷');
+    await staff.tap('风格偏好问卷');
+    await staff.tap('确定');
+    await staff.see('问卷发送成功');
+    await items(anna, '去填写').waitFor();
+    assert.equal(await items(staff, '去填写').count(), 0);
+  },
+);
 
 journey('the field has a menu of its own', { user: 'anna' }, async anna => {
   await anna.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);

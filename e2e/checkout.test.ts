@@ -104,6 +104,20 @@ journey('somebody without house and address adds both on the way', { user: 'agen
   assert.equal((await phone.requests('customerAddress/save')).length, 1);
 });
 
+journey('who leaves the editor while it saves finds the address in the checkout', { user: 'agent' }, async phone => {
+  const held: Route[] = [];
+  await phone.open('/shopTogether');
+  await phone.page.route(/customerAddress\/save/, route => void held.push(route));
+  await phone.tap('添加收货地址');
+  await fillInAddress(phone, '建国路88号');
+  await button(phone, '保存并使用').tap();
+  await phone.until(() => held.length);
+  await phone.page.goBack();
+  await title(phone, '新建收货地址').waitFor({ state: 'detached' });
+  await held[0]!.continue();
+  await button(phone, /建国路88号/).waitFor();
+});
+
 journey('a design is bought for a house that the checkout keeps', { user: 'anna' }, async phone => {
   await phone.open();
   await phone.tap(/^全屋设计 资深/);
@@ -188,6 +202,11 @@ journey('the home menus lead to group buys, materials and their designer', { use
   await phone.atRest('TR20260005001');
   await phone.tap('TR20260005001');
   await phone.see('订单编号：TR20260005001');
+  await phone.tap('取消订单');
+  await phone.tap('确定');
+  await title(phone, '已取消').waitFor();
+  await button(phone, '返回').tap();
+  await page.getByRole('link', { name: /TR20260005001\s*参团失败/ }).waitFor();
 
   await phone.open();
   await phone.tap('定制主材');

@@ -135,7 +135,8 @@ journey('a room is added, renamed and deleted', ANNA, async phone => {
   await phone.open(DASHBOARD);
   await phone.tap('+ 添加房间');
   await phone.tap('+ 自定义');
-  await field(phone, '房间名称').fill('一二三四五六七八九十多');
+  await field(phone, '房间名称').fill('一二三四五六七八');
+  assert.equal(await phone.compose('jiushiduo', '九十多'), '一二三四五六七八jiushiduo');
   await phone.tap('确定');
   await gone(phone, '自定义房间');
   await phone.tap('确定');

@@ -10,7 +10,8 @@ interface RoomState {
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 
-export const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
+export const button = ({ page }: Phone, name: string) =>
+  page.getByRole('button', { name, exact: true }).last();
 
 /** Lets the anchor of the first room, or of `roomId`, do something; see `sandbox/subjects/live_anchors.ts`. */
 export const anchor = async (phone: Phone, wish: object = {}) =>
@@ -26,7 +27,9 @@ export async function seesRoom(phone: Phone, hostName: string) {
 export async function enterRoom(phone: Phone) {
   await anchor(phone, { quiet: true });
   const { length } = (await anchor(phone)).viewers;
-  await phone.page.addInitScript(`if (origin !== "null") localStorage["preferences/pub_live_first_use"] = "1"`);
+  await phone.page.addInitScript(
+    `if (origin !== "null") localStorage["preferences/pub_live_first_use"] = "1"`,
+  );
   await phone.open('/live/rollLivePage');
   await seesRoom(phone, '知夏聊设计');
   await phone.until(async () => (await anchor(phone)).viewers.length > length);

@@ -9,7 +9,8 @@ import type { Phone } from './phone';
 
 const ANNA = 'brask_1001';
 
-const isGone = ({ page }: Phone, text: string | RegExp) => page.getByText(text).waitFor({ state: 'detached' });
+const isGone = ({ page }: Phone, text: string | RegExp) =>
+  page.getByText(text).waitFor({ state: 'detached' });
 
 /** What the app has last told the real-time service about the microphone. */
 const microphone = ({ page }: Phone) =>
@@ -88,85 +89,107 @@ journey('a room is taken along in the small window, and left with it', { user: '
     await phone.until(async () => !(await anchor(phone, { roomId })).viewers.length);
 });
 
-journey('the chat can be read back while it runs, and quick swipes leave no room behind', { user: 'anna' }, async phone => {
-  const { page } = phone;
-  const chat = page.getByTestId('live chat');
-  await enterRoom(phone);
-  await anchor(phone, { flood: { perSecond: 40, seconds: 1 } });
-  await phone.see(/ 40$/);
-  await swipe(page, [150, 610], [150, 740]);
-  await phone.until(async () => (await chat.evaluate(it => it.scrollTop)) > 60);
-  await anchor(phone, { say: '第一句' });
-  await anchor(phone, { say: '第二句' });
-  await phone.see('2条新消息');
-  assert.equal(await page.getByText('第二句').count(), 0);
-  await phone.atRest('2条新消息');
-  await phone.tap('2条新消息');
-  await phone.see('第二句');
-  await isGone(phone, /条新消息/);
+journey(
+  'the chat can be read back while it runs, and quick swipes leave no room behind',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    const chat = page.getByTestId('live chat');
+    await enterRoom(phone);
+    await anchor(phone, { flood: { perSecond: 40, seconds: 1 } });
+    await phone.see(/ 40$/);
+    await swipe(page, [150, 610], [150, 740]);
+    await phone.until(async () => (await chat.evaluate(it => it.scrollTop)) > 60);
+    await anchor(phone, { say: '第一句' });
+    await anchor(phone, { say: '第二句' });
+    await phone.see('2条新消息');
+    assert.equal(await page.getByText('第二句').count(), 0);
+    await phone.atRest('2条新消息');
+    await phone.tap('2条新消息');
+    await phone.see('第二句');
+    await isGone(phone, /条新消息/);
 
-  await page.evaluate(`farEnds.rules['easy_im/joinGroup'] = { delay: 2500 }`);
-  await swipeOn(phone);
-  await phone.see('大川工长');
-  await swipeOn(phone);
-  await seesRoom(phone, '佳音选材');
-  const viewers = () => Promise.all([88001, 88002, 88003].map(async roomId => (await anchor(phone, { roomId })).viewers));
-  await phone.until(async () => (await anchor(phone, { roomId: 88003 })).heartbeats[ANNA]);
-  assert.deepEqual([await viewers(), await page.locator('video').count()], [[[], [], [ANNA]], 1]);
-});
+    await page.evaluate(`farEnds.rules['easy_im/joinGroup'] = { delay: 2500 }`);
+    await swipeOn(phone);
+    await phone.see('大川工长');
+    await swipeOn(phone);
+    await seesRoom(phone, '佳音选材');
+    const viewers = () =>
+      Promise.all([88001, 88002, 88003].map(async roomId => (await anchor(phone, { roomId })).viewers));
+    await phone.until(async () => (await anchor(phone, { roomId: 88003 })).heartbeats[ANNA]);
+    assert.deepEqual([await viewers(), await page.locator('video').count()], [[[], [], [ANNA]], 1]);
+  },
+);
 
-journey('the anchor takes an application, and her live ends while the viewer is on the air', { user: 'anna' }, async phone => {
-  const { page } = phone;
-  await enterRoom(phone);
-  await anchor(phone, { apply: 'brask_1101' });
-  await phone.tap('申请连麦');
-  await phone.tap('等待连麦');
-  await phone.see('共2人排队');
-  await anchor(phone, { quiet: false, dequeue: 'brask_1101' });
-  await phone.see('当前排在第1位');
-  await phone.tap('接受连麦');
-  await page.getByTestId('video anchor-88001').waitFor();
+journey(
+  'the anchor takes an application, and her live ends while the viewer is on the air',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    await enterRoom(phone);
+    await anchor(phone, { apply: 'brask_1101' });
+    await phone.tap('申请连麦');
+    await phone.tap('等待连麦');
+    await phone.see('共2人排队');
+    await anchor(phone, { quiet: false, dequeue: 'brask_1101' });
+    await phone.see('当前排在第1位');
+    await phone.tap('接受连麦');
+    await page.getByTestId('video anchor-88001').waitFor();
 
-  await button(phone, '退出直播间').tap();
-  await phone.tap('取消');
-  await button(phone, '更多').tap();
-  await phone.tap('开启视频');
-  await page.getByTestId(`video ${ANNA}`).waitFor();
-  await phone.until(async () => (await anchor(phone)).members.some(it => it.userId === ANNA && it.video));
+    await button(phone, '退出直播间').tap();
+    await phone.tap('取消');
+    await button(phone, '更多').tap();
+    await phone.tap('开启视频');
+    await page.getByTestId(`video ${ANNA}`).waitFor();
+    await phone.until(async () => (await anchor(phone)).members.some(it => it.userId === ANNA && it.video));
 
-  // With the menu still open.
-  await phone.sandbox('live', { roomId: 88001, living: false });
-  await phone.see('直播已结束，感谢您的支持');
-  await isGone(phone, '关闭视频');
-  await isOffAir(phone);
-  await swipeOn(phone);
-  await seesRoom(phone, '大川工长');
-});
+    // With the menu still open.
+    await phone.sandbox('live', { roomId: 88001, living: false });
+    await phone.see('直播已结束，感谢您的支持');
+    await isGone(phone, '关闭视频');
+    await isOffAir(phone);
+    await swipeOn(phone);
+    await seesRoom(phone, '大川工长');
+  },
+);
 
-journey('a call that is refused leaves co-streaming alone, and one that is taken ends it', { user: 'anna' }, async phone => {
-  const refuseCall = async () => {
+journey(
+  'a call that is refused leaves co-streaming alone, and one that is taken ends it',
+  { user: 'anna' },
+  async phone => {
+    const refuseCall = async () => {
+      await phone.sandbox('call', { user: 'anna', from: 'designer' });
+      await button(phone, '挂断').tap();
+      await button(phone, '接听').waitFor({ state: 'detached' });
+    };
+    await enterRoom(phone);
+    await refuseCall();
+    await goOnAir(phone);
+    await refuseCall();
+    await anchor(phone, { share: true });
+    await button(phone, '全屏').tap();
+    await isGone(phone, '下麦');
+    await anchor(phone, { share: false });
+    await phone.see('下麦');
+    assert.equal(await microphone(phone), 'startLocalAudio');
+
     await phone.sandbox('call', { user: 'anna', from: 'designer' });
-    await button(phone, '拒绝').tap();
-    await button(phone, '接听').waitFor({ state: 'detached' });
-  };
-  await enterRoom(phone);
-  await refuseCall();
-  await goOnAir(phone);
-  await refuseCall();
-  await anchor(phone, { share: true });
-  await button(phone, '全屏').tap();
-  await isGone(phone, '下麦');
-  await anchor(phone, { share: false });
-  await phone.see('下麦');
-  assert.equal(await microphone(phone), 'startLocalAudio');
-
-  await phone.sandbox('call', { user: 'anna', from: 'designer' });
-  await button(phone, '接听').tap();
-  await phone.until(async () => (await anchor(phone)).signals.at(-1)?.action === 5);
-  await button(phone, '挂断').tap();
-  await phone.see('申请连麦');
-  await isOffAir(phone);
-});
+    await button(phone, '接听').tap();
+    await phone.until(async () => (await anchor(phone)).signals.at(-1)?.action === 5);
+    const isHeard = (wanted: boolean) =>
+      phone.page.waitForFunction(it => {
+        const video = [...document.querySelectorAll('video')].find(
+          ({ paused, videoWidth }) => !paused && videoWidth,
+        );
+        return !!video && video.volume > 0 === it;
+      }, wanted);
+    await isHeard(false);
+    await button(phone, '取消').tap();
+    await isHeard(true);
+    await phone.see('申请连麦');
+    await isOffAir(phone);
+  },
+);
 
 journey('a viewer whose account is taken by another device is off the air', { user: 'anna' }, async phone => {
   await enterRoom(phone);

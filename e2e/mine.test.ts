@@ -25,7 +25,8 @@ journey('a rename that the user does not wait for closes no other page', { user:
   await anna.open('/personalInfoPage');
   await anna.tap('昵称');
   await anna.atRest('保存');
-  await anna.page.keyboard.insertText('的新家一二三四五六七八九');
+  await anna.page.keyboard.insertText('的新家一二三四五');
+  assert.equal(await anna.compose('liuqiba', '六七八'), '安娜的新家一二三四五liuqiba');
   assert.equal(await anna.page.getByLabel('昵称', { exact: true }).inputValue(), '安娜的新家一二三四五六七');
   await anna.spoil({ path: PERSON, delay: 2500, times: 1 });
   await anna.tap('保存');
@@ -88,6 +89,15 @@ journey('a log-out ends on a dead network, whatever becomes of its overlay', { u
   await anna.page.getByRole('tab', { name: '首页', selected: true }).waitFor({ timeout: 20_000 });
   await anna.page.getByText('确定退出当前帐号登录吗？').waitFor({ state: 'detached' });
   assert.doesNotMatch(await anna.page.evaluate(() => document.body.textContent!), /安娜|我们的家（/);
+});
+
+journey('a visitor who comes by a link is asked to sign in', async visitor => {
+  for (const entry of ['我的服务', '添加家']) {
+    await visitor.open('/mine');
+    await visitor.tap(entry);
+    await visitor.see(/登录/);
+    assert.equal(await visitor.page.getByText('登录已过期').count(), 0);
+  }
 });
 
 journey('the notification row follows the system', { user: 'anna' }, async anna => {

@@ -130,6 +130,18 @@ export class Phone {
     await this.tap('确定');
   }
 
+  /** Spells with an input method into the focused field and picks a word. Answers what the field showed before the pick. */
+  async compose(spelling: string, word: string) {
+    const devTools = await this.context.newCDPSession(this.page);
+    for (let end = 1; end <= spelling.length; end++) {
+      const text = spelling.slice(0, end);
+      await devTools.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
+    }
+    const unfinished = await this.page.locator(':focus').inputValue();
+    await devTools.send('Input.insertText', { text: word });
+    return unfinished;
+  }
+
   /** Moves a finger up or down the screen. */
   async drag(from: number, to: number) {
     const devTools = await this.context.newCDPSession(this.page);

@@ -61,7 +61,8 @@ journey('who answers an invitation gets into the room', { user: 'anna' }, async 
   await phone.sandbox('invite', { user: 'anna', live: 'staff' });
   await button(phone, '接听').tap();
   await gone(phone, INVITATION);
-  await phone.page.goBack();
+  await button(phone, '退出视频服务').tap();
+  await phone.tap('确定');
   await phone.see(INVITATION);
 });
 

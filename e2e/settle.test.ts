@@ -37,7 +37,7 @@ async function fillIn(anna: Phone) {
   assert.equal(await field(anna, '公司名称').inputValue(), '');
   await field(anna, '公司名称').fill('安娜设计');
   await field(anna, '目前职位').fill('主案');
-  await button(anna, '清除目前职位').tap();
+  await button(anna, '清除').tap();
   await anna.page.keyboard.insertText('主案设计师');
   await anna.tap('擅长设计方向');
   for (const name of ['其他', '民宿设计']) await anna.page.getByRole('checkbox', { name }).tap();

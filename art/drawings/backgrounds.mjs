@@ -172,7 +172,7 @@ export const houseCard = width =>
       blend('#F1FBFB', '#D5F2F1'),
       circle(width - 40, 86, 66, WHITE, { opacity: 0.5 }),
       group(
-        `translate(${width - 108} 14) scale(.72)`,
+        `translate(${width - 80} 28) scale(.57)`,
         path('M8 94V44L50 12l42 32v50Z', WHITE),
         path('M0 46L50 6l50 40-5 6L50 16 5 52Z', MID),
         box(42, 62, 18, 32, 2, SOFT),

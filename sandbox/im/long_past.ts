@@ -43,6 +43,9 @@ function messageAt(key: string, { people, count, end }: Past, index: number): Me
     sender: people[line % 2]!,
     timestamp: end - talksAgo * TALK_PAUSE + line * LINE_PAUSE,
     seq,
-    node: (seq < count - 100 && MEDIA[seq % 10]) || { nodeType: NodeType.Text, content: `${TALK[line]} (${seq})` },
+    node: (seq < count - 100 && MEDIA[seq % 10]) || {
+      nodeType: NodeType.Text,
+      content: `${TALK[line]} (${seq})`,
+    },
   };
 }

@@ -108,7 +108,13 @@ export class MessageService {
   /** Adds to the past of a customer's line to the service, which is there even without its group. Nobody is told. */
   keepInLine(customer: string, sender: string, node: Node): Message {
     const messages = this.book.messages(new Chat(customer, `group_${serviceGroupId(customer)}`));
-    const message = { msgID: randomUUID(), sender, timestamp: seconds(), seq: (messages.at(-1)?.seq ?? 0) + 1, node };
+    const message = {
+      msgID: randomUUID(),
+      sender,
+      timestamp: seconds(),
+      seq: (messages.at(-1)?.seq ?? 0) + 1,
+      node,
+    };
     messages.push(message);
     return message;
   }

@@ -80,7 +80,8 @@ export function employRobots(im: MessageService) {
       // The group may have been dismissed meanwhile.
       if (chat.groupID && !im.book.group(chat.groupID)) return;
       im.send(adviserID, { ...target, node: { nodeType: NodeType.Text, content: answer } });
-      if (answer === FAREWELL && chat.groupID === serviceGroupId(chat.viewer)) im.dismissGroup(chat.groupID, adviserID);
+      if (answer === FAREWELL && chat.groupID === serviceGroupId(chat.viewer))
+        im.dismissGroup(chat.groupID, adviserID);
     }, PAUSE).unref();
   };
 }

@@ -1,5 +1,9 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
-import { ApplicationAction, CallAction, LiveMessageType as Type } from '@/vesk_im/entity/live_message_entities';
+import {
+  ApplicationAction,
+  CallAction,
+  LiveMessageType as Type,
+} from '@/vesk_im/entity/live_message_entities';
 
 import { now } from '../clock';
 import { Chat } from '../im/chat_book';
@@ -52,7 +56,8 @@ export class Anchor {
 
   end() {
     clearTimeout(this.timer);
-    for (const { userId } of this.rooms.members(this.show.roomId)) this.rooms.remove(this.show.roomId, userId);
+    for (const { userId } of this.rooms.members(this.show.roomId))
+      this.rooms.remove(this.show.roomId, userId);
   }
 
   /** A text, or a custom message. Its id has the three parts by which it can be deleted. */
@@ -196,7 +201,12 @@ export class Anchor {
     const members = this.rooms.members(this.show.roomId);
     const list = userIds.map(userId => {
       const streams = members.find(it => it.userId === userId) ?? { audio: true, video: false };
-      return { ...this.describe(userId), status: 1, videoState: !!streams.video, audioState: !!streams.audio };
+      return {
+        ...this.describe(userId),
+        status: 1,
+        videoState: !!streams.video,
+        audioState: !!streams.audio,
+      };
     });
     this.say({ type: Type.coStreamers, list });
   }

@@ -8,8 +8,8 @@ const ADVISER = 'brask_3003';
 
 const custom = (content: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(content) });
 const face = (name: string) => `{storage}avatars/${name}.webp`;
-const goods = (picture: string, spuName: string, skuName = '') => ({
-  imag: `{storage}products/${picture}.webp`,
+const goods = (picture: string, spuName: string, skuName: string) => ({
+  imag: `{storage}${picture}.webp`,
   spuName,
   skuName,
 });
@@ -38,9 +38,19 @@ const SAMPLES: [sender: string, said: string | Node][] = [
   [ADVISER, '安娜您好，我是许小满，您家的资料和进度我都放在这里。'],
   [ANNA, notice('single_intention_card', { url: '{platform}static/construction-service/index.html' })],
   [ADVISER, notice('single_questionnaire_message', { title: '装修需求问卷', questionnaireId: 6201 })],
-  [ANNA, notice('single_questionnaire_result_message', { title: '风格偏好问卷', questionnaireId: 6202, answerId: 7202 })],
+  [
+    ANNA,
+    notice('single_questionnaire_result_message', {
+      title: '风格偏好问卷',
+      questionnaireId: 6202,
+      answerId: 7202,
+    }),
+  ],
   [ADVISER, PICTURE],
-  [ANNA, custom({ type: 'img_message', fileUrl: '{storage}cases/kitchen_cream.webp', width: 540, height: 720 })],
+  [
+    ANNA,
+    custom({ type: 'img_message', fileUrl: '{storage}cases/kitchen_cream.webp', width: 540, height: 720 }),
+  ],
   [
     ADVISER,
     custom({
@@ -65,18 +75,33 @@ const SAMPLES: [sender: string, said: string | Node][] = [
   ],
   [ADVISER, notice('single_room_call_action', { callType: 1, action: 4, duration: '03:26', roomId: 1 })],
   [ANNA, notice('single_room_call_action', { callType: 2, action: 1, duration: '', roomId: 2 })],
-  [ADVISER, notice('single_live_invitation', { roomId: 70_000, hostId: ADVISER, hostName: '许小满', jobName: '家装顾问' })],
-  [ADVISER, notice('single_quotation_card', { quotationId: 8801, title: '泥瓦工程报价单', avatar: face('worker_1') })],
+  [
+    ADVISER,
+    notice('single_live_invitation', {
+      roomId: 70_000,
+      hostId: ADVISER,
+      hostName: '许小满',
+      jobName: '家装顾问',
+    }),
+  ],
+  [
+    ADVISER,
+    notice('single_quotation_card', { quotationId: 8801, title: '泥瓦工程报价单', avatar: face('worker_1') }),
+  ],
   [
     ANNA,
     notice('single_share_order_card', {
-      orderId: 5001,
+      orderId: 5004,
       title: '订单信息',
       goodsNum: 3,
-      goodsAmount: 8760.5,
-      orderStatus: 1,
+      goodsAmount: 1462.15,
+      orderStatus: 0,
       orderStatusName: '待付款',
-      goodsInfoList: [goods('sofa', '布艺沙发', '三人位'), goods('coffee_table', '实木茶几'), goods('floor_lamp', '落地灯')],
+      goodsInfoList: [
+        goods('products/floor_lamp', '黄铜钓鱼落地灯', '暖光款'),
+        goods('products/vase', '粗陶手工花瓶', '两件套'),
+        goods('products/plant', '琴叶榕', '带陶盆'),
+      ],
     }),
   ],
   [
@@ -85,11 +110,11 @@ const SAMPLES: [sender: string, said: string | Node][] = [
       orderId: 5002,
       title: '订单信息',
       goodsNum: 1,
-      goodsAmount: 4299,
-      depositAmount: 200,
-      orderStatus: 2,
+      goodsAmount: 11_392,
+      depositAmount: 1780,
+      orderStatus: 1,
       orderStatusName: '进行中',
-      goodsInfoList: [goods('bed', '白蜡木双人床', '1.8米')],
+      goodsInfoList: [goods('menus/design', '全屋设计', '资深设计师')],
     }),
   ],
   [ADVISER, TEAM_CARD],

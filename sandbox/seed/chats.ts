@@ -70,7 +70,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
           type: 'file_message',
           fileUrl: '{storage}documents/quotation.pdf',
           fileName: '全屋设计报价单.pdf',
-          fileSize: 48_200,
+          fileSize: 99_214,
         }),
       ],
       [ANNA, DAY + HOUR, '收到！餐边柜能不能再宽一点？'],

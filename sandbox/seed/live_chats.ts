@@ -45,7 +45,10 @@ export const liveGroup = (show: Show): Group => ({
   groupName: show.title,
   owner: anchorOfRoom(show.roomId),
   customInfo: { extensionArr: extensionOf(show), liveUrl: '' },
-  members: [anchorOfRoom(show.roomId), ...FANS].map(userID => ({ userID, joinTime: Math.floor(now() / 1000) })),
+  members: [anchorOfRoom(show.roomId), ...FANS].map(userID => ({
+    userID,
+    joinTime: Math.floor(now() / 1000),
+  })),
 });
 
 function opening({ roomId, title }: Show): Message[] {
@@ -66,13 +69,11 @@ function opening({ roomId, title }: Show): Message[] {
 export function liveChats() {
   const shows = liveSeed();
   const living = shows.filter(it => it.living);
-  const people = shows.map(
-    ({ roomId, host }): Person => ({
-      userID: anchorOfRoom(roomId),
-      nickName: host.nickname,
-      faceUrl: `{storage}live/host_${host.picture}.webp`,
-    }),
-  );
+  const people = shows.map(({ roomId, host }): Person => ({
+    userID: anchorOfRoom(roomId),
+    nickName: host.nickname,
+    faceUrl: `{storage}live/host_${host.picture}.webp`,
+  }));
   const messages = Object.fromEntries(living.map(it => [groupOfRoom(it.roomId), opening(it)]));
   return { people, groups: living.map(liveGroup), messages };
 }

@@ -85,8 +85,6 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
 ];
 
 const ON_THE_AIR = 3;
-/** How many products every room offers. */
-export const SHOP_SIZE = 6;
 /** What was filmed live; the other rooms borrow from these. */
 const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 

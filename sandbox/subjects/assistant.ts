@@ -1,10 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
-import type { CreateIntentionEntity, MatchedWorkerOrderEntity } from '@/vesk/entity/assistant/intention_entities';
-import type { WorkerConstructionItem, WorkerJobInfo, WorkerTypeEntity } from '@/vesk/entity/assistant/worker_type_entities';
+import type {
+  CreateIntentionEntity,
+  MatchedWorkerOrderEntity,
+} from '@/vesk/entity/assistant/intention_entities';
+import type {
+  WorkerConstructionItem,
+  WorkerJobInfo,
+  WorkerTypeEntity,
+} from '@/vesk/entity/assistant/worker_type_entities';
 import type { Json } from '@/vesk_base/entity/record';
 
-import { takeOutAddresses } from '../addresses';
 import { type Call, fail } from '../call';
 import { Houses, nextId } from '../houses';
 import { IntentionSheets } from '../intention_sheets';
@@ -24,7 +30,10 @@ export default function assistant(world: World) {
   const contacts = workerContacts(store);
 
   api.get('worker-type', (): Json<WorkerTypeEntity>[] =>
-    workerTypes.map(({ items, ...type }) => ({ ...type, items: items.map(({ id, name }) => ({ id, name })) })),
+    workerTypes.map(({ items, ...type }) => ({
+      ...type,
+      items: items.map(({ id, name }) => ({ id, name })),
+    })),
   );
 
   api.get('workerManager/getAppSelectWorkerResource', (): Json<WorkerJobInfo>[] =>
@@ -44,10 +53,13 @@ export default function assistant(world: World) {
 
   api.post('intention-sheets', (call): Json<CreateIntentionEntity> => {
     const { area, housingEstate, address } = houses.toChange(call, call.int('houseId'));
-    const { workerType, items } = workerTypes.find(it => it.workerType === call.int('workerType')) ?? fail(404, '工种不存在');
-    const itemIds = listOf(call, 'constructionContent').map(id => items.find(it => it.id === id)?.id ?? fail(400, '施工项与工种不符'));
+    const { workerType, items } =
+      workerTypes.find(it => it.workerType === call.int('workerType')) ?? fail(404, '工种不存在');
+    const itemIds = listOf(call, 'constructionContent').map(
+      id => items.find(it => it.id === id)?.id ?? fail(400, '施工项与工种不符'),
+    );
     if (!itemIds.length) fail(400, '请选择施工项');
-    const images = listOf(call, 'remarkImages').map(url => takeOutAddresses(String(url), call.request));
+    const images = listOf(call, 'remarkImages').map(String);
     if (!images.every(it => it.startsWith('{storage}'))) fail(400, '参数错误: remarkImages');
 
     const [id, key] = [nextId(sheets.all), randomUUID()];

@@ -39,14 +39,20 @@ export default function assistantPages({ server, store }: World) {
   serve('find-worker/index.html', () => {
     const promise = '<p>每位工人都有过往工地照片和业主评价。明码标价，工费由平台托管。</p><h2>可选工种</h2>';
     const types = workerTypes.map(it => row(it.workerTypeName, it.items.map(({ name }) => name).join('、')));
-    return barePage('找工长选工人', picture('{storage}sites/tiles.webp') + promise + types.join('') + TO_ASSISTANT);
+    return barePage(
+      '找工长选工人',
+      picture('{storage}sites/tiles.webp') + promise + types.join('') + TO_ASSISTANT,
+    );
   });
 
   serve('worker-type-detail/index.html', ({ id }) => {
     const type = workerTypes.find(it => it.workerType === Number(id));
     if (!type) return undefined;
     const prices = type.items.map(it => row(it.name, `￥${yuan(it.price)} / ${it.unit}`));
-    return barePage(type.workerTypeName, `${picture(type.icon)}<h2>参考人工费（不含材料）</h2>${prices.join('')}`);
+    return barePage(
+      type.workerTypeName,
+      `${picture(type.icon)}<h2>参考人工费（不含材料）</h2>${prices.join('')}`,
+    );
   });
 
   serve('intention-sheet/index.html', ({ key }) => {
@@ -61,6 +67,10 @@ export default function assistantPages({ server, store }: World) {
       row('施工项', names.join('、')),
       row('施工需求', sheet.remarks || '无'),
     ];
-    return page('装修意向单', [...rows, ...sheet.images.map(picture)].join(''));
+    // The app's own bar shows the title.
+    return page(
+      '装修意向单',
+      ['<style>h1 { display: none }</style>', ...rows, ...sheet.images.map(picture)].join(''),
+    );
   });
 }

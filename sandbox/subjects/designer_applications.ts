@@ -36,6 +36,8 @@ const STEPS: Partial<Record<ApplyStatus, { accepted: Outcome; refused?: Outcome 
   },
 };
 
+const DESIGNER_ROLE = { acceptStatus: 1, id: 2, name: '设计师', type: 1 };
+
 const REQUIRED = [
   'name',
   'sex',
@@ -102,6 +104,7 @@ export default function designerApplications({ api, accounts, im, server, store 
 
     const [status, ...notices] = outcome;
     Object.assign(it, { status, reason: body.reason ?? null, isUnseen: true });
+    if (status === ApplyStatus.settledIn) user.roleVOList = [...(user.roleVOList ?? []), DESIGNER_ROLE];
     for (const type of notices) {
       const data = JSON.stringify({ type, params: { applyId: it.id } });
       im.send('administrator', { receiver: user.tid, node: { nodeType: NodeType.Custom, data } });

@@ -1,5 +1,6 @@
 import type { MyBuyingData } from '@/vesk/entity/group_buying/group_buying_my_buying_entity';
 import type { RecommendData } from '@/vesk/entity/group_buying/group_buying_recommend_entity';
+import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 import type { Json } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
 
@@ -11,6 +12,8 @@ import { findSku } from '../seed/products';
 import type { World } from '../world';
 
 const goodsOf = ({ skuId }: GroupBuy) => findSku(skuId)!;
+
+const hasDroppedOut = (order: Order) => order.status === OrderStatus.cancelled && !paidOf(order).length;
 
 const timeText = (time: number) => new Date(time).toISOString().slice(0, 19).replace('T', ' ');
 
@@ -37,7 +40,7 @@ export default function groupBuying(world: World) {
           it => it.sharingId === group.id || it.categoryTypeId === goodsOf(group).product.categoryTypeId,
         ),
     );
-    const joined = sharesOf(call).map(it => it.share.sharingId);
+    const joined = sharesOf(call).flatMap(it => (hasDroppedOut(it.order) ? [] : it.share.sharingId));
     const all = liked.map(it => recommendationOf(it, joined.includes(it.id)));
     // Dislikes shift the pages, so a further one begins behind the app's last row. A refresh names that row too.
     const last = call.int('page', 1) > 1 && call.text('createStartTime', null);
@@ -81,6 +84,7 @@ function cardOf(order: Order, share: Share, { endDate }: GroupBuy): Json<MyBuyin
   const due = dueOf(order);
   return {
     ...share,
+    ...(hasDroppedOut(order) && { sharingStatus: 3, joinStatus: 0 }),
     endDate,
     orderNo: order.orderNo,
     buyCount: number,

@@ -5,9 +5,11 @@ import type { Json } from '@/vesk_base/entity/record';
 
 import { now } from '../clock';
 import { Anchors } from '../live/anchors';
+import { PrivateRooms } from '../live/private_rooms';
 import { LiveClip } from '../live_clip';
 import { groupOfRoom, liveGroup } from '../seed/live_chats';
-import { filmOf, itemId, LIVE_TYPES, liveId, liveSeed, SHOP_SIZE, type Show } from '../seed/lives';
+import { REPLAY_SKUS } from '../seed/live_shop';
+import { filmOf, itemId, LIVE_TYPES, liveId, liveSeed, type Show } from '../seed/lives';
 import type { World } from '../world';
 
 const TYPE_NAMES = {
@@ -60,7 +62,7 @@ export default function live(world: World) {
   });
   openApi.get('live/:id', call => {
     const id = call.int('id');
-    return { living: shows.some(it => it.living && itemId(it) === id) };
+    return { living: shows.some(it => it.living && itemId(it) === id) || !!PrivateRooms.of(world).find(id) };
   });
 
   neighbour.get<{ Params: { file: string } }>('/live/:file', (request, reply) => {
@@ -132,7 +134,7 @@ function toItem(show: Show): Json<RollLiveItem> {
       ...common,
       viewsCount: viewers,
       likeCount: show.likes,
-      skuCount: SHOP_SIZE,
+      skuCount: REPLAY_SKUS.length,
       videoUrl: `{storage}live/${filmOf(show)}.mp4`,
     },
   };

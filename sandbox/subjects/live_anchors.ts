@@ -69,7 +69,8 @@ export default function liveAnchors(world: World) {
     if (wish.unmute) anchor.muted.delete(idOf(wish.unmute));
     if (wish.say) anchor.say(wish.say, { from: idOf(wish.from ?? anchor.id), to: wish.to && idOf(wish.to) });
     for (const step of ['apply', 'admit', 'invite'] as const) if (wish[step]) anchor[step](idOf(wish[step]));
-    for (const how of ['withdraw', 'dequeue', 'hangUp'] as const) if (wish[how]) anchor.dismiss(idOf(wish[how]), how);
+    for (const how of ['withdraw', 'dequeue', 'hangUp'] as const)
+      if (wish[how]) anchor.dismiss(idOf(wish[how]), how);
     if (wish.share !== undefined) anchor.share(wish.share && SHARED_SCREEN);
     if (wish.delete) anchor.delete(wish.delete);
     if (wish.product) anchor.showProduct(wish.product);
@@ -77,7 +78,9 @@ export default function liveAnchors(world: World) {
     const { groupID, viewers, signals, heartbeats } = anchor;
     if (shareType !== undefined || applications !== undefined) {
       const show = store.open('lives', liveSeed).find(it => it.roomId === roomId)!;
-      im.changeGroup(groupID, { customInfo: { extensionArr: extensionOf(show, { shareType, applications }) } });
+      im.changeGroup(groupID, {
+        customInfo: { extensionArr: extensionOf(show, { shareType, applications }) },
+      });
     }
     if (liveUrl !== undefined) im.changeGroup(groupID, { customInfo: { liveUrl } });
     if (notice !== undefined) im.changeGroup(groupID, { notification: notice ? JSON.stringify(notice) : '' });

@@ -1,17 +1,21 @@
 import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
-import { msgTypeImg, msgTypeText, type PublicLiveChatHistoryEntity } from '@/vesk_im/entity/public_live_entities';
+import {
+  msgTypeImg,
+  msgTypeText,
+  type PublicLiveChatHistoryEntity,
+} from '@/vesk_im/entity/public_live_entities';
 import type { Json } from '@/vesk_base/entity/record';
 
 import { fail } from '../call';
 import { Chat } from '../im/chat_book';
 import type { Message } from '../im/types';
 import { contentOf } from '../live/anchor';
-import { itemId, liveSeed, SHOP_SIZE } from '../seed/lives';
+import { itemId, liveSeed } from '../seed/lives';
 import type { World } from '../world';
 
 const HISTORY = 20;
 
-/** What a public live room asks the platform for: its past, its likes, the size of its shop. */
+/** What a public live room asks the platform for: its past and its likes. */
 export default function liveRooms({ api, openApi, im, store }: World) {
   const shows = store.open('lives', liveSeed);
   /** By "room/user". */
@@ -37,8 +41,6 @@ export default function liveRooms({ api, openApi, im, store }: World) {
       .flatMap(toHistory)
       .slice(-HISTORY);
   });
-
-  openApi.get('products/publicRooms/publicRoom/:roomId/skuCount', call => showOf(call.int('roomId')) && SHOP_SIZE);
 
   api.post('liveLike/insertAndGetLikeNum', call => {
     const replayId = call.int('mediaId', null);

@@ -24,7 +24,8 @@ export default function questionnaires({ api, im, server, store }: World) {
 
   const staff = ({ user }: Call) => (isStaff(user) ? user : fail(403, '仅服务人员可以发送问卷'));
   const recordOf = ({ user }: Call, id: number) =>
-    kept.records.find(it => it.id === id && (it.customerId === user.id || isStaff(user))) ?? fail(404, '问卷不存在');
+    kept.records.find(it => it.id === id && (it.customerId === user.id || isStaff(user))) ??
+    fail(404, '问卷不存在');
 
   /** In the chat that the questionnaire belongs to. */
   function post(record: QuestionnaireRecord, kind: string, sender: string, receiver: string) {
@@ -56,7 +57,8 @@ export default function questionnaires({ api, im, server, store }: World) {
     if (type === ServiceType.customerService) record.groupID = serviceGroupId(String(customerId));
     if (type === ServiceType.service)
       record.groupID =
-        groups.find(it => it.businessId === call.int('serveRecordId'))?.imGroupId ?? fail(404, '服务群不存在');
+        groups.find(it => it.businessId === call.int('serveRecordId'))?.imGroupId ??
+        fail(404, '服务群不存在');
     post(record, 'questionnaire_message', record.sender, `brask_${customerId}`);
     kept.records.push(record);
     return record.id;
@@ -82,7 +84,10 @@ export default function questionnaires({ api, im, server, store }: World) {
 
   api.get('questionnaireRecord/:id/sheet', call => {
     const { questionnaireId, answerId } = recordOf(call, call.int('id'));
-    return { ...questionnaireOf(questionnaireId), choices: kept.answers.find(it => it.id === answerId)?.choices };
+    return {
+      ...questionnaireOf(questionnaireId),
+      choices: kept.answers.find(it => it.id === answerId)?.choices,
+    };
   });
 
   api.post('questionnaireRecord/:id/answers', call => {
@@ -99,11 +104,14 @@ export default function questionnaires({ api, im, server, store }: World) {
   });
 
   /** What the customer of an order that is offered to the staff has answered. */
-  server.get<{ Querystring: { answerId?: string } }>('/static/questionnaire/needs.html', ({ query }, reply) => {
-    const id = Number(query.answerId) || 0;
-    const body = questionnaireOf(1).questions.map(
-      ([question, ...answers]) => `<h2>${question}</h2><p>${answers[id % answers.length]}</p>`,
-    );
-    return reply.type('text/html').send(page('需求问卷', body.join('')));
-  });
+  server.get<{ Querystring: { answerId?: string } }>(
+    '/static/questionnaire/needs.html',
+    ({ query }, reply) => {
+      const id = Number(query.answerId) || 0;
+      const body = questionnaireOf(1).questions.map(
+        ([question, ...answers]) => `<h2>${question}</h2><p>${answers[id % answers.length]}</p>`,
+      );
+      return reply.type('text/html').send(page('需求问卷', body.join('')));
+    },
+  );
 }

@@ -33,7 +33,8 @@ export default function serviceConfirmations({ api, im, store }: World) {
     const service = owned(call, find(call.int('serveRecordId')));
     const stageOf = (number: number | null) => service.stages?.find(it => it.stage === number);
     const stage = stageOf(call.int('sourceStage')) ?? fail(404, '阶段不存在');
-    if (stage.status !== Stage.underWay) fail(400, stage.status ? '该阶段已确认，请勿重复操作' : '该阶段尚未开始');
+    if (stage.status !== Stage.underWay)
+      fail(400, stage.status ? '该阶段已确认，请勿重复操作' : '该阶段尚未开始');
     stage.status = Stage.done;
     const next = stageOf(call.int('targetStage', null));
     if (next && !next.status) next.status = Stage.underWay;

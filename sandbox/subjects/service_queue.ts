@@ -52,7 +52,8 @@ export default function serviceQueue(world: World) {
     return {
       answer,
       questionSeqId: im.keepInLine(tid, tid, { nodeType: NodeType.Text, content: question }).seq,
-      answerSeqId: im.keepInLine(tid, 'administrator', notice('group_customer_answer', { content: answer })).seq,
+      answerSeqId: im.keepInLine(tid, 'administrator', notice('group_customer_answer', { content: answer }))
+        .seq,
     };
   });
 

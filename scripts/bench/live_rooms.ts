@@ -45,7 +45,8 @@ export const benchManyRooms: Measure = async (_page, _address, turnOn) => {
   const { page } = anna;
   for (const roomId of ROOMS) await anna.sandbox('live', { roomId, living: true });
   await enterRoom(anna);
-  const entries = () => page.evaluate<number>(`farEnds.calls.filter(it => it.args.eventId === 'enterLive').length`);
+  const entries = () =>
+    page.evaluate<number>(`farEnds.calls.filter(it => it.args.eventId === 'enterLive').length`);
   for (let count = 1; count <= SWIPES; count++) {
     await swipeOn(anna);
     await anna.until(async () => (await entries()) > count);
@@ -74,7 +75,9 @@ async function whatRuns(phone: Phone) {
   const beats = (index: number, of = rooms) => JSON.stringify(of[index]!.heartbeats);
   return {
     // The home page below has a silent preview.
-    players: await phone.page.evaluate<number>(`[...document.querySelectorAll('video')].filter(it => it.volume).length`),
+    players: await phone.page.evaluate<number>(
+      `[...document.querySelectorAll('video')].filter(it => it.volume).length`,
+    ),
     heartbeats: rooms.filter((_, index) => beats(index) !== beats(index, before)).length,
     groups: rooms.filter(it => it.viewers.length).length,
   };

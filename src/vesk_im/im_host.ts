@@ -1,3 +1,5 @@
+import type { SendStoreData } from './entity/send_store_entity';
+
 export interface RingTonePlayEntity {
   isPlay: boolean;
   /** The caller's tone, or that of who is called; absent to stop. */
@@ -7,20 +9,6 @@ export interface RingTonePlayEntity {
 export interface LiveRoom {
   hostId: string | null;
   roomId: number | null;
-}
-
-/** A product that is on sale in a live room. Amounts are in fen. */
-export interface SendStoreData {
-  id: number | null;
-  categoryTypeId: number | null;
-  defaultProperties: { toJson(): unknown }[] | null;
-  imageUrl: string | null;
-  fullName: string | null;
-  unitName: string | null;
-  price: number | null;
-  deposit: number | null;
-  minimumOrderQuantity: number | null;
-  stepLength: number | null;
 }
 
 /** What differs between two installations of the app. */

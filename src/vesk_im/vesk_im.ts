@@ -16,13 +16,13 @@ import { CallType } from './entity/call_entities';
 import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
+import { BUSY_WITH_CALL, PrivateLivePage } from './pages/private_live/private_live_page';
 import type { PrivateLiveArg } from './pages/private_live/routes';
 import type { RollLivePageArg } from './pages/live/routes';
 import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent } from './event/conversation_event';
-import { PrivatePageEnterEvent } from './event/live_event';
 import { imContext, type Role } from './im_context';
 import type { ImCallbacks, ImSettings } from './im_host';
 import { VeskIMRouter } from './router/vesk_im_router';
@@ -34,7 +34,6 @@ import { VeskIMApplication } from './vesk_im_application';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
 const LOGOUT_TIME = 5000;
-const BUSY = '音视频通话中，请先挂断再进入直播间~';
 
 /** The way into the message module. */
 export class VeskIM {
@@ -153,18 +152,17 @@ export class VeskIM {
     void NavigatorUtils.push('/im_rtc/imRtcSelectMemberPage', { params, transition: 'inFromBottom' });
   }
 
-  async enterPrivateLive({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
+  async enterPrivateLive(room: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
     if (!this.judgeInit()) return;
-    if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY);
+    if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
     if (!(await this.hasUser('视频服务初始化中,请稍后再试'))) return;
     if (!(await TrtcUtil.requestTrtcPermission())) return;
-    VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
-    void NavigatorUtils.push('/live/livePrivate', { params: { ...room, roomId: Number(roomId) } });
+    PrivateLivePage.enterPrivatePage(room);
   }
 
   async enterRollLive(arg: RollLivePageArg) {
     if (arg.onePageData.list?.[arg.index]?.isLive) {
-      if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY);
+      if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
       if (!(await this.hasUser('进入直播间准备中，请重试~'))) return;
     }
     void NavigatorUtils.push('/live/rollLivePage', { params: arg });

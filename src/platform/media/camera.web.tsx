@@ -7,7 +7,11 @@ import { writeJpeg } from './media_tools.web';
 
 const QUALITY = 0.9;
 /** What phones can play comes first. */
-const FILM_TYPES = ['video/mp4;codecs=avc1.42E01E,mp4a.40.2', 'video/mp4;codecs=avc1.42E01E,opus', 'video/mp4'];
+const FILM_TYPES = [
+  'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
+  'video/mp4;codecs=avc1.42E01E,opus',
+  'video/mp4',
+];
 
 const isMissing = (error: unknown) => (error as DOMException).name === 'NotFoundError';
 

@@ -1,9 +1,5 @@
 import { getDocumentAsync } from 'expo-document-picker';
-import {
-  launchCameraAsync,
-  launchImageLibraryAsync,
-  type MediaType,
-} from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync, type MediaType } from 'expo-image-picker';
 
 import { files } from '../storage/files';
 

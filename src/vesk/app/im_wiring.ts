@@ -1,7 +1,8 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
-import type { LiveRoom, SendStoreData } from '@/vesk_im/im_host';
+import type { SendStoreData } from '@/vesk_im/entity/send_store_entity';
+import type { LiveRoom } from '@/vesk_im/im_host';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 

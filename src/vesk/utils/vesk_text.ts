@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { fontFamily } from '../res/theme/fonts';
+import { fontFamily } from '@/vesk_base/res/fonts';
 
 interface FigureOptions {
   color?: string;

@@ -12,19 +12,24 @@ import { AppTheme } from '../res/theme/app_theme';
 
 const LINE_HEIGHT = 20;
 
-interface Props extends Pick<
-  ComponentProps<typeof FormattedTextInput>,
-  'value' | 'onChangeText' | 'formatters' | 'placeholder' | 'keyboardType' | 'accessibilityLabel'
-> {
+interface Props extends Omit<ComponentProps<typeof FormattedTextInput>, 'style' | 'onFocus' | 'onBlur'> {
   /** It grows with its text up to so many lines. */
   maxLines?: number;
   /** Of the button that empties it, in the design frame. */
   clearSize?: number;
+  /** False for a text that counts as none. */
+  canClear?: boolean;
   onFocusChange?: (hasFocus: boolean) => void;
 }
 
 /** A field without a border that fills the rest of a row. While it is edited, a button empties it. */
-export function ClearableTextInput({ maxLines = 1, clearSize = 16, onFocusChange, ...field }: Props) {
+export function ClearableTextInput({
+  maxLines = 1,
+  clearSize = 16,
+  canClear = true,
+  onFocusChange,
+  ...field
+}: Props) {
   const [hasFocus, setHasFocus] = useState(false);
   const noteFocus = (has: boolean) => {
     setHasFocus(has);
@@ -42,23 +47,24 @@ export function ClearableTextInput({ maxLines = 1, clearSize = 16, onFocusChange
           {`${maxLines > 1 ? field.value : ''}\u200B`}
         </Text>
         <FormattedTextInput
-          {...field}
           multiline={maxLines > 1}
           returnKeyType="done"
           submitBehavior="blurAndSubmit"
           blurOnSubmit
           placeholderTextColor={AppColors.greyBB}
           cursorColor={AppColors.theme}
+          {...field}
           onFocus={() => noteFocus(true)}
           onBlur={() => noteFocus(false)}
           style={[styles.text, styles.field]}
         />
       </View>
-      {hasFocus && !!field.value && (
+      {hasFocus && canClear && !!field.value && (
         <View {...keepFocus}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="清除"
+            focusable={false}
             style={styles.clear}
             onPress={() => field.onChangeText('')}
           >

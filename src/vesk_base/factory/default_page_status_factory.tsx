@@ -16,12 +16,13 @@ export const DefaultStatusPageBusy = () => (
   </View>
 );
 
-export const DefaultStatusPageEmpty = () => (
+export const DefaultStatusPageEmpty = ({ onRetry }: RetryProps) => (
   <CommonPageWrapper
     image={R.libAssetsStateEmptyNoData}
     package="vesk_base"
     text="您还没有任何数据~"
     state={ViewState.empty}
+    onRetry={onRetry}
   />
 );
 

@@ -8,18 +8,18 @@ import { Barrier } from './popups';
 import { useRoute } from './scope';
 
 /** A panel that slides up from the bottom edge over the dimmed page; for `floatWidget`. */
-export function DrawerContainer({ children }: { children: ReactNode }) {
+export function DrawerContainer({ children, duration = 500 }: { children: ReactNode; duration?: number }) {
   const route = useRoute();
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = Animated.timing(progress, {
       toValue: 1,
-      duration: 500,
+      duration,
       useNativeDriver: Platform.OS !== 'web',
     });
     animation.start();
     return () => animation.stop();
-  }, [progress]);
+  }, [progress, duration]);
 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [screen.height, 0] });
   return (

@@ -1,13 +1,13 @@
 import { useCardAnimation } from '@react-navigation/stack';
-import { type ComponentType, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
 import { listenToEscape } from '@/platform/input/escape_key';
+import { keyboard } from '@/platform/input/keyboard';
 import { screen } from '@/platform/screen';
 
 import type { AppRoute } from '../router/app_route';
 import { NavigatorUtils } from '../router/navigator_utils';
-import { useKeyboardHeight } from './use_keyboard_height';
 
 type Close<T> = (result?: T) => void;
 
@@ -77,14 +77,24 @@ export function Barrier({ color, onPress }: { color: string; onPress?: () => voi
 }
 
 /** Keeps the view in the middle of what an open keyboard leaves. */
-const CenterFrame = ({ barrierColor, onBarrierPress, children }: PopupFrameProps) => (
-  <View style={[styles.center, { paddingBottom: useKeyboardHeight() }]}>
-    <Barrier color={barrierColor} onPress={onBarrierPress} />
-    <View role="dialog" aria-modal style={styles.dialog}>
-      {children}
-    </View>
-  </View>
-);
+function CenterFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
+  const [paddingBottom] = useState(() => new Animated.Value(keyboard.height));
+  useEffect(
+    () =>
+      keyboard.listen(toValue =>
+        Animated.timing(paddingBottom, { toValue, duration: 300, useNativeDriver: false }).start(),
+      ),
+    [paddingBottom],
+  );
+  return (
+    <Animated.View style={[styles.center, { paddingBottom }]}>
+      <Barrier color={barrierColor} onPress={onBarrierPress} />
+      <View role="dialog" aria-modal style={styles.dialog}>
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
 
 function BottomFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
   const { progress } = useCardAnimation().current;

@@ -6,7 +6,10 @@ import { PublicLiveChatHistoryEntity } from '../entity/public_live_entities';
 import { BaseApi } from './base_api';
 
 /** What was last said in a room, oldest first. */
-export class PublicLiveChatHistoryApi extends BaseApi<PublicLiveChatHistoryEntity[], { imChatGroupId: string }> {
+export class PublicLiveChatHistoryApi extends BaseApi<
+  PublicLiveChatHistoryEntity[],
+  { imChatGroupId: string }
+> {
   override readonly httpMethod = HttpMethod.get;
   override apiMethod() {
     return 'live/chatHistory';

@@ -72,7 +72,14 @@ export class LiveChatIMCameraDataBean extends record({ type: text, action: int, 
 
 export class HeartBeatImBean extends record({ type: text, seq: int, clientTime: int, groupId: text }) {}
 
-export class LiveLookParams extends record({ customerNickName: text, operationName: text, fullShowText: text }) {}
+export class LiveLookParams extends record({
+  customerNickName: text,
+  operationName: text,
+  fullShowText: text,
+}) {}
 
 /** Tells the room that somebody is about to buy. */
-export class LiveLookProductBean extends record({ params: optional(one(() => LiveLookParams)), type: text }) {}
+export class LiveLookProductBean extends record({
+  params: optional(one(() => LiveLookParams)),
+  type: text,
+}) {}

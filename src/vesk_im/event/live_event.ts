@@ -64,6 +64,11 @@ export class ImLiveFloatMsgEvent {
 /** The user has opened a product of the room's shop. */
 export class LiveProductClick {}
 
+/** The first page of the room's shop has come; `length` counts the rows of all pages. */
+export class LiveStoreListEvent {
+  constructor(readonly length: number) {}
+}
+
 /** The room's picture comes from elsewhere now; an empty address ends that. */
 export class ImPublicLiveChange {
   constructor(readonly url: string) {}

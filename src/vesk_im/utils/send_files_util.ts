@@ -92,7 +92,8 @@ async function upload(echo: FileMessage, uuid: string) {
     const { fileUrl, fileName, videoThumbnailUrl } = await VeskUploaderUtil.sendFileOfVideo(path, uuid);
     return CusMsgImCustomEntity.fromJson({ ...echo, fileUrl, fileName, thumbnailUrl: videoThumbnailUrl });
   }
-  const store = echo instanceof CusMsgImImgEntity ? VeskUploaderUtil.sendFileOfImg : VeskUploaderUtil.sendFileOfFile;
+  const store =
+    echo instanceof CusMsgImImgEntity ? VeskUploaderUtil.sendFileOfImg : VeskUploaderUtil.sendFileOfFile;
   const { fileUrl, fileName } = await store(path, uuid);
   return Object.assign(echo, { fileUrl, fileName });
 }

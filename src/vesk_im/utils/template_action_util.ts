@@ -22,11 +22,11 @@ type Params = Record<string, unknown>;
 const textOf = (value: unknown) => text.read(value ?? '');
 
 /** Goes on with a number, does nothing with another text, and calls `onMissing` where the server has named none. */
-function withId(value: unknown, use: ((id: number) => void) | undefined, onMissing?: () => void) {
+function withId(value: unknown, onId: ((id: number) => void) | undefined, onMissing?: () => void) {
   const digits = textOf(value);
   if (!digits || digits === 'null') return onMissing?.();
   const id = TextUtils.getIntByStr(digits);
-  if (id !== null) use?.(id);
+  if (id !== null) onId?.(id);
 }
 
 const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {

@@ -1,4 +1,5 @@
-import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
+import { paged } from '@/vesk_base/entity/paged';
+import { bool, int, record, text } from '@/vesk_base/entity/record';
 
 /** A product that is linked to a case, a panorama or a video. */
 export class VideoMerchandise extends record({
@@ -17,12 +18,4 @@ export class VideoMerchandise extends record({
 }) {}
 
 /** A page of them. */
-export class CasePanoramaEntity extends record({
-  end: int,
-  list: optional(list(() => VideoMerchandise)),
-  page: int,
-  rows: int,
-  start: int,
-  totalPage: int,
-  totalRows: int,
-}) {}
+export class CasePanoramaEntity extends record(paged(() => VideoMerchandise)) {}

@@ -2,6 +2,7 @@ import { Pressable, ScrollView, type StyleProp, Text, View, type ViewStyle } fro
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { fontFamily } from '@/vesk_base/res/fonts';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { priceParts } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -90,6 +91,6 @@ const styles = scaledStyles(() => ({
   texts: { maxWidth: w(136) },
   name: { fontSize: sp(12), lineHeight: sp(17) },
   price: { fontSize: sp(10), lineHeight: sp(17), color: AppColors.white70 },
-  whole: { fontSize: sp(14) },
-  rest: { fontSize: sp(12) },
+  whole: { fontSize: sp(14), fontFamily: fontFamily('TRVFont') },
+  rest: { fontSize: sp(12), fontFamily: fontFamily('TRVFont') },
 }));

@@ -1,6 +1,10 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { WorkerConstructionItem, WorkerJobInfo, WorkerTypeEntity } from '../../entity/assistant/worker_type_entities';
+import {
+  WorkerConstructionItem,
+  WorkerJobInfo,
+  WorkerTypeEntity,
+} from '../../entity/assistant/worker_type_entities';
 import { BaseApi } from '../base_api';
 
 export class WorkerTypeApi extends BaseApi<WorkerTypeEntity[]> {

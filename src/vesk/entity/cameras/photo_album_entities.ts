@@ -1,3 +1,4 @@
+import { paged } from '@/vesk_base/entity/paged';
 import { int, list, optional, record, text } from '@/vesk_base/entity/record';
 
 /** A photo that a camera has taken. */
@@ -17,12 +18,4 @@ export class PhotoAlbumListReqEntity extends record({
 }) {}
 
 /** One page of the photos of a day. */
-export class PhotoAlbumListMoreReqEntity extends record({
-  end: int,
-  list: optional(list(() => Photos)),
-  page: int,
-  rows: int,
-  start: int,
-  totalPage: int,
-  totalRows: int,
-}) {}
+export class PhotoAlbumListMoreReqEntity extends record(paged(() => Photos)) {}

@@ -1,3 +1,4 @@
+import { paged } from '@/vesk_base/entity/paged';
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
 export class LabelLists extends record({ deleted: bool, id: int, name: text }) {}
@@ -47,12 +48,4 @@ export class ListVideo extends fields {
   }
 }
 
-export class DesignVideoEntity extends record({
-  end: int,
-  list: optional(list(() => ListVideo)),
-  page: int,
-  rows: int,
-  start: int,
-  totalPage: int,
-  totalRows: int,
-}) {}
+export class DesignVideoEntity extends record(paged(() => ListVideo)) {}

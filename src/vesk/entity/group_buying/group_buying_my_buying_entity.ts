@@ -1,6 +1,6 @@
 import { int, one, real, record, text } from '@/vesk_base/entity/record';
 
-import { paged } from './paged';
+import { paged } from '@/vesk_base/entity/paged';
 
 export class SkuInfo extends record({ id: text, imageUrl: text, name: text, price: text }) {}
 

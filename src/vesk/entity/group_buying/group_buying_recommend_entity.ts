@@ -1,6 +1,6 @@
 import { int, one, real, record, text } from '@/vesk_base/entity/record';
 
-import { paged } from './paged';
+import { paged } from '@/vesk_base/entity/paged';
 
 /** The price is in yuan. */
 export class SkuInfo extends record({ id: int, name: text, imageUrl: text, price: real }) {}

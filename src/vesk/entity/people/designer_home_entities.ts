@@ -1,5 +1,8 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
+/** The account of the platform itself. */
+export const OFFICIAL_ID = 0;
+
 export class DesignerRoles extends record({ type: int, typeName: text }) {}
 
 /** The owner of a home page. */

@@ -54,7 +54,8 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   private mayLeave() {
-    if (!this.model.isTouched) return true;
+    // A question about an address that is on its way would be untrue, and would outlive the page.
+    if (!this.model.isTouched || this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', insists: true }).then(
       isSure => isSure && this.close(),
     );

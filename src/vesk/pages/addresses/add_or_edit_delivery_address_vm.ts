@@ -44,7 +44,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
   defaulted = true;
 
   /** It stays set after a success: the page is still there while it slides away. */
-  private isSent = false;
+  isSent = false;
 
   constructor(args: AddOrEditDeliveryAddressArgs | null) {
     super();

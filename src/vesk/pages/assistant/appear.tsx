@@ -1,25 +1,30 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 const DURATION = 350;
 
 /**
- * Fades its content in. Meanwhile that takes no touches: the second tap of a quick pair would press whatever has
- * just come to lie under the finger.
+ * Takes no touches while it comes in. Without this, the second tap of a quick pair presses whatever has just come to
+ * lie under the finger.
  */
-export function Appear({ children }: { children: ReactNode }) {
-  const opacity = useSharedValue(0);
+export function Arriving({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const [isThere, setThere] = useState(false);
   useEffect(() => {
-    opacity.set(withTiming(1, { duration: DURATION }));
     const timer = setTimeout(() => setThere(true), DURATION);
     return () => clearTimeout(timer);
-  }, [opacity]);
+  }, []);
+  return <View style={[style, !isThere && styles.untouchable]}>{children}</View>;
+}
+
+/** Fades its content in. */
+export function Appear({ children }: { children: ReactNode }) {
+  const opacity = useSharedValue(0);
+  useEffect(() => opacity.set(withTiming(1, { duration: DURATION })), [opacity]);
   const faded = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   return (
     <Animated.View style={faded}>
-      <View style={!isThere && styles.untouchable}>{children}</View>
+      <Arriving>{children}</Arriving>
     </Animated.View>
   );
 }

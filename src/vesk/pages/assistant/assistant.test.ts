@@ -1,4 +1,7 @@
-import { CustomMessageFileEntity, CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
+import {
+  CustomMessageFileEntity,
+  CustomMessageFileStatus,
+} from '@/vesk_base/entity/custom_message_file_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
 
@@ -36,9 +39,12 @@ const chooseJob = (index: number) => model.addBuildContent(chooser.choiceOfJob(c
 const reopen = (type: ConversationType) => model.deleteAfterEditEntityInfo(model.stepOf(type)!);
 const shownIds = () => model.matchedWorkers.map(it => it.id);
 const secondHouse = async () => (await new MyHouseApi().start({ isNeedRelative: false })).result![1]!;
-const answerOnce = (path: string, reply: object) => sandbox.spoil({ path, status: 200, body: JSON.stringify(reply), times: 1 });
+const answerOnce = (path: string, reply: object) =>
+  sandbox.spoil({ path, status: 200, body: JSON.stringify(reply), times: 1 });
 const sentSheets = async () =>
-  (await sandbox.requests('intention-sheets')).filter(it => it.url.endsWith('intention-sheets')).map(it => it.body);
+  (await sandbox.requests('intention-sheets'))
+    .filter(it => it.url.endsWith('intention-sheets'))
+    .map(it => it.body);
 
 function reachNeeds(job = TILER) {
   model.addHouse();
@@ -48,7 +54,10 @@ function reachNeeds(job = TILER) {
 
 function stored() {
   const fileUrl = `http://${new URL(sandbox.url).hostname}:${Number(new URL(sandbox.url).port) + 1}/storage/a.png`;
-  return Object.assign(new CustomMessageFileEntity(), { fileStatus: CustomMessageFileStatus.success, fileUrl });
+  return Object.assign(new CustomMessageFileEntity(), {
+    fileStatus: CustomMessageFileStatus.success,
+    fileUrl,
+  });
 }
 
 test('the sheet holds the house, the date and the worker type that were chosen last', async () => {
@@ -77,7 +86,7 @@ test('the sheet holds the house, the date and the worker type that were chosen l
       type: 1,
       workerType: 2,
       constructionContent: [201, 202, 203],
-      remarkImages: [stored().fileUrl],
+      remarkImages: ['{storage}a.png'],
       remarks: '厨房改水电',
       projectStartTime: new Date(2031, 2, 5).getTime(),
     },
@@ -89,7 +98,15 @@ test('the sheet holds the house, the date and the worker type that were chosen l
 
 test.each<[string, [number, number[]][], number, number[]]>([
   ['nothing ticked keeps the recommendation', [], 1, [102]],
-  ['of several worker types the last one counts', [[3, [301]], [2, [203, 201]]], 2, [203, 201]],
+  [
+    'of several worker types the last one counts',
+    [
+      [3, [301]],
+      [2, [203, 201]],
+    ],
+    2,
+    [203, 201],
+  ],
 ])('a changed recommendation: %s', async (_, ticked, workerType, constructionContent) => {
   model.addHouse();
   model.addDate();
@@ -97,11 +114,18 @@ test.each<[string, [number, number[]][], number, number[]]>([
   expect(model.recommendText).toBe('根据您的需求，我们给您推荐了泥瓦工(地砖铺贴)');
   model.addModifyCard(new Map(ticked));
   await model.addWorkNeed();
-  expect(await sentSheets()).toEqual([{ houseId: model.selectedHouse!.id, type: 1, workerType, constructionContent }]);
+  expect(await sentSheets()).toEqual([
+    { houseId: model.selectedHouse!.id, type: 1, workerType, constructionContent },
+  ]);
 });
 
 test('a second tap skips no question and makes no second sheet', async () => {
-  const answers = [() => model.addHouse(), () => model.addDate(), () => chooseJob(TILER), () => model.addWorkNeed()];
+  const answers = [
+    () => model.addHouse(),
+    () => model.addDate(),
+    () => chooseJob(TILER),
+    () => model.addWorkNeed(),
+  ];
   for (const answer of answers) {
     const before = model.chatList.length;
     await Promise.all([answer(), answer()]);
@@ -113,22 +137,25 @@ test('a second tap skips no question and makes no second sheet', async () => {
 test.each([
   [{ code: 9, message: '系统繁忙' }, '系统繁忙'],
   [{ code: 1 }, '意向单创建失败，请重试'],
-])('after the reply %j the needs stand open as they were, and the next try makes the sheet', async (reply, message) => {
-  reachNeeds();
-  await answerOnce('/app/intention-sheets', reply);
-  await model.addWorkNeed();
-  expect(toast).toHaveBeenCalledWith(message);
-  expect(model.lastStep).toMatchObject({ conversationType: ConversationType.Need, answers: [] });
-  expect(model.generateIm2WorkerParams()).toBeUndefined();
+])(
+  'after the reply %j the needs stand open as they were, and the next try makes the sheet',
+  async (reply, message) => {
+    reachNeeds();
+    await answerOnce('/app/intention-sheets', reply);
+    await model.addWorkNeed();
+    expect(toast).toHaveBeenCalledWith(message);
+    expect(model.lastStep).toMatchObject({ conversationType: ConversationType.Need, answers: [] });
+    expect(model.generateIm2WorkerParams()).toBeUndefined();
 
-  model.showWorkNeedText('补一句');
-  await model.addWorkNeed();
-  expect((await sentSheets())[1]).toMatchObject({ remarks: '补一句', workerType: 1 });
-  expect(model.generateIm2WorkerParams()).toEqual({
-    type: 'single_intention_card',
-    params: { intentionSheetId: 2, url: expect.stringContaining('intention-sheet/index.html') },
-  });
-});
+    model.showWorkNeedText('补一句');
+    await model.addWorkNeed();
+    expect((await sentSheets())[1]).toMatchObject({ remarks: '补一句', workerType: 1 });
+    expect(model.generateIm2WorkerParams()).toEqual({
+      type: 'single_intention_card',
+      params: { intentionSheetId: 2, url: expect.stringContaining('intention-sheet/index.html') },
+    });
+  },
+);
 
 test('a photo that has failed, or that comes after the sheet, is not shown as sent', async () => {
   reachNeeds();
@@ -211,7 +238,10 @@ test('"all items" follows the single ticks, and takes those of other worker type
 test.each([
   [{ name: '一二三四五六七', workerTypeName: '木工' }, { title: '一二三四五六七  木工' }],
   [{ name: '一二三四五六七八' }, { title: '一二三四...', details: '', skills: '擅长:', tags: ['平台认证'] }],
-  [{ age: 40, nativePlace: '内蒙古自治区包头', seniority: 9 }, { details: '40岁  内蒙古自治区包头  从业9年' }],
+  [
+    { age: 40, nativePlace: '内蒙古自治区包头', seniority: 9 },
+    { details: '40岁  内蒙古自治区包头  从业9年' },
+  ],
   [{ skilled: [{ name: '吊顶' }, { name: '' }, { name: '柜体' }] }, { skills: '擅长: 吊顶 柜体' }],
 ])('the card of %j', (worker, texts) => {
   expect(workerTexts(Workers.fromJson(worker))).toMatchObject(texts);

@@ -1,6 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useRef } from 'react';
-import { Pressable, type PressableProps, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type ViewStyle,
+} from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -47,7 +54,13 @@ interface FilledLook extends Look {
 type Tapped<L> = L & Pick<TapProps, 'onTap'>;
 
 /** The look of a filled button, for a card that is pressed as a whole. */
-export const ButtonFace = ({ title, fontSize = 16, style, looksDisabled, colors = MAIN_GRADIENT }: FilledLook) => (
+export const ButtonFace = ({
+  title,
+  fontSize = 16,
+  style,
+  looksDisabled,
+  colors = MAIN_GRADIENT,
+}: FilledLook) => (
   <LinearGradient
     colors={looksDisabled ? LIGHT_GRADIENT : colors}
     start={{ x: 0, y: 0 }}

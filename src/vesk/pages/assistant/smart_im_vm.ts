@@ -5,7 +5,12 @@ import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 
-import { CreateIntentionApi, FIRST_PAGE, type IntentionParams, MatchWorkerApi } from '../../api/assistant/intention_apis';
+import {
+  CreateIntentionApi,
+  FIRST_PAGE,
+  type IntentionParams,
+  MatchWorkerApi,
+} from '../../api/assistant/intention_apis';
 import { MarkWorkerApi } from '../../api/assistant/mark_worker_api';
 import { WorkerTypeApi } from '../../api/assistant/worker_type_apis';
 import { MyHouseApi } from '../../api/houses/estate_apis';
@@ -17,7 +22,14 @@ import {
 } from '../../entity/assistant/worker_type_entities';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import type { IntentionCard } from '../people/routes';
-import { type Answer, ConversationType, isText, lastChoiceOf, SmartImEntity, type WorkContent } from './smart_im_entity';
+import {
+  type Answer,
+  ConversationType,
+  isText,
+  lastChoiceOf,
+  SmartImEntity,
+  type WorkContent,
+} from './smart_im_entity';
 
 export const NO_MORE = '暂时没有了';
 
@@ -115,7 +127,9 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   addDate(date?: Date) {
     if (!this.isAsking(ConversationType.Date)) return;
     this.startDate = date ? midnightOf(date) : null;
-    this.lastStep.answers = [date ? `${date.getFullYear()}.${date.getMonth() + 1}.${date.getDate()}` : '不确定'];
+    this.lastStep.answers = [
+      date ? `${date.getFullYear()}.${date.getMonth() + 1}.${date.getDate()}` : '不确定',
+    ];
     this.queryNext(ConversationType.WorkerType);
   }
 
@@ -250,7 +264,8 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
 
   /** Tells the server that the user gets in touch with a worker. She can do so whatever it answers. */
   async markWorker(workerId: number) {
-    if (this.intention) await ask(new MarkWorkerApi(), { intentionSheetId: this.intention.id, workerId }, { quiet: true });
+    if (this.intention)
+      await ask(new MarkWorkerApi(), { intentionSheetId: this.intention.id, workerId }, { quiet: true });
   }
 
   markLocalWorkerCommunicated(workerId: number) {

@@ -8,6 +8,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { CaseDetailsEntity } from '../../entity/cases/case_entities';
 import { R } from '../../res/r';
+import { OFFICIAL_ID } from '../../entity/people/designer_home_entities';
 import { openProfile } from '../../utils/open_profile';
 import { RingedAvatar } from '../comments/comment_parts';
 import type { CasePictureDetailsViewModel } from './case_picture_details_view_model';
@@ -31,9 +32,7 @@ export function CaseInformation({ model }: { model: CasePictureDetailsViewModel 
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="作者主页"
-          // The platform itself has no home page.
-          disabled={!braskId}
-          onPress={() => openProfile(braskId!, { canSendMessage: false })}
+          onPress={() => openProfile(braskId ?? OFFICIAL_ID, { canSendMessage: false })}
         >
           <RingedAvatar url={details.authorAvatar} size={w(37)} />
         </Pressable>

@@ -56,7 +56,7 @@ function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack
         scrollEventThrottle={16}
         onScroll={onScroll}
       >
-        <CasePictures model={model} />
+        <CasePictures model={model} scrolled={scrolled} />
         <CaseInformation model={model} />
         <CaseDescription html={details.content ?? ''} />
         {model.merchandiseList.length > 0 && (

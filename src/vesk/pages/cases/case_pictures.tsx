@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -20,13 +21,22 @@ const picture = (url: string | null | undefined) =>
     targetWidth: 1360,
   });
 
+interface Props {
+  model: CasePictureDetailsViewModel;
+  /** How far the page has been scrolled. */
+  scrolled: SharedValue<number>;
+}
+
 /** The pictures of a case. They turn by themselves, until the last one or until somebody takes hold of them. */
-export function CasePictures({ model }: { model: CasePictureDetailsViewModel }) {
+export function CasePictures({ model, scrolled }: Props) {
   const { attachFiles, imageUrl } = model.caseDetailsEntity;
   const count = attachFiles?.length ?? 0;
   const current = useSelector(model, it => it.currentIndex);
   const pager = useRef<PagerHandle>(null);
   const [isTouched, setTouched] = useState(false);
+  // The frame shrinks as the page scrolls, and the picture stays in the middle of what is left of it.
+  const size = w(PICTURE_SIZE);
+  const centred = useAnimatedStyle(() => ({ transform: [{ translateY: Math.min(Math.max(scrolled.get(), 0), size) / 2 }] }));
 
   useEffect(() => {
     if (isTouched || current >= count) return;
@@ -36,7 +46,7 @@ export function CasePictures({ model }: { model: CasePictureDetailsViewModel }) 
 
   return (
     <View style={styles.cover}>
-      {count ? (
+<View style={styles.frame}><Animated.View style={[styles.cover, centred]}>{count ? (
         <Pager
           ref={pager}
           count={count}
@@ -48,7 +58,8 @@ export function CasePictures({ model }: { model: CasePictureDetailsViewModel }) 
       ) : (
         picture(imageUrl)
       )}
-      <View style={styles.rim} />
+</Animated.View></View>
+<View style={styles.rim} />
       {count > 0 && (
         <View style={styles.chip}>
           <Text style={styles.index}>
@@ -63,6 +74,7 @@ export function CasePictures({ model }: { model: CasePictureDetailsViewModel }) 
 
 const styles = scaledStyles(() => ({
   cover: { height: w(PICTURE_SIZE) },
+  frame: { overflow: 'hidden' },
   rim: {
     position: 'absolute',
     left: 0,

@@ -129,6 +129,14 @@ test('an address that is deleted behind its back leaves the checkout', async () 
   expect(orderOf(model)).toBeUndefined();
 });
 
+test('an address that is saved behind its back is taken only by a checkout that has none', async () => {
+  const supplied = await opened(CHAIR);
+  const bare = await opened(CHAIR);
+  bare.chooseAddress(new DeliveryAddressEntity());
+  await announce(new LateAddressChangeEvent(DeliveryAddressEntity.fromJson({ id: 804 }), false));
+  expect([supplied, bare].map(it => orderOf(it)?.customerAddressId)).toEqual([801, 804]);
+});
+
 test('a chosen house outlasts a late list; one that came with the product cannot be changed', async () => {
   const free = await opened(DESIGN);
   const fixed = await opened(DESIGN, EstateEntity.fromJson({ id: 701 }));

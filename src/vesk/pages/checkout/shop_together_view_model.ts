@@ -68,7 +68,9 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
   async requestApi() {
     this.on(HomeSelectHouseEvent, ({ estate }) => this.chooseHouse(estate));
     this.on(LateAddressChangeEvent, ({ address, isDeleted }) => {
-      if (address.id === this.deliveryAddressEntity.id)
+      const { isSet, id } = this.deliveryAddressEntity;
+      // Without an address the checkout leads to the editor only, so it takes the one that has been saved there.
+      if (isSet ? address.id === id : !isDeleted)
         this.chooseAddress(isDeleted ? new DeliveryAddressEntity() : address);
     });
     const needsHouse = !this.estateEntity.isSet;

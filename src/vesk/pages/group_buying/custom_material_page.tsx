@@ -55,6 +55,7 @@ export class CustomMaterialPage extends BaseScaffoldState {
             controller={m.refreshController}
             onRefresh={() => m.refresh()}
             onLoading={() => m.loadMore()}
+            header={this.buildRefreshView({ isPrimaryColor: false })}
             footer={this.buildLoadMoreView({ loadStyle: 'showAlways' })}
           >
             <FlashList

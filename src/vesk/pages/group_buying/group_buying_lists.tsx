@@ -8,6 +8,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
 
+import { RefreshActionType } from '../orders/detail/refresh_action_type';
 import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
 import { MyBuyingListItem } from './my_buying_list_item';
 import { RecommendListItem } from './recommend_list_item';
@@ -40,20 +41,17 @@ export function RecommendList({ offset }: TabProps) {
 export function GroupBuyingMyBuyingList({ offset }: TabProps) {
   const [model] = useState(() => new GroupBuyingMyBuyingViewModel());
   useEffect(() => model.watchPayments(), [model]);
+  const openOrder = async (orderId: number) => {
+    const result = await NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } });
+    if (result === RefreshActionType.CancelOrderActionRefresh) await model.refresh();
+  };
   return (
     <PagedList
       model={model}
       offset={offset}
       StatusFactory={GroupBuyingPageStatusFactory}
       idOf={it => it.orderId}
-      renderItem={it => (
-        <MyBuyingListItem
-          data={it}
-          onOpen={() =>
-            void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId: it.orderId ?? 0 } })
-          }
-        />
-      )}
+      renderItem={it => <MyBuyingListItem data={it} onOpen={() => void openOrder(it.orderId ?? 0)} />}
     />
   );
 }

@@ -4,14 +4,15 @@ import { Path, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { useTextSize } from '@/vesk_base/utils/measure_text';
 
 const FOLDED_LINES = 2;
-const LINE_HEIGHT = 18;
+const TEXT_WIDTH = 295;
 
 /** A description; one of more than two lines is folded until it is tapped. */
 export function BuildDescriptionWidget({ descriptionText }: { descriptionText: string }) {
   const [isExpanded, setExpanded] = useState(false);
-  const [lineCount, setLineCount] = useState(0);
+  const lineCount = useTextSize(descriptionText, styles.text, w(TEXT_WIDTH))?.lines ?? 0;
   const isFoldable = lineCount > FOLDED_LINES;
 
   return (
@@ -21,14 +22,6 @@ export function BuildDescriptionWidget({ descriptionText }: { descriptionText: s
       onPress={() => setExpanded(!isExpanded)}
       style={styles.box}
     >
-      {/* Nothing tells how many lines a text takes, so an unseen copy is measured. */}
-      <Text
-        aria-hidden
-        style={[styles.text, styles.unseen]}
-        onLayout={event => setLineCount(Math.round(event.nativeEvent.layout.height / w(LINE_HEIGHT)))}
-      >
-        {descriptionText}
-      </Text>
       <Text numberOfLines={isExpanded ? undefined : FOLDED_LINES} style={styles.text}>
         {descriptionText}
       </Text>
@@ -48,8 +41,7 @@ export function BuildDescriptionWidget({ descriptionText }: { descriptionText: s
 }
 
 const styles = scaledStyles(() => ({
-  box: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', overflow: 'hidden' },
-  text: { width: w(295), color: AppColors.grey99, fontSize: sp(14), lineHeight: w(LINE_HEIGHT) },
-  unseen: { position: 'absolute', top: 0, opacity: 0, pointerEvents: 'none' },
+  box: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' },
+  text: { width: w(TEXT_WIDTH), color: AppColors.grey99, fontSize: sp(14), lineHeight: w(18) },
   arrow: { marginBottom: w(5) },
 }));

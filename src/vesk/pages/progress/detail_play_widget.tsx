@@ -11,7 +11,7 @@ import type { MediaList } from '../../entity/progress/ol_watcher_progress_detail
 import { DetailControlBar } from './detail_control_bar';
 import { DetailPageViewVM } from './detail_page_view_vm';
 import { FilmCover, SitePicture } from './media_parts';
-import { FULL_SCREEN, openFullScreen } from './open_full_screen';
+import { FULL_SCREEN, openFullScreen } from '../../widgets/video/open_full_screen';
 import { useInlineFilm } from './use_inline_film';
 
 /** The film of a check item. Only the item that was tapped last has a player; the others show their covers. */

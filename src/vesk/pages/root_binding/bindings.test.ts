@@ -4,6 +4,7 @@ import { Emitter } from '@/platform/emitter';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
 
@@ -65,6 +66,16 @@ test('one chat opens for a burst of taps, and for who is signed in', async () =>
   await fire(new GroupChatEvent('7'));
   expect(enterGroup).not.toHaveBeenCalled();
   expect(signIn).toHaveBeenCalled();
+});
+
+test('a question about a product counts for the live room only when the page names its origin', async () => {
+  jest.spyOn(VeskIM.instance, 'enterCustomerServiceConversation').mockResolvedValue();
+  const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent');
+  await fire(new PushMessageEvent('', '', 41, '餐椅'));
+  await fire(new PushMessageEvent('', 'live', 31, '餐桌'));
+  expect(track.mock.calls).toEqual([
+    ['liveConsultClick', expect.objectContaining({ goodsId_var: '31', productName_var: '餐桌' })],
+  ]);
 });
 
 test('a comment is posted and deleted for whoever has asked', async () => {

@@ -20,7 +20,8 @@ export class ChatBinding extends Binding {
     );
     this.on(GroupChatEvent, ({ id }) => this.enter('群聊', () => chats.enterServiceGroupConversation(id)));
     this.on(PushMessageEvent, ({ textData, originType, skuId, spuName }) => {
-      if (originType && Global.isLoginUserAccount()) PubLiveGioManage.liveConsultClick(String(skuId), spuName);
+      if (originType && Global.isLoginUserAccount())
+        PubLiveGioManage.liveConsultClick(String(skuId), spuName);
       return this.enter('客服', () => chats.enterCustomerServiceConversation(textData ? { textData } : {}));
     });
   }

@@ -130,5 +130,6 @@ const styles = scaledStyles(() => ({
   },
   number: { color: '#FEFEFE', fontSize: sp(12), fontWeight: FontWeightExt.medium },
   total: { color: AppColors.greyCC },
-  back: { position: 'absolute', left: w(12), top: w(6) },
+  // Without its disc, the white arrow is lost before a plastered wall.
+  back: { position: 'absolute', left: w(12), top: w(6), borderRadius: w(16), backgroundColor: '#0000004D' },
 }));

@@ -7,7 +7,7 @@ import { VideoErrorView } from '@/video_controls/video_error_view';
 
 import type { Video } from '../../entity/progress/online_watcher_progress_entity';
 import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
-import { openFullScreen } from '../progress/open_full_screen';
+import { openFullScreen } from '../../widgets/video/open_full_screen';
 import { useInlineFilm } from '../progress/use_inline_film';
 
 /** One recording of a site. It plays as soon as it shows; a tap on its picture leads to full screen. */

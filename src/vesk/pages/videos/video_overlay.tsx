@@ -22,6 +22,7 @@ import {
   LikeButton,
   type MarksProps,
   ON_A_PICTURE,
+  OVER_A_VIDEO,
 } from '../cases/mark_buttons';
 import { openCaseGoods } from '../cases/open_case_goods';
 import type { VideoListPageVM } from './video_list_page_vm';
@@ -86,7 +87,7 @@ export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props
             <AuthorButton avatar={designerAvatar} onPress={openAuthor} />
           )}
           {viewService && <LikeButton {...shared} />}
-          {viewService && <CollectionButton {...shared} />}
+          {viewService && <CollectionButton {...shared} look={OVER_A_VIDEO} />}
           {video.commentNum !== -1 && <CommentButton {...shared} onPress={onComments} />}
         </ButtonColumn>
       </View>

@@ -4,7 +4,7 @@ import { sp } from '@/platform/screen';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { fontFamily } from './fonts';
+import { fontFamily } from '@/vesk_base/res/fonts';
 
 export const Medium = FontWeightExt.medium;
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
@@ -9,6 +9,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 import { Province, type Result } from '../../entity/houses/region';
 import { readRegionList } from '../../res/region_list';
 import { CityPickerModel } from './city_picker_model';
+import { LevelTabs } from './level_tabs';
 import { RegionList } from './region_list_view';
 
 interface Props {
@@ -49,31 +50,13 @@ export function ChineseMainlandPage({ onResult, selectedColor = AppColors.theme,
 
   return (
     <View style={styles.picker}>
-      <ScrollView
-        horizontal
-        accessibilityRole="tablist"
-        showsHorizontalScrollIndicator={false}
-        style={styles.tabs}
-      >
-        {labels.map(
-          (label, index) =>
-            !!label && (
-              <Pressable
-                key={index}
-                accessibilityRole="tab"
-                aria-selected={index === level}
-                style={styles.tab}
-                onPress={() => {
-                  model.clickTab(index);
-                  setReveals(reveals + 1);
-                }}
-              >
-                <Text style={[styles.label, index === level && { color: selectedColor }]}>{label}</Text>
-                {index === level && <View style={[styles.indicator, { backgroundColor: selectedColor }]} />}
-              </Pressable>
-            ),
-        )}
-      </ScrollView>
+      <LevelTabs
+        {...{ labels, level, selectedColor }}
+        onTap={index => {
+          model.clickTab(index);
+          setReveals(reveals + 1);
+        }}
+      />
       <RegionList key={level} {...{ model, selectedColor, reveals }} onChoose={choose} />
     </View>
   );
@@ -81,8 +64,4 @@ export function ChineseMainlandPage({ onResult, selectedColor = AppColors.theme,
 
 const styles = StyleSheet.create({
   picker: { flex: 1, alignSelf: 'stretch', backgroundColor: AppColors.white },
-  tabs: { flexGrow: 0, flexShrink: 0, height: 48, marginBottom: 10 },
-  tab: { height: 48, paddingHorizontal: 16, justifyContent: 'center' },
-  label: { fontSize: 14, color: AppColors.black },
-  indicator: { position: 'absolute', left: 16, right: 16, bottom: 0, height: 2 },
 });

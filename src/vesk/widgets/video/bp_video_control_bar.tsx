@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImageButton } from '@/video_controls/image_button';
 import { playOrPause } from '@/video_controls/play_or_pause';
@@ -12,9 +11,9 @@ import { VideoErrorView } from '@/video_controls/video_error_view';
 import { VideoProgressBar } from '@/video_controls/video_progress_bar';
 import { formatDuration } from '@/video_controls/video_utils';
 
-import { VideoEntity } from '../../entity/videos/video_entity';
 import { R } from '../../res/r';
-import { PROGRESS_COLORS } from './vesk_video_controls';
+import { openFullScreen } from './open_full_screen';
+import { PROGRESS_COLORS } from '@/video_controls/video_controls';
 
 /** The bar that always lies over a video in a page, to be handed to a `ControlledVideoController`. */
 export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
@@ -28,9 +27,7 @@ export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
     if (isExpanded.current) return;
     isExpanded.current = true;
     void controlled.pause();
-    await NavigatorUtils.push('/commonVideoListPage', {
-      params: { startIndex: 0, videoGenerator: null, videoList: [VideoEntity.singleVideo(videoUrl)] },
-    });
+    await openFullScreen(videoUrl);
     if (!isExpanded.current) return;
     isExpanded.current = false;
     void controlled.play();

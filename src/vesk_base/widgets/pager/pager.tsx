@@ -25,7 +25,7 @@ import { swallowClick } from '@/platform/input/swallow_click';
 import { useReleaseSpeed } from '../release_speed';
 import { NO_HOLD, PagerContext, type PagerLink } from './pager_context';
 import { followFinger, mountedPages, restingPage, sightAt, within } from './pager_motion';
-import { useBrowserPaging } from './use_browser_paging';
+import { OWN_LAYER, useBrowserPaging } from './use_browser_paging';
 
 export interface PagerHandle {
   /** The page nearest to the middle. */
@@ -275,5 +275,13 @@ function Slot({ index, isCurrent, isVertical, position, pan, hold, isDragging, c
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
-  slot: { position: 'absolute', left: 0, top: 0, width: '100%', height: '100%', overflow: 'hidden' },
+  slot: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    width: '100%',
+    height: '100%',
+    overflow: 'hidden',
+    ...OWN_LAYER,
+  },
 });

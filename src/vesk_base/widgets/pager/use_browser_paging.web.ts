@@ -1,5 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
-import type { View } from 'react-native';
+import type { View, ViewStyle } from 'react-native';
+
+/** Without this, each frame of a move paints the whole window anew, with all the pages that are covered. */
+export const OWN_LAYER = { willChange: 'transform' } as ViewStyle;
 
 /** Turns of the wheel that follow each other within so many milliseconds are one push. */
 const PAUSE = 150;

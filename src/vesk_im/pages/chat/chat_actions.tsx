@@ -100,13 +100,10 @@ export class ChatActions {
 
   private async runCustom(messageType: string, { params }: TemplateAction) {
     const textOf = (name: string) => (typeof params?.[name] === 'string' ? params[name] : null);
-    const [questionnaireId = null, answerId = null, serveId = null, sourceStage = null, targetStage = null] = [
-      'questionnaireId',
-      'answerId',
-      'serveId',
-      'sourceStage',
-      'targetStage',
-    ].map(name => TextUtils.getIntByStr(textOf(name)));
+    const [questionnaireId = null, answerId = null, serveId = null, sourceStage = null, targetStage = null] =
+      ['questionnaireId', 'answerId', 'serveId', 'sourceStage', 'targetStage'].map(name =>
+        TextUtils.getIntByStr(textOf(name)),
+      );
     const { chatModel } = this.model;
     switch (/^(?:group|single)_(.*)/.exec(messageType)?.[1]) {
       case 'questionnaire_message':
@@ -118,7 +115,12 @@ export class ChatActions {
       case 'serve_record_apply_stage':
       case 'serve_record_apply_last_stage':
         if (serveId === null || sourceStage === null) break;
-        return void (await chatModel.confirmStageDeliver(serveId, sourceStage, targetStage, textOf('stageCode')));
+        return void (await chatModel.confirmStageDeliver(
+          serveId,
+          sourceStage,
+          targetStage,
+          textOf('stageCode'),
+        ));
       case 'serve_record_to_be_confirmed_serve':
         if (serveId === null) break;
         return void (await chatModel.confirmServeFinish(serveId));

@@ -59,7 +59,13 @@ const styles = scaledStyles(() => ({
   page: { flex: 1, alignItems: 'center' },
   title: { marginTop: h(200), fontSize: sp(18), color: AppColors.white },
   ring: { marginTop: w(48), borderWidth: 1, borderRadius: w(41), borderColor: AppColors.grey99 },
-  host: { marginTop: w(14), paddingHorizontal: w(24), textAlign: 'center', fontSize: sp(13), color: AppColors.white },
+  host: {
+    marginTop: w(14),
+    paddingHorizontal: w(24),
+    textAlign: 'center',
+    fontSize: sp(13),
+    color: AppColors.white,
+  },
   button: {
     width: w(160),
     height: w(40),

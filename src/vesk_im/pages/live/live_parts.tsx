@@ -39,7 +39,13 @@ interface IconButtonProps {
 }
 
 export const IconButton = ({ label, icon, size, style, onPress }: IconButtonProps) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={w(8)} style={style} onPress={onPress}>
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={w(8)}
+    style={style}
+    onPress={onPress}
+  >
     <ImIcon name={icon} size={size} />
   </Pressable>
 );

@@ -42,6 +42,11 @@ export const liveRoutes = [
     },
   }),
   route('/live/liveEndPage', arg => <LiveEndPage arg={arg} />, {
-    example: () => ({ hostName: '林屿', hostHeaderImg: '', hostJobName: '设计师', type: LiveEndType.private }),
+    example: () => ({
+      hostName: '林屿',
+      hostHeaderImg: '',
+      hostJobName: '设计师',
+      type: LiveEndType.private,
+    }),
   }),
 ];

@@ -1,13 +1,20 @@
-import { notBuilt } from '@/vesk_base/router/not_built';
+import { route } from '@/vesk_base/router/vesk_router';
+
+import { imContext } from '../../im_context';
+import { PrivateLivePage } from './private_live_page';
 
 export interface PrivateLiveArg {
+  /** The room's chat is that of this group, or that with the person `userId`. */
   groupId: string | null;
   userId: string | null;
+  /** The host at the message service and in the real-time room. */
   hostTencentId: string | null;
   hostName: string | null;
   hostJobName: string | null;
   roomId: number;
+  /** "1" when an invitation has led here, "0" from a chat. */
   fromDialog: string;
+  /** Where the end page leads back to. */
   goBackPath: string;
 }
 
@@ -17,4 +24,17 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-export const privateLiveRoutes = [notBuilt('/live/livePrivate', '视频咨询')];
+export const privateLiveRoutes = [
+  route('/live/livePrivate', arg => <PrivateLivePage arg={arg} />, {
+    example: async () => {
+      const reply = await fetch(new URL('/_test/invite', imContext.apiUrl).href, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ user: 'anna', live: 'designer' }),
+      });
+      const { roomId, groupID } = (await reply.json()) as { roomId: number; groupID: string };
+      const host = { hostTencentId: 'brask_3001', hostName: '林屿', hostJobName: '设计师' };
+      return { ...host, roomId, groupId: groupID, userId: null, fromDialog: '1', goBackPath: '' };
+    },
+  }),
+];

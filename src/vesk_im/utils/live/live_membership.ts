@@ -10,7 +10,9 @@ const steps = new Map<string, Promise<unknown>>();
 /** Otherwise a viewer who comes back finds herself a member while her leaving is under way, and hears nothing. */
 function inTurn<T>(groupID: string, step: () => Promise<T>): Promise<T> {
   const done = steps.get(groupID)?.then(step) ?? step();
-  const last: Promise<unknown> = done.catch(() => {}).then(() => steps.get(groupID) === last && steps.delete(groupID));
+  const last: Promise<unknown> = done
+    .catch(() => {})
+    .then(() => steps.get(groupID) === last && steps.delete(groupID));
   steps.set(groupID, last);
   return done;
 }

@@ -44,6 +44,8 @@ test('the host’s camera starts late, and not at all in a room that has ended b
   await after(0);
   views.destroyAllViews();
   const last = await after(1000);
-  expect(last).toEqual(expect.arrayContaining(['destroyPlatformView 4', 'stopLocalPreview', 'stopLocalAudio']));
+  expect(last).toEqual(
+    expect.arrayContaining(['destroyPlatformView 4', 'stopLocalPreview', 'stopLocalAudio']),
+  );
   expect(last.join()).not.toContain('startRemoteView');
 });

@@ -85,10 +85,16 @@ export class PubLiveGioManage {
   static liveShoppingBagClick = () => PubLiveGioManage.trackShopping('liveShoppingBagClick');
 
   static liveProductClick = (goodsId: string | null, productName: string) =>
-    PubLiveGioManage.trackShopping('liveProductClick', { goodsId_var: goodsId, productName_var: productName });
+    PubLiveGioManage.trackShopping('liveProductClick', {
+      goodsId_var: goodsId,
+      productName_var: productName,
+    });
 
   static liveConsultClick = (goodsId: string, productName: string) =>
-    PubLiveGioManage.trackShopping('liveConsultClick', { goodsId_var: goodsId, productName_var: productName });
+    PubLiveGioManage.trackShopping('liveConsultClick', {
+      goodsId_var: goodsId,
+      productName_var: productName,
+    });
 
   private static trackShopping(event: string, product = {}) {
     const { liveId, liveName, recordId, hostId, hostName } = PubLiveGioManage.room;

@@ -50,6 +50,9 @@ export class PublicLiveHeatBeatUtils {
     if (this.running !== heartbeat) return;
     if (status === LoginStatusEnum.Logout) return this.endSendHeartbeatMessage(groupId);
     PubLiveGioManage.liveViewTime(room, String(PERIOD / 1000));
-    await messageManager.sendMessage({ node: CustomMessageNode.of(JSON.stringify(beat)), receiver: room.hostId });
+    await messageManager.sendMessage({
+      node: CustomMessageNode.of(JSON.stringify(beat)),
+      receiver: room.hostId,
+    });
   }
 }

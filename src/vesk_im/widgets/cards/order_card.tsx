@@ -120,5 +120,10 @@ const styles = scaledStyles(() => ({
   cell: { gap: w(4), width: w(72) },
   fade: { position: 'absolute', top: 0, right: 0, width: w(14), height: w(88), pointerEvents: 'none' },
   sum: { alignItems: 'flex-end', gap: w(2) },
-  button: { alignItems: 'center', paddingVertical: w(12), borderTopWidth: 1, borderTopColor: AppColors.greyF7 },
+  button: {
+    alignItems: 'center',
+    paddingVertical: w(12),
+    borderTopWidth: 1,
+    borderTopColor: AppColors.greyF7,
+  },
 }));

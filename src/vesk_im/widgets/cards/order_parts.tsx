@@ -10,7 +10,7 @@ import { TextUtils } from '@/vesk_im/utils/text_utils';
 export const goodsName = (goods: { spuName: string | null; skuName: string | null }, between: string) =>
   (goods.spuName ?? '') + (goods.skuName ? between + goods.skuName : '');
 
-/** Stands out while the order is not paid. */
+/** Stands out while the order is still open. */
 export const OrderStatus = ({ status, name }: { status: number | null; name: string | null }) =>
   !!name && <Text style={[styles.status, [0, 1].includes(status ?? 0) && styles.open]}>{name}</Text>;
 

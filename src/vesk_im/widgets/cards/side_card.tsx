@@ -58,7 +58,9 @@ export function SideCard({ card, onClick }: Props) {
                 style={[styles.button, index > 0 && styles.nextButton]}
                 onPress={() => onClick(action)}
               >
-                <Text style={[styles.buttonText, action === actions.at(-1) && styles.mainText]}>{action.title}</Text>
+                <Text style={[styles.buttonText, action === actions.at(-1) && styles.mainText]}>
+                  {action.title}
+                </Text>
               </Pressable>
             ))}
         </View>
@@ -71,7 +73,8 @@ function Icon({ card: { cusIconParams, isLocalIcon, iconUrl } }: Pick<Props, 'ca
   const size = { width: w(36), height: w(36) };
   if (cusIconParams?.length)
     return <ImConversationAvatarWidget {...size} avatarList={cusIconParams.map(UrlUtil.webAddress)} />;
-  if (isLocalIcon && iconUrl) return ImageUtil.loadAssetImage(iconUrl, { ...size, fit: 'cover', package: 'vesk_im' });
+  if (isLocalIcon && iconUrl)
+    return ImageUtil.loadAssetImage(iconUrl, { ...size, fit: 'cover', package: 'vesk_im' });
   return <CardPicture url={iconUrl} size={36} radius={0} />;
 }
 

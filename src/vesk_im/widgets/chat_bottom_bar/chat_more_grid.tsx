@@ -18,7 +18,11 @@ export const ChatMoreGrid = ({ entries, onMore }: Props) => (
         {({ pressed }) => (
           <>
             <View style={[styles.tile, pressed && styles.pressed]}>
-              {ImageUtil.loadAssetImage(image, { width: imageWidth, height: imageHeight, package: 'vesk_im' })}
+              {ImageUtil.loadAssetImage(image, {
+                width: imageWidth,
+                height: imageHeight,
+                package: 'vesk_im',
+              })}
             </View>
             <Text style={styles.title}>{title}</Text>
           </>

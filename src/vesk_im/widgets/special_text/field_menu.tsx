@@ -11,7 +11,10 @@ import type { SpecialTextFieldProps } from './special_text_field_types';
 type Field = Pick<SpecialTextFieldProps, 'controller' | 'format'>;
 
 /** What can be done in a field at this moment. */
-export function fieldMenuEntries({ controller, format = (_, text) => text }: Field, isIos = Platform.OS === 'ios') {
+export function fieldMenuEntries(
+  { controller, format = (_, text) => text }: Field,
+  isIos = Platform.OS === 'ios',
+) {
   const { text } = controller;
   const [start, end] = controller.selected;
   const hasSelection = start < end;
@@ -29,11 +32,20 @@ export function fieldMenuEntries({ controller, format = (_, text) => text }: Fie
   // The user may have typed on while the clipboard was busy.
   const replaceLater = (part: string) => controller.text === text && replace(part);
   const entries = [
-    hasSelection && { title: '剪切', onTap: () => copy('已剪切').then(isCopied => isCopied && replaceLater('')) },
+    hasSelection && {
+      title: '剪切',
+      onTap: () => copy('已剪切').then(isCopied => isCopied && replaceLater('')),
+    },
     hasSelection && { title: '复制', onTap: () => copy('已复制') },
     !!text &&
-      (isIos ? !hasSelection : end - start < text.length) && { title: '全选', onTap: () => controller.selectAll() },
-    { title: '粘贴', onTap: () => clipboard.read().then(it => it && replaceLater(it.replaceAll('\r\n', '\n'))) },
+      (isIos ? !hasSelection : end - start < text.length) && {
+        title: '全选',
+        onTap: () => controller.selectAll(),
+      },
+    {
+      title: '粘贴',
+      onTap: () => clipboard.read().then(it => it && replaceLater(it.replaceAll('\r\n', '\n'))),
+    },
     isIos && !hasSelection && { title: '换行', onTap: () => replace('\n') },
   ];
   return entries.filter(it => it !== false);
@@ -59,9 +71,12 @@ class FieldMenu {
           if (title === '全选') this.show();
         },
       }));
-      open.close = overlay.insert(() => <SelectionToolbar entries={entries} region={{ x, y, width, height }} />, {
-        onBack: this.hide,
-      });
+      open.close = overlay.insert(
+        () => <SelectionToolbar entries={entries} region={{ x, y, width, height }} />,
+        {
+          onBack: this.hide,
+        },
+      );
     });
   };
 
@@ -72,7 +87,10 @@ class FieldMenu {
 }
 
 /** The field shows and hides it; it goes by itself when the text changes and with the field. */
-export function useFieldMenu(place: RefObject<Pick<View, 'measureInWindow'> | null>, { controller, format }: Field) {
+export function useFieldMenu(
+  place: RefObject<Pick<View, 'measureInWindow'> | null>,
+  { controller, format }: Field,
+) {
   const [menu] = useState(() => new FieldMenu(place));
   useEffect(() => void Object.assign(menu, { field: { controller, format } }), [menu, controller, format]);
   useEffect(() => {

@@ -33,11 +33,19 @@ export function SpecialTextField({
 
   const showSelection = useCallback(() => {
     const { toShown } = new FoldedText(controller.text);
-    input.current?.setSelection(toShown(controller.selection.baseOffset), toShown(controller.selection.extentOffset));
+    input.current?.setSelection(
+      toShown(controller.selection.baseOffset),
+      toShown(controller.selection.extentOffset),
+    );
   }, [controller]);
 
   useEffect(
-    () => controller.attach({ focus: () => input.current?.focus(), blur: () => input.current?.blur(), showSelection }),
+    () =>
+      controller.attach({
+        focus: () => input.current?.focus(),
+        blur: () => input.current?.blur(),
+        showSelection,
+      }),
     [controller, showSelection],
   );
 

@@ -10,12 +10,18 @@ import type { SmartImVM } from '../smart_im_vm';
 
 const SOURCES = [
   { title: '拍照', permission: PermissionGroup.camera, pick: takePhoto },
-  { title: '从相册选择', permission: PermissionGroup.photos, pick: async () => (await pickMedia('images'))[0] },
+  {
+    title: '从相册选择',
+    permission: PermissionGroup.photos,
+    pick: async () => (await pickMedia('images'))[0],
+  },
 ];
 
 /** Adds one photo from the camera or the album to the needs. */
 export async function addPhoto(model: SmartImVM) {
-  const index = await showSheet<number>(close => <BottomSheetDialog items={SOURCES.map(it => it.title)} onTap={close} />);
+  const index = await showSheet<number>(close => (
+    <BottomSheetDialog items={SOURCES.map(it => it.title)} onTap={close} />
+  ));
   const source = SOURCES[index ?? -1];
   if (!source) return;
   if (!(await PermissionUtil.requestGroup([source.permission, PermissionGroup.storage])))

@@ -7,6 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { R } from '../../../res/r';
 import { IconButton } from '../../../widgets/icon';
+import { Arriving } from '../appear';
 
 /** The share of the screen that a sheet may take. */
 const MOST = 9 / 16;
@@ -22,14 +23,25 @@ interface Props {
 export function SheetFrame({ title, height, close, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.sheet, { height: Math.min(w(height) + bottom, screen.height * MOST), paddingBottom: bottom }]}>
+    <View
+      style={[
+        styles.sheet,
+        { height: Math.min(w(height) + bottom, screen.height * MOST), paddingBottom: bottom },
+      ]}
+    >
       <View style={styles.bar}>
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        <IconButton label="关闭" name={R.assetsImagesWorkerForemanIcChoseHouseClose} size={20} style={styles.close} onPress={() => close()} />
+        <IconButton
+          label="关闭"
+          name={R.assetsImagesWorkerForemanIcChoseHouseClose}
+          size={20}
+          style={styles.close}
+          onPress={() => close()}
+        />
       </View>
-      {children}
+      <Arriving style={styles.content}>{children}</Arriving>
     </View>
   );
 }
@@ -41,7 +53,15 @@ const styles = scaledStyles(() => ({
     borderTopRightRadius: w(12),
     backgroundColor: AppColors.white,
   },
+  content: { flex: 1 },
   bar: { height: w(49), alignItems: 'center', justifyContent: 'center' },
   title: { color: AppColors.black, fontSize: sp(16) },
-  close: { position: 'absolute', right: w(6), width: w(40), height: w(40), alignItems: 'center', justifyContent: 'center' },
+  close: {
+    position: 'absolute',
+    right: w(6),
+    width: w(40),
+    height: w(40),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 }));

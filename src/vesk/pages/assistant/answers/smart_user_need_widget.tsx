@@ -23,7 +23,9 @@ export function SmartUserNeedWidget({ model }: { model: SmartImVM }) {
     <Appear>
       <View style={styles.buttons}>
         <FilledButton title="上传图片" style={styles.button} onTap={() => void addPhoto(model)} />
-        {!hasText && <FilledButton title="提交文字" style={styles.button} onTap={() => model.setTypingNeed(true)} />}
+        {!hasText && (
+          <FilledButton title="提交文字" style={styles.button} onTap={() => model.setTypingNeed(true)} />
+        )}
         <HollowButton title={NO_MORE} style={styles.button} onTap={() => model.addWorkNeed()} />
       </View>
     </Appear>
@@ -71,7 +73,13 @@ function checkLength(text: string) {
 const styles = scaledStyles(() => ({
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: w(8) },
   button: { width: w(109) },
-  inputRow: { flexDirection: 'row', alignItems: 'flex-end', gap: w(8), paddingLeft: w(8), paddingVertical: w(3) },
+  inputRow: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: w(8),
+    paddingLeft: w(8),
+    paddingVertical: w(3),
+  },
   box: {
     width: w(271),
     minHeight: w(38),
@@ -82,6 +90,6 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#F5F5F5',
   },
   text: { color: AppColors.black, fontSize: sp(16), lineHeight: sp(22) },
-  field: { maxHeight: w(90), padding: 0, textAlignVertical: 'top', outlineWidth: 0 },
+  field: { maxHeight: w(90), padding: 0, textAlignVertical: 'top', outlineStyle: 'solid', outlineWidth: 0 },
   send: { width: w(82), height: w(38) },
 }));

@@ -96,7 +96,15 @@ function Column({ children }: { children: ReactNode }) {
   );
 }
 
-const TickRow = ({ name, isTicked, onPress }: { name: string | null; isTicked: boolean; onPress: () => void }) => (
+const TickRow = ({
+  name,
+  isTicked,
+  onPress,
+}: {
+  name: string | null;
+  isTicked: boolean;
+  onPress: () => void;
+}) => (
   <Pressable accessibilityRole="checkbox" aria-checked={isTicked} style={styles.tickRow} onPress={onPress}>
     <Text numberOfLines={2} style={styles.itemName}>
       {name}

@@ -39,7 +39,12 @@ export function ChatList({ model }: { model: SmartImVM }) {
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.fill}
     >
-      <Pressable accessible={false} tabIndex={-1} style={[styles.fill, styles.steps]} onPress={() => model.setTypingNeed(false)}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        style={[styles.fill, styles.steps]}
+        onPress={() => model.setTypingNeed(false)}
+      >
         {model.chatList.map(step => (
           <Appear key={step.conversationType}>
             <ChatItem model={model} step={step} />

@@ -26,7 +26,11 @@ export const EditLink = ({ onTap }: { onTap: () => void }) => (
 );
 
 /** The user's side of a step. */
-export const HostContainer = ({ editTap, style, children }: Editable & { style: StyleProp<ViewStyle>; children: ReactNode }) => (
+export const HostContainer = ({
+  editTap,
+  style,
+  children,
+}: Editable & { style: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={[styles.row, style]}>
     <View style={styles.content}>
       {children}
@@ -43,7 +47,11 @@ export const HostContainer = ({ editTap, style, children }: Editable & { style: 
 );
 
 /** With `forceHeight`, in the design frame, the text has two lines at most and the answer a height of its own. */
-export function TextAnswer({ text, editTap, forceHeight }: Editable & { text: string; forceHeight?: number }) {
+export function TextAnswer({
+  text,
+  editTap,
+  forceHeight,
+}: Editable & { text: string; forceHeight?: number }) {
   // The room of a link stays when the link goes, so that the conversation does not jump.
   const [hadLink] = useState(!!editTap);
   const room = forceHeight
@@ -67,7 +75,10 @@ export function PhotoAnswer({ path, editTap }: Editable & { path: string }) {
     files.addressOf(path).then(setAddress, error => LogUtil.e(error));
   }, [path]);
   const fit = (length: number, most: number) => w(Math.min(Math.max(length, PHOTO.least), most));
-  const size = { width: fit(PHOTO.height * ratio, PHOTO.width), height: fit(PHOTO.width / ratio, PHOTO.height) };
+  const size = {
+    width: fit(PHOTO.height * ratio, PHOTO.width),
+    height: fit(PHOTO.width / ratio, PHOTO.height),
+  };
   return (
     <HostContainer editTap={editTap} style={styles.photoRow}>
       <Image

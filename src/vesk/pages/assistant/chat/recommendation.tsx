@@ -57,7 +57,9 @@ function ModifyCard({ type, editTap }: { type?: WorkerTypeEntity; editTap?: () =
   );
 }
 
-const TypeIcon = ({ url }: { url?: string | null }) => <View style={styles.icon}>{NetworkImageUtil.loadNetworkImage(url)}</View>;
+const TypeIcon = ({ url }: { url?: string | null }) => (
+  <View style={styles.icon}>{NetworkImageUtil.loadNetworkImage(url)}</View>
+);
 
 const styles = scaledStyles(() => ({
   fill: { flex: 1 },

@@ -37,12 +37,20 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
         builder={model => (
           <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
             <Section title="施工项">
-              <ConstructionChips items={model.workerConstructionList} onPick={item => this.close(model.choiceOfItem(item))} />
+              <ConstructionChips
+                items={model.workerConstructionList}
+                onPick={item => this.close(model.choiceOfItem(item))}
+              />
             </Section>
             <Section title="工种选择">
               <View style={styles.grid}>
                 {model.workerJobs.map((job, index) => (
-                  <WorkerJobCard key={index} job={job} index={index} onPick={() => this.close(model.choiceOfJob(job))} />
+                  <WorkerJobCard
+                    key={index}
+                    job={job}
+                    index={index}
+                    onPick={() => this.close(model.choiceOfJob(job))}
+                  />
                 ))}
               </View>
             </Section>
@@ -61,7 +69,11 @@ const ChooseWorkerJobAppBar = ({ onClose }: { onClose: () => void }) => (
         选择施工项/工种
       </Text>
       <TapArea accessibilityLabel="关闭" style={styles.close} onTap={onClose}>
-        {ImageUtil.loadAssetImage(R.libAssetsIcCloseBlack, { width: sp(24), height: sp(24), package: 'vesk_base' })}
+        {ImageUtil.loadAssetImage(R.libAssetsIcCloseBlack, {
+          width: sp(24),
+          height: sp(24),
+          package: 'vesk_base',
+        })}
       </TapArea>
     </View>
   </View>
@@ -79,9 +91,27 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 const styles = scaledStyles(() => ({
   bar: { height: w(44), alignItems: 'center', justifyContent: 'center' },
   title: { color: AppColors.black, fontSize: sp(18), fontWeight: FontWeightExt.medium },
-  close: { position: 'absolute', left: 0, width: w(64), height: w(44), alignItems: 'center', justifyContent: 'center' },
+  close: {
+    position: 'absolute',
+    left: 0,
+    width: w(64),
+    height: w(44),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   content: { paddingHorizontal: w(16), paddingBottom: w(50) },
-  sectionTitle: { marginTop: w(16), marginBottom: w(12), color: AppColors.black11, fontSize: sp(16), fontWeight: FontWeightExt.medium },
-  card: { paddingHorizontal: w(12), paddingVertical: w(20), borderRadius: w(12), backgroundColor: AppColors.white },
+  sectionTitle: {
+    marginTop: w(16),
+    marginBottom: w(12),
+    color: AppColors.black11,
+    fontSize: sp(16),
+    fontWeight: FontWeightExt.medium,
+  },
+  card: {
+    paddingHorizontal: w(12),
+    paddingVertical: w(20),
+    borderRadius: w(12),
+    backgroundColor: AppColors.white,
+  },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: w(11) },
 }));

@@ -30,7 +30,12 @@ export function ConstructionChips({ items, onPick }: Props) {
       <Animated.View style={[styles.window, opened]}>
         <View style={styles.chips} onLayout={event => setWholeHeight(event.nativeEvent.layout.height)}>
           {items.map((item, index) => (
-            <Pressable key={index} accessibilityRole="button" style={styles.chip} onPress={() => onPick(item)}>
+            <Pressable
+              key={index}
+              accessibilityRole="button"
+              style={styles.chip}
+              onPress={() => onPick(item)}
+            >
               <Text numberOfLines={1} style={styles.name}>
                 {item.name}
               </Text>
@@ -39,10 +44,17 @@ export function ConstructionChips({ items, onPick }: Props) {
         </View>
       </Animated.View>
       {wholeHeight > foldedHeight && (
-        <Pressable accessibilityRole="button" aria-expanded={isExpanded} style={styles.fold} onPress={() => setExpanded(!isExpanded)}>
+        <Pressable
+          accessibilityRole="button"
+          aria-expanded={isExpanded}
+          style={styles.fold}
+          onPress={() => setExpanded(!isExpanded)}
+        >
           <Text style={styles.foldText}>{isExpanded ? '点击收起' : '查看更多'}</Text>
           <Icon
-            name={isExpanded ? R.assetsImagesMineDesignerHomeArrowup : R.assetsImagesMineDesignerHomeArrowdowm}
+            name={
+              isExpanded ? R.assetsImagesMineDesignerHomeArrowup : R.assetsImagesMineDesignerHomeArrowdowm
+            }
             size={18}
             color={AppColors.grey98}
           />
@@ -54,7 +66,15 @@ export function ConstructionChips({ items, onPick }: Props) {
 
 const styles = scaledStyles(() => ({
   window: { overflow: 'hidden' },
-  chips: { position: 'absolute', left: 0, right: 0, flexDirection: 'row', flexWrap: 'wrap', columnGap: w(8), rowGap: w(10) },
+  chips: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: w(8),
+    rowGap: w(10),
+  },
   chip: {
     height: w(32),
     maxWidth: '100%',
@@ -64,6 +84,12 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.greyF7,
   },
   name: { color: AppColors.grey33, fontSize: sp(13) },
-  fold: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingTop: w(6), paddingBottom: w(2) },
+  fold: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingTop: w(6),
+    paddingBottom: w(2),
+  },
   foldText: { color: AppColors.grey98, fontSize: sp(13) },
 }));

@@ -16,17 +16,35 @@ const WARM = { card: '#FFFCF8', circle: '#FFE6E6' };
 const COOL = { card: '#F8FAFF', circle: '#F0E5FF' };
 
 const openDetails = ({ workerType }: WorkerJobInfo) =>
-  void VeskWebView.enter({ url: HtmlRoute.getWorkerTypeDetailPage(workerType ?? ''), appBar: false, statusBar: true });
+  void VeskWebView.enter({
+    url: HtmlRoute.getWorkerTypeDetailPage(workerType ?? ''),
+    appBar: false,
+    statusBar: true,
+  });
 
-export function WorkerJobCard({ job, index, onPick }: { job: WorkerJobInfo; index: number; onPick: () => void }) {
+export function WorkerJobCard({
+  job,
+  index,
+  onPick,
+}: {
+  job: WorkerJobInfo;
+  index: number;
+  onPick: () => void;
+}) {
   // In two columns this makes a chessboard.
   const colors = [0, 3].includes(index % 4) ? WARM : COOL;
   return (
     <View>
-      <Pressable accessibilityRole="button" style={[styles.card, { backgroundColor: colors.card }]} onPress={onPick}>
+      <Pressable
+        accessibilityRole="button"
+        style={[styles.card, { backgroundColor: colors.card }]}
+        onPress={onPick}
+      >
         <View style={[styles.circle, { backgroundColor: colors.circle }]} />
         <View style={styles.header}>
-          <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(job.workerTypeImg, { fit: 'fill' })}</View>
+          <View style={styles.picture}>
+            {NetworkImageUtil.loadNetworkImage(job.workerTypeImg, { fit: 'fill' })}
+          </View>
           <Text numberOfLines={1} style={styles.name}>
             {job.workerTypeName}
           </Text>
@@ -35,7 +53,11 @@ export function WorkerJobCard({ job, index, onPick }: { job: WorkerJobInfo; inde
           {job.presentation}
         </Text>
       </Pressable>
-      <TapArea accessibilityLabel={`${job.workerTypeName ?? ''}详情`} style={styles.details} onTap={() => openDetails(job)}>
+      <TapArea
+        accessibilityLabel={`${job.workerTypeName ?? ''}详情`}
+        style={styles.details}
+        onTap={() => openDetails(job)}
+      >
         <Icon name={R.assetsImagesMineIcMineHelp} size={16} color={AppColors.greyBB} />
       </TapArea>
     </View>
@@ -43,11 +65,26 @@ export function WorkerJobCard({ job, index, onPick }: { job: WorkerJobInfo; inde
 }
 
 const styles = scaledStyles(() => ({
-  card: { width: w(154), aspectRatio: 1.5728, gap: w(10), paddingTop: w(18), paddingHorizontal: w(12), borderRadius: w(8) },
+  card: {
+    width: w(154),
+    aspectRatio: 1.5728,
+    gap: w(10),
+    paddingTop: w(18),
+    paddingHorizontal: w(12),
+    borderRadius: w(8),
+  },
   circle: { position: 'absolute', left: w(6), top: w(26), width: w(18), height: w(18), borderRadius: w(9) },
   header: { height: w(20), flexDirection: 'row', alignItems: 'center', gap: w(6), marginRight: w(18) },
   picture: { width: w(20), height: w(20), overflow: 'hidden', borderRadius: w(4) },
   name: { flex: 1, color: AppColors.black11, fontSize: sp(15), fontWeight: FontWeightExt.medium },
   presentation: { color: AppColors.grey99, fontSize: sp(12), lineHeight: sp(17) },
-  details: { position: 'absolute', right: 0, top: w(10), width: w(36), height: w(36), alignItems: 'center', justifyContent: 'center' },
+  details: {
+    position: 'absolute',
+    right: 0,
+    top: w(10),
+    width: w(36),
+    height: w(36),
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 }));

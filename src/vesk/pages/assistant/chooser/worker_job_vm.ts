@@ -15,7 +15,10 @@ export class WorkerJobVM extends ViewStateModel {
 
   async initData() {
     this.setBusy();
-    const [jobs, items] = await Promise.all([this.ask(new WorkerJobInfoApi()), this.ask(new WorkerConstructionApi())]);
+    const [jobs, items] = await Promise.all([
+      this.ask(new WorkerJobInfoApi()),
+      this.ask(new WorkerConstructionApi()),
+    ]);
     this.workerJobs = jobs.result ?? [];
     this.workerConstructionList = items.result ?? [];
     for (const item of this.workerConstructionList) {

@@ -32,10 +32,19 @@ export function MatchWorkerWidget({ model }: { model: SmartImVM }) {
         <View style={styles.cards}>
           {workers.map(worker => (
             <Appear key={worker.id}>
-              <WorkerCard worker={worker} onTap={() => openWorkerHome(model, worker)} onContact={() => contactWorker(model, worker)} />
+              <WorkerCard
+                worker={worker}
+                onTap={() => openWorkerHome(model, worker)}
+                onContact={() => contactWorker(model, worker)}
+              />
             </Appear>
           ))}
-          <HollowButton title="换一批" fontSize={13} style={styles.change} onTap={() => model.changeWorkers()} />
+          <HollowButton
+            title="换一批"
+            fontSize={13}
+            style={styles.change}
+            onTap={() => model.changeWorkers()}
+          />
         </View>
       ) : (
         <View style={styles.gap} />

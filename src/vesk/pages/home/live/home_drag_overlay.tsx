@@ -26,7 +26,8 @@ export class HomeDragOverlay {
 
   static show(room: Room) {
     const { groupId, isPagePushShow, item } = room;
-    if (HomeDragOverlay.groupId && HomeDragOverlay.groupId !== groupId) LiveMembership.leave(HomeDragOverlay.groupId);
+    if (HomeDragOverlay.groupId && HomeDragOverlay.groupId !== groupId)
+      LiveMembership.leave(HomeDragOverlay.groupId);
     HomeDragOverlay.groupId = groupId;
     HomeDragOverlay.isPagePushShow = isPagePushShow;
     // One of the two is heard.

@@ -6,22 +6,21 @@ import type { AttachFiles, DigitalHomeRoomEntity } from '../../../entity/houses/
 
 export class DeletePhotoVM extends ViewStateModel {
   selected = new Set<AttachFiles>();
+  isAllSelected = false;
 
   constructor(readonly room: DigitalHomeRoomEntity) {
     super();
   }
 
-  get isAllSelected() {
-    return this.selected.size > 0 && this.selected.size === this.room.photos.length;
-  }
-
   toggle(photo: AttachFiles) {
     if (!this.selected.delete(photo)) this.selected.add(photo);
+    this.isAllSelected = this.selected.size === this.room.photos.length;
     this.notifyListeners();
   }
 
   toggleAll() {
-    this.selected = new Set(this.isAllSelected ? [] : this.room.photos);
+    this.isAllSelected = !this.isAllSelected;
+    this.selected = new Set(this.isAllSelected ? this.room.photos : []);
     this.notifyListeners();
   }
 

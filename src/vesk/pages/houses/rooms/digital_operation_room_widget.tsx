@@ -1,4 +1,5 @@
-import { Text, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Animated, Platform, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
@@ -8,6 +9,9 @@ import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
+
+const ROW_HEIGHT = 56;
+const GAP = 8;
 
 export enum ActionType {
   AddImageActionType = 'ActionType.AddImageActionType',
@@ -41,8 +45,9 @@ export function DigitalOperationRoomWidget({
 }) {
   const { bottom } = useSafeAreaInsets();
   const rows = ROWS.filter(it => hasPhotos || it.action !== ActionType.DeletePhotoActionType);
+  const translateY = useSlideUp(2 * (w((rows.length + 1) * ROW_HEIGHT + GAP) + bottom));
   return (
-    <View style={[styles.panel, { paddingBottom: bottom }]}>
+    <Animated.View style={[styles.panel, { paddingBottom: bottom, transform: [{ translateY }] }]}>
       {rows.map(({ action, title, icon }) => (
         <ItemTapWidget key={action} onTap={() => close(action)}>
           <View style={styles.row}>
@@ -57,8 +62,23 @@ export function DigitalOperationRoomWidget({
           <Text style={AppTheme.black1116Med}>取消</Text>
         </View>
       </ItemTapWidget>
-    </View>
+    </Animated.View>
   );
+}
+
+/** The panel's own quick slide, within the drawer's slower one. */
+function useSlideUp(distance: number) {
+  const [offset] = useState(() => new Animated.Value(distance));
+  useEffect(() => {
+    const slide = Animated.timing(offset, {
+      toValue: 0,
+      duration: 200,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    slide.start();
+    return () => slide.stop();
+  }, [offset]);
+  return offset;
 }
 
 const styles = scaledStyles(() => ({
@@ -70,7 +90,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
   },
   row: {
-    height: w(56),
+    height: w(ROW_HEIGHT),
     flexDirection: 'row',
     alignItems: 'center',
     gap: w(12),
@@ -78,6 +98,6 @@ const styles = scaledStyles(() => ({
     borderBottomWidth: 0.5,
     borderBottomColor: '#F2F2F2',
   },
-  gap: { height: w(8), backgroundColor: AppColors.greyF7 },
+  gap: { height: w(GAP), backgroundColor: AppColors.greyF7 },
   cancel: { justifyContent: 'center', borderBottomWidth: 0 },
 }));

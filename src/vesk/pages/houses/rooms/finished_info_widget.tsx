@@ -1,5 +1,8 @@
+import { Pressable } from 'react-native';
+
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
 import { showDialog } from '@/vesk_base/widgets/popups';
@@ -8,7 +11,6 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import type { DigitalHomeRoomEntity as Room } from '../../../entity/houses/room_entity';
 import { ShowModelBottomWidget } from '../../../widgets/show_model_bottom_widget';
 import { Section, SectionButton } from '../dashboard/section';
-import { askToConfirm } from '../../../widgets/ask_to_confirm';
 import { DigitalHomeTabFinishVM } from './digital_home_tab_finish_vm';
 import { DigitalImageUploadUtil } from './digital_image_upload_util';
 import { ActionType, DigitalOperationRoomWidget } from './digital_operation_room_widget';
@@ -112,8 +114,15 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   }
 
   private async delete(room: Room) {
-    if (await askToConfirm({ title: '确定删除房间吗？' }))
-      await this.coverWhile(this.model.deleteRoomRequest(room));
+    const isSure = await showDialog<true>(
+      close => (
+        <Pressable accessible={false} focusable={false} onPress={() => close()}>
+          <BaseDialog title="确定删除房间吗？" onPressed={() => close(true)} />
+        </Pressable>
+      ),
+      { barrierDismissible: false },
+    );
+    if (isSure) await this.coverWhile(this.model.deleteRoomRequest(room));
   }
 
   private async deletePhotos(room: Room) {

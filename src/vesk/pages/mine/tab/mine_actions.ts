@@ -20,6 +20,12 @@ function askToSignIn() {
   void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '我的页面' });
 }
 
+/** A link can show the tab to a visitor. */
+export function openOwnList(route: '/myService' | '/myFavorites') {
+  if (Global.isLoginUserAccount()) void NavigatorUtils.push(route);
+  else askToSignIn();
+}
+
 export function openOwnHomePage() {
   const userId = storedUserId();
   if (userId === null) return askToSignIn();
@@ -43,6 +49,7 @@ export function openOrders(index: number, title: string) {
 /** After a save the editor asks the tab to refresh. */
 export function addMyHouse() {
   trackClick('我的家', '添加家');
+  if (!Global.isLoginUserAccount()) return askToSignIn();
   void NavigatorUtils.push('/addEditHouseInfoPage', {
     params: { houseType: HouseType.add, estateEntity: null },
   });
@@ -57,6 +64,7 @@ export function openHouse({ id, relegationType }: EstateEntity) {
 }
 
 export async function becomeDesigner(model: MineViewModel) {
+  if (!Global.isLoginUserAccount()) return askToSignIn();
   if (!model.isDesignerRegistered) return openInvitation(model.settleInInfo?.jumpUrl);
   const applyId = model.settleInInfo?.id ?? NEW_APPLICATION;
   await NavigatorUtils.push('/designerSettlePage', { params: { applyId } });

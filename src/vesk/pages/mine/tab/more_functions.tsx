@@ -3,11 +3,10 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
-import { becomeDesigner, becomeWorker } from './mine_actions';
+import { becomeDesigner, becomeWorker, openOwnList } from './mine_actions';
 import { MineSection } from './mine_section';
 import type { MineViewModel } from './mine_view_model';
 
@@ -16,14 +15,10 @@ export const MoreFunctions = ({ model }: { model: MineViewModel }) => (
     <Entry
       title="我的服务"
       icon={R.assetsImagesMineMineIconService}
-      onTap={() => void NavigatorUtils.push('/myService')}
+      onTap={() => openOwnList('/myService')}
     />
     <Line />
-    <Entry
-      title="我的收藏"
-      icon={R.assetsImagesMineMineIconFav}
-      onTap={() => void NavigatorUtils.push('/myFavorites')}
-    />
+    <Entry title="我的收藏" icon={R.assetsImagesMineMineIconFav} onTap={() => openOwnList('/myFavorites')} />
     <Line />
     <Entry
       title="成为设计师"

@@ -12,10 +12,11 @@ import {
   QueryEcaluationListApi,
 } from '../../../api/people/designer_home_apis';
 import { ListVideo } from '../../../entity/cases/design_video_entity';
-import type {
-  DesignerHomeInfo,
-  Evaluations,
-  ServiceInfo,
+import {
+  type DesignerHomeInfo,
+  type Evaluations,
+  OFFICIAL_ID,
+  type ServiceInfo,
 } from '../../../entity/people/designer_home_entities';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
 import { saveProfile, storedUserId } from '../../mine/profile/stored_profile';
@@ -28,7 +29,6 @@ export enum DesignerHomePageType {
   user = 'DesignerHomePageType.user',
 }
 
-export const OFFICIAL_ID = 0;
 /** Workers and foremen. */
 const WORKER_ROLES = [14, 17];
 const CONTENT_QUERY = { sortType: 3, rows: 10 };

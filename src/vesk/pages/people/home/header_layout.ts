@@ -2,6 +2,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { w } from '@/platform/screen';
 
+/** Behind the header and the words about its owner; the sections below are white. */
+export const PAGE_GROUND = '#FAFAFA';
+
 /** Not scaled. */
 export const TOOLBAR_HEIGHT = 56;
 /** The title fades in over so much of the design frame. */

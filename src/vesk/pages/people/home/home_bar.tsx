@@ -7,10 +7,11 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
+import { OFFICIAL_ID } from '../../../entity/people/designer_home_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { useUser } from '../../mine/use_user';
-import { type DesignerHomeVM, OFFICIAL_ID } from './designer_home_vm';
+import type { DesignerHomeVM } from './designer_home_vm';
 import { ramp, useHeaderLayout } from './header_layout';
 import { OFFICIAL_NAME } from './official_introduction';
 import { OwnerAvatar } from './owner_avatar';

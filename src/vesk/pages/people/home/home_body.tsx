@@ -10,7 +10,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { ANCHOR_TABS_HEIGHT, AnchorTabs } from './anchor_tabs';
 import { DesignerHomePageType, type DesignerHomeVM } from './designer_home_vm';
-import { useHeaderLayout } from './header_layout';
+import { PAGE_GROUND, useHeaderLayout } from './header_layout';
 import { HomeBar } from './home_bar';
 import { HomeHeader } from './home_header';
 import { HomeInformation } from './home_information';
@@ -87,12 +87,12 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
             <ContentSection key="content" model={model} scroll={scroll} />,
             <EvaluationsSection key="evaluations" model={model} />,
           ].map((section, index) => (
-            <View key={section.key} ref={view => void (sections.current[index] = view)} collapsable={false}>
+            <View key={section.key} ref={view => void (sections.current[index] = view)} collapsable={false} style={styles.section}>
               {section}
               <Band />
             </View>
           ))}
-        {pageType === worker && <EvaluationsSection model={model} />}
+        {pageType === worker && <View style={styles.section}><EvaluationsSection model={model} /></View>}
       </Animated.ScrollView>
       <HomeBar model={model} scrolled={scrolled} />
     </>
@@ -100,7 +100,8 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: AppColors.white },
+  page: { backgroundColor: PAGE_GROUND },
+  section: { backgroundColor: AppColors.white },
   // Pinned children have the level 10.
-  aboveTabs: { zIndex: 11, backgroundColor: AppColors.white },
+  aboveTabs: { zIndex: 11, backgroundColor: PAGE_GROUND },
 });

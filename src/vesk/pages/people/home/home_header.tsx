@@ -6,11 +6,12 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
+import { OFFICIAL_ID } from '../../../entity/people/designer_home_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { showChangeBgBottomSheet } from './change_background_sheet';
-import { type DesignerHomeVM, OFFICIAL_ID } from './designer_home_vm';
-import { ramp, TOOLBAR_HEIGHT, useHeaderLayout } from './header_layout';
+import type { DesignerHomeVM } from './designer_home_vm';
+import { PAGE_GROUND, ramp, TOOLBAR_HEIGHT, useHeaderLayout } from './header_layout';
 import { editProfile, sendMessage } from './home_actions';
 import { OwnerAvatar } from './owner_avatar';
 
@@ -104,7 +105,7 @@ const styles = scaledStyles(() => ({
     top: w(148),
     borderTopLeftRadius: w(20),
     borderTopRightRadius: w(20),
-    backgroundColor: AppColors.white,
+    backgroundColor: PAGE_GROUND,
   },
   avatar: { position: 'absolute', left: w(16), bottom: w(16) },
   gender: { position: 'absolute', right: w(3), bottom: w(3) },

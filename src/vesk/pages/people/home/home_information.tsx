@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import type { DesignerHomeInfo } from '../../../entity/people/designer_home_entities';
@@ -72,7 +71,7 @@ const Counter = ({ value, label }: { value: number | null; label: string }) => (
 );
 
 const styles = scaledStyles(() => ({
-  block: { paddingHorizontal: w(16), paddingBottom: w(16), backgroundColor: AppColors.white },
+  block: { paddingHorizontal: w(16), paddingBottom: w(16) },
   name: { marginBottom: w(6) },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: w(8) },
   praise: {

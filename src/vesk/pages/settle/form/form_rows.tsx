@@ -1,23 +1,20 @@
 import { useState } from 'react';
 import { type KeyboardTypeOptions, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import type { TextFormatter } from '@/vesk_base/utils/text_formatters';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
 
 import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
 import { R } from '../../../res/r';
+import { ClearableTextInput } from '../../../widgets/clearable_text_input';
+import { Icon } from '../../../widgets/icon';
 import { CHOICES, labelsOf } from '../choices';
 import type { DesignerCategoryEntity, TextField } from '../designer_category_entity';
 import { SettleColors } from '../settle_colors';
 import { useForm, useFormValue } from '../use_form';
 
 const MOST_LINES = 3;
-/** Gives an empty last line its height. */
-const ZERO_WIDTH_SPACE = '\u200B';
 
 /** The mark keeps its room where it does not show, so that the labels line up. */
 const DesignerMustWidget = ({ label, isMust = true }: { label: string; isMust?: boolean }) => (
@@ -59,52 +56,29 @@ export function DesignerInputWidget({ isMust, startText, ...props }: InputProps)
 function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProps, 'isMust'>) {
   const form = useForm();
   const [text, setText] = useState(startText);
-  const [hasFocus, setHasFocus] = useState(false);
   const isFilled = useFormValue(it => !!it.applyEntity[field]);
   const edit = (typed: string) => {
     setText(typed);
     form.updateText(field, typed);
   };
   return (
-    <>
-      <View style={styles.editor}>
-        {/* In a browser a field does not grow with its text, so an unseen copy gives it its height. */}
-        <Text aria-hidden numberOfLines={MOST_LINES} style={[styles.text, styles.copy]}>
-          {text + ZERO_WIDTH_SPACE}
-        </Text>
-        <FormattedTextInput
-          {...input}
-          accessibilityLabel={label}
-          multiline
-          autoCapitalize="none"
-          autoCorrect={false}
-          placeholder={hint}
-          placeholderTextColor={SettleColors.hint}
-          selectionColor={AppColors.theme}
-          value={text}
-          onChangeText={edit}
-          onFocus={() => setHasFocus(true)}
-          onBlur={() => setHasFocus(false)}
-          style={[StyleSheet.absoluteFill, styles.text, styles.input]}
-        />
-      </View>
-      {hasFocus && isFilled && (
-        <View {...keepFocus}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={`清除${label}`}
-            focusable={false}
-            hitSlop={w(8)}
-            onPress={() => edit('')}
-          >
-            {ImageUtil.loadAssetImage(R.assetsImagesMineAddressInputClearIcon, {
-              width: w(24),
-              height: w(24),
-            })}
-          </Pressable>
-        </View>
-      )}
-    </>
+    <ClearableTextInput
+      {...input}
+      accessibilityLabel={label}
+      maxLines={MOST_LINES}
+      returnKeyType="default"
+      submitBehavior="newline"
+      blurOnSubmit={false}
+      autoCapitalize="none"
+      autoCorrect={false}
+      placeholder={hint}
+      placeholderTextColor={SettleColors.hint}
+      selectionColor={AppColors.theme}
+      value={text}
+      clearSize={24}
+      canClear={isFilled}
+      onChangeText={edit}
+    />
   );
 }
 
@@ -123,8 +97,7 @@ export function DesignerDropDownWidget({ label, hint, pick, onTap }: DropDownPro
     <Pressable accessibilityRole="button" disabled={!isEditableForm} style={styles.row} onPress={onTap}>
       <DesignerMustWidget label={label} />
       <Text style={[styles.text, styles.value, !value && styles.hint]}>{value || hint}</Text>
-      {isEditableForm &&
-        ImageUtil.loadAssetImage(R.assetsImagesDesignerSettleIcDown, { width: w(16), height: w(16) })}
+      {isEditableForm && <Icon name={R.assetsImagesDesignerSettleIcDown} size={16} />}
     </Pressable>
   );
 }
@@ -183,16 +156,6 @@ const styles = scaledStyles(() => ({
   label: { width: w(85), color: AppColors.grey66 },
   value: { flex: 1 },
   hint: { color: SettleColors.hint },
-  editor: { flex: 1 },
-  copy: { marginVertical: w(9), opacity: 0 },
-  input: {
-    paddingHorizontal: 0,
-    paddingTop: w(9),
-    paddingBottom: w(8),
-    textAlignVertical: 'top',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
-  },
   chips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: w(16) },
   chip: {
     alignItems: 'center',

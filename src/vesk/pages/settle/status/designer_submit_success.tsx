@@ -6,15 +6,12 @@ import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { settings } from '../../../config/settings';
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { Band } from '../band';
-
-const icon = (name: string, size: number) =>
-  ImageUtil.loadAssetImage(name, { width: w(size), height: w(size) });
 
 /** Tells a new designer how to get the tools that the account now opens. */
 export function DesignerSubmitSuccess({ phone }: { phone: string }) {
@@ -23,7 +20,7 @@ export function DesignerSubmitSuccess({ phone }: { phone: string }) {
     <>
       <Band />
       <View style={styles.congratulation}>
-        {icon(R.assetsImagesDesignerSettleIcSuccessed, 40)}
+        <Icon name={R.assetsImagesDesignerSettleIcSuccessed} size={40} />
         <Text style={styles.tipTitle}>恭喜您，已成功入驻Terravo平台设计师！</Text>
         <Text style={styles.tip}>已为您开通设计师服务工具账号，您可以选择以下方式操作安装使用</Text>
       </View>
@@ -34,7 +31,7 @@ export function DesignerSubmitSuccess({ phone }: { phone: string }) {
             <Text style={styles.text}>
               请前往应用市场搜索<Text style={styles.strong}> “</Text>
             </Text>
-            {icon(R.assetsImagesDesignerSettleDesignerLogo, 16)}
+            <Icon name={R.assetsImagesDesignerSettleDesignerLogo} size={16} />
             <Text style={styles.text}>
               <Text style={styles.strong}>Terravo服务者” </Text>下载安装
             </Text>
@@ -100,7 +97,7 @@ function Link({ system, logo, url }: { system: string; logo: string; url: string
   return (
     <View style={styles.link}>
       <View style={styles.line}>
-        {icon(logo, 14)}
+        <Icon name={logo} size={14} />
         <Text style={[styles.text, styles.strong]}> {system}地址：</Text>
       </View>
       <View style={styles.address}>

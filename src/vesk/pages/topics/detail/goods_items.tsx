@@ -7,7 +7,7 @@ import { priceParts } from '@/vesk_base/utils/money';
 
 import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { fontFamily } from '../../../res/theme/fonts';
+import { fontFamily } from '@/vesk_base/res/fonts';
 import { topicPicture } from '../topic_picture';
 
 export const BOTTOM_STORE_ITEM_HEIGHT = 112;

@@ -22,7 +22,12 @@ interface Props {
 }
 
 export const CameraButton = ({ name, color = AppColors.white, isRound, onPress }: Props) => (
-  <Pressable role="button" aria-label={name} style={[styles.button, isRound && styles.round]} onPress={onPress}>
+  <Pressable
+    role="button"
+    aria-label={name}
+    style={[styles.button, isRound && styles.round]}
+    onPress={onPress}
+  >
     <Svg width={w(30)} height={w(30)} viewBox="0 0 24 24">
       <Path
         d={OUTLINES[name]}

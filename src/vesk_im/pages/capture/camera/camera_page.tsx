@@ -88,7 +88,7 @@ const CameraWidget = ({ model, onClose }: { model: CameraViewModel; onClose: () 
           <CameraButton name="关闭" onPress={onClose} />
         </View>
         <View style={styles.cell}>
-          <CameraCircleRecordButton radius={w(32)} onSignal={signal => void model.onSignal(signal)} />
+          <CameraCircleRecordButton radius={w(32)} shutter={model.shutter} />
         </View>
         <View style={styles.cell} />
       </View>

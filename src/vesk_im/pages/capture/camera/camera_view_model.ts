@@ -6,13 +6,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { FileManagerUtil, SaveTypePath } from '@/vesk_im/utils/file_manager_util';
 
 import type { CameraResult } from '../routes';
-
-/** What the shutter tells: it is touched, it has been held for long, it is let go. */
-export enum RecordTypeState {
-  START_PHOTO = 'RecordTypeState.START_PHOTO',
-  START_VIDEO = 'RecordTypeState.START_VIDEO',
-  END = 'RecordTypeState.END',
-}
+import { RecordTypeState, Shutter } from './shutter';
 
 /** A photo or a film that waits for the user's yes or no. */
 export interface Shot {
@@ -39,6 +33,7 @@ export class CameraViewModel extends ViewStateModel {
   /** Another one with each camera. */
   cameraNumber = 0;
   shot: Shot | null = null;
+  readonly shutter = new Shutter(signal => void this.onSignal(signal));
 
   private isReady = false;
   private isTaking = false;
@@ -72,6 +67,7 @@ export class CameraViewModel extends ViewStateModel {
 
   /** A running recording is dropped. */
   release() {
+    this.shutter.reset();
     this.camera?.dispose();
     this.camera = this.recording = null;
     this.isReady = false;
@@ -104,7 +100,9 @@ export class CameraViewModel extends ViewStateModel {
     } catch (error) {
       if (camera !== this.camera) return;
       camera.dispose();
-      ToastUtil.show(error instanceof NoCameraError ? '没有找到摄像头' : `摄像头初始化异常${describe(error)}`);
+      ToastUtil.show(
+        error instanceof NoCameraError ? '没有找到摄像头' : `摄像头初始化异常${describe(error)}`,
+      );
     }
   }
 

@@ -36,7 +36,12 @@ export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) =>
 );
 
 const styles = scaledStyles(() => ({
-  row: { flexDirection: 'row', marginLeft: w(16), borderBottomWidth: 0.5, borderBottomColor: AppColors.greyEE },
+  row: {
+    flexDirection: 'row',
+    marginLeft: w(16),
+    borderBottomWidth: 0.5,
+    borderBottomColor: AppColors.greyEE,
+  },
   choice: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: w(12), paddingVertical: w(14) },
   texts: { flex: 1, gap: w(4) },
   name: { color: AppColors.black11, fontSize: sp(15) },

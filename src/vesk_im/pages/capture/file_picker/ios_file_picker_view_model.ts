@@ -41,7 +41,8 @@ export class IOSFilePickerViewModel extends ViewStateModel {
   }
 
   selectFile(file: LocalFileEntity) {
-    if (this.isSelected(file)) this.selectedFiles = this.selectedFiles.filter(it => it.fileLocPath !== file.fileLocPath);
+    if (this.isSelected(file))
+      this.selectedFiles = this.selectedFiles.filter(it => it.fileLocPath !== file.fileLocPath);
     else if (this.count >= MOST_FILES) return tellLimit();
     else this.selectedFiles.push(file);
     this.notifyListeners();
@@ -51,7 +52,8 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     for (const path of await pickDocuments()) {
       // Each pick makes a new copy, so the path does not tell a document that is there already.
       const file = { path, name: VeskFileUtil.getFileNameOfPath(path), size: (await files.size(path)) ?? 0 };
-      if (!this.iCloudFiles.some(it => it.name === file.name && it.size === file.size)) this.iCloudFiles.push(file);
+      if (!this.iCloudFiles.some(it => it.name === file.name && it.size === file.size))
+        this.iCloudFiles.push(file);
     }
     this.notifyListeners();
   }

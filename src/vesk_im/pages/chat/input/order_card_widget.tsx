@@ -45,11 +45,17 @@ export function OrderCardWidget({ entity }: { entity: ChatOrderEntity }) {
   );
 }
 
-function Goods({ entity: { goodsInfoList, goodsAmount, depositAmount, goodsNum } }: { entity: ChatOrderEntity }) {
+function Goods({
+  entity: { goodsInfoList, goodsAmount, depositAmount, goodsNum },
+}: {
+  entity: ChatOrderEntity;
+}) {
   const goods = goodsInfoList ?? [];
   const [first] = goods;
   if (!first) return null;
-  const price = <Amount yuan={goodsAmount} style={styles.price} signStyle={styles.small} fractionStyle={styles.small} />;
+  const price = (
+    <Amount yuan={goodsAmount} style={styles.price} signStyle={styles.small} fractionStyle={styles.small} />
+  );
   if (goods.length === 1)
     return (
       <View style={styles.single}>

@@ -43,6 +43,11 @@ function textOf(node: unknown = screen.toJSON()): string {
 }
 
 const tip = (type: number, more: object) => ({ elemType: 9, node: { nodeType: 9, type, ...more } });
+const custom = (type: string, params: object) => ({
+  elemType: 2,
+  node: { nodeType: 2, data: JSON.stringify({ type, params }) },
+});
+const call = (params: object) => custom('single_room_call_action', params);
 const members = { memberList: [{ nickName: 'A' }, { nickName: 'B' }] };
 const change = (type: number) => ({
   opMember: { nickName: 'A' },
@@ -73,6 +78,10 @@ test.each([
   [tip(3, { memberList: [] }), ''],
   [tip(7, change(1)), 'A修改群名称为“新”'],
   [tip(7, change(2)), ''],
+  [call({ callType: 2, action: 2 }), '无应答'],
+  [{ ...call({ callType: 1, action: 4, duration: '00:09' }), self: true }, '聊天时长 00:09'],
+  [call({ action: 'x' }), '[暂不支持的消息类型]'],
+  [custom('no_such_template', {}), ''],
 ])('a message with %j reads "%s"', (fields, text) => {
   show(fields);
   expect(textOf()).toBe(text);

@@ -38,7 +38,8 @@ function Card({ entry, card: { messageType, layout, body } }: ItemProps & { card
   const onClick = (action: TemplateAction) => void actions.onCusTemplateMsgClick(messageType, action);
   if (body instanceof CusMsgTemplateSideCardEntity) return <SideCard card={body} onClick={onClick} />;
   if (body instanceof CusMsgTemplateOrderEntity) return <OrderCard order={body} onClick={onClick} />;
-  if (body instanceof CusMsgTemplateEvaluateEntity) return <EvaluateCard evaluation={body} onClick={onClick} />;
+  if (body instanceof CusMsgTemplateEvaluateEntity)
+    return <EvaluateCard evaluation={body} onClick={onClick} />;
   if (body === null) return layout === MessageTemplate.evaluate ? ImConsts.errorWidget : null;
   switch (layout) {
     case MessageTemplate.notification:

@@ -40,7 +40,14 @@ export function ImItemAudioWidget({ entry }: ItemProps) {
       label={`语音消息，${seconds}秒${isPlaying ? '，播放中' : ''}`}
       onPress={() => void voices.toggle(entry)}
     >
-      <View style={[bubbleBox(isOwn), styles.bubble, isOwn && styles.own, { width: w(calculateBubbleWidth(seconds)) }]}>
+      <View
+        style={[
+          bubbleBox(isOwn),
+          styles.bubble,
+          isOwn && styles.own,
+          { width: w(calculateBubbleWidth(seconds)) },
+        ]}
+      >
         {isPlaying ? <VoiceAnimation frames={frames} /> : <ImIcon name={frames[0]!} size={16} />}
         <Text style={[styles.seconds, isOwn && styles.ownSeconds]}>{`${seconds}"`}</Text>
       </View>

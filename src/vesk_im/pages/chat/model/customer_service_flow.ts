@@ -163,7 +163,8 @@ export class CustomerServiceFlow {
     const { success, result, statusCode, message } = await this.chat.chatModel.lineUp();
     if (this.disposed) return false;
     if (!success) {
-      if (String(statusCode) === QUEUE_CLOSED) this.addCard('group_customer_queue_up_tips', { content: message ?? '' });
+      if (String(statusCode) === QUEUE_CLOSED)
+        this.addCard('group_customer_queue_up_tips', { content: message ?? '' });
       else ToastUtil.showNegativeToast(message);
       return false;
     }
@@ -176,7 +177,8 @@ export class CustomerServiceFlow {
   }
 
   private showPlace() {
-    if (this.queuePosition > 0) this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
+    if (this.queuePosition > 0)
+      this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
   }
 
   private tellIfNobodyIsThere() {

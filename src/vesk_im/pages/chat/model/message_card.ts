@@ -17,7 +17,8 @@ export interface MessageCard {
   hasTemplate: boolean;
   layout: string | null;
   /** The record of the layout, or the text of one that has no more; null when it cannot be read. */
-  body: CusMsgTemplateSideCardEntity | CusMsgTemplateOrderEntity | CusMsgTemplateEvaluateEntity | string | null;
+  body:
+    CusMsgTemplateSideCardEntity | CusMsgTemplateOrderEntity | CusMsgTemplateEvaluateEntity | string | null;
 }
 
 const cards = new WeakMap<object, { templates: unknown; card: MessageCard }>();

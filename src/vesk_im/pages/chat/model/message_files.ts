@@ -41,7 +41,9 @@ async function fetchBySdk(entry: ChatMessageEntity, method: SdkDownload, folder:
   try {
     const known = await ifThere(fetched.get(entry)?.[method]);
     if (known) return known;
-    const target = await FileManagerUtil.getSavePath(folder, nameOf(entry, type), { groupId: folderOf(entry) });
+    const target = await FileManagerUtil.getSavePath(folder, nameOf(entry, type), {
+      groupId: folderOf(entry),
+    });
     const { msgID } = entry.messageEntity;
     if (!target || !msgID) return null;
     const path = await AppImClient.instance.messageManager[method]({ msgID, path: target });

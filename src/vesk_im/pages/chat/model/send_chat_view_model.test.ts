@@ -231,8 +231,9 @@ test('malformed messages keep neither the pictures nor their withdrawal from wor
     '',
     { type: { toString: 1 } },
     { type: 'img_message', fileUrl: 7 },
-    { type: 'img_message', fileUrl: 'a', width: 100.5 },
-    { type: 'img_message', fileUrl: 'b' },
+    { type: 'img_message', fileUrl: 'https://s/x', width: 100.5 },
+    { type: 'img_message', fileUrl: 'https://s/a' },
+    { type: 'img_message', fileUrl: 'https://s/b' },
   ];
   contents.forEach((it, index) => model.handleNewMessage(custom(`m${index}`, it, { nickName: '本' })));
   expect(model.list.map(it => kindOf(it.messageEntity)).reverse()).toEqual([
@@ -243,13 +244,14 @@ test('malformed messages keep neither the pictures nor their withdrawal from wor
     'image',
     'image',
     'image',
+    'image',
   ]);
-  expect(model.getImgList()).toEqual(['a', 'b']);
+  expect(model.getImgList()).toEqual(['https://s/a', 'https://s/b']);
 
   const heard = later<MessageRevokedEvent>();
   const stop = VeskApplication.eventBus.on(MessageRevokedEvent, heard.resolve);
-  for (const id of ['m0', 'unknown', 'm6']) model.handleMessageRevoked(id);
-  expect(await heard.promise).toEqual(new MessageRevokedEvent('b', '本'));
-  expect(model.getImgList()).toEqual(['a']);
+  for (const id of ['m0', 'unknown', 'm7']) model.handleMessageRevoked(id);
+  expect(await heard.promise).toEqual(new MessageRevokedEvent('https://s/b', '本'));
+  expect(model.getImgList()).toEqual(['https://s/a']);
   stop();
 });

@@ -206,7 +206,8 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const echoes = new Map<string, ChatMessageEntity>();
     const ended = (uuid: string) => Object.assign(echoes.get(uuid)!, { isUploading: false });
     return {
-      onEcho: (node, uuid) => echoes.set(uuid, Object.assign(this.generateSendingMessage(node), { isUploading: true })),
+      onEcho: (node, uuid) =>
+        echoes.set(uuid, Object.assign(this.generateSendingMessage(node), { isUploading: true })),
       onFail: uuid => this.markAsFailed(ended(uuid)),
       onSend: (node, uuid) => {
         const entry = ended(uuid);

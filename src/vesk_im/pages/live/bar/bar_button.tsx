@@ -17,7 +17,13 @@ interface Props {
 
 /** One of the small buttons at the bottom of a live or a replay. */
 export const BarButton = ({ label, icon, badge, onPress, ref }: Props) => (
-  <Pressable ref={ref} accessibilityRole="button" accessibilityLabel={label} style={styles.button} onPress={onPress}>
+  <Pressable
+    ref={ref}
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={styles.button}
+    onPress={onPress}
+  >
     <ImIcon name={icon} size={26} />
     {badge !== undefined && (
       <View style={styles.corner}>
@@ -37,7 +43,14 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#0000003D',
   },
   // Wider than the button, so that a long count stays on one line.
-  corner: { position: 'absolute', top: -w(8), right: -w(2), width: w(64), alignItems: 'flex-end', pointerEvents: 'none' },
+  corner: {
+    position: 'absolute',
+    top: -w(8),
+    right: -w(2),
+    width: w(64),
+    alignItems: 'flex-end',
+    pointerEvents: 'none',
+  },
   badge: {
     overflow: 'hidden',
     paddingHorizontal: w(4),

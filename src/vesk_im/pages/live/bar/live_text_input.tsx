@@ -12,8 +12,16 @@ import { R } from '@/vesk_im/res/r';
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
 import { IconButton } from '../live_parts';
 
+interface Props {
+  chat: Pick<
+    PubLiveMsgActionVm,
+    'addListener' | 'text' | 'setText' | 'sendImTextMessage' | 'setKeyboardState'
+  >;
+  fontSize?: number;
+}
+
 /** The bar while the user writes. It stands on the keyboard, and goes with the focus. */
-export function LiveTextInput({ chat }: { chat: PubLiveMsgActionVm }) {
+export function LiveTextInput({ chat, fontSize = sp(13) }: Props) {
   const text = useSelector(chat, it => it.text);
   const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
   const send = () => void chat.sendImTextMessage();
@@ -25,14 +33,19 @@ export function LiveTextInput({ chat }: { chat: PubLiveMsgActionVm }) {
         placeholder="聊点什么吧"
         placeholderTextColor={AppColors.grey99}
         returnKeyType="send"
-        style={styles.field}
+        style={[styles.field, { fontSize }]}
         onChangeText={it => chat.setText(it)}
         onSubmitEditing={send}
         onBlur={() => chat.setKeyboardState(false)}
       />
       <View {...keepFocus} style={styles.buttons}>
         {!!text && (
-          <IconButton label="清空" icon={R.libAssetsLiveLiveInputClear} size={24} onPress={() => chat.setText('')} />
+          <IconButton
+            label="清空"
+            icon={R.libAssetsLiveLiveInputClear}
+            size={24}
+            onPress={() => chat.setText('')}
+          />
         )}
         <GradientBgButton
           title="发送"
@@ -50,6 +63,14 @@ export function LiveTextInput({ chat }: { chat: PubLiveMsgActionVm }) {
 
 const styles = scaledStyles(() => ({
   bar: { flexDirection: 'row', paddingLeft: w(18), backgroundColor: AppColors.white },
-  field: { flex: 1, minWidth: 0, height: w(44), padding: 0, outlineStyle: 'solid', outlineWidth: 0, fontSize: sp(13), color: AppColors.black11 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: w(44),
+    padding: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    color: AppColors.black11,
+  },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: w(10), paddingHorizontal: w(10) },
 }));

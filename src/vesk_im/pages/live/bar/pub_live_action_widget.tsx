@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Circle, Path, Rect, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -17,6 +16,7 @@ import { useMoreMenu } from '../co_stream/more_popup_window_widget';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { BarButton } from './bar_button';
 import { LiveTextInput } from './live_text_input';
+import { PictureIcon } from './picture_icon';
 import { PubLiveLikeWidget } from './pub_live_like_widget';
 
 const FAINT = '#FFFFFF4D';
@@ -40,7 +40,12 @@ export function PubLiveActionWidget({ chat, onShop }: Props & { onShop: () => vo
       <TextBox chat={chat} />
       {isConnecting ? <HangUpButton /> : <ApplyButton chat={chat} />}
       {products > 0 && (
-        <BarButton label="购物袋" icon={R.libAssetsLiveLiveStoreNormal} badge={String(products)} onPress={onShop} />
+        <BarButton
+          label="购物袋"
+          icon={R.libAssetsLiveLiveStoreNormal}
+          badge={String(products)}
+          onPress={onShop}
+        />
       )}
       {isConnecting ? <MoreButton room={room} /> : <LikeButton room={room} />}
     </View>
@@ -67,11 +72,7 @@ function TextBox({ chat }: Props) {
         style={styles.picture}
         onPress={() => void chat.sendImgMsg()}
       >
-        <Svg width={w(16)} height={w(16)} viewBox="0 0 16 16" fill="none" stroke={AppColors.white} strokeWidth={1.3}>
-          <Rect x={1} y={2} width={14} height={12} rx={2.5} />
-          <Circle cx={5.3} cy={6} r={1.1} />
-          <Path d="M2 12.5 6 9l2.5 2L11.5 7.5 15 11" strokeLinejoin="round" />
-        </Svg>
+        <PictureIcon />
       </Pressable>
     </View>
   );
@@ -117,9 +118,19 @@ interface WideButtonProps {
 }
 
 const WideButton = ({ label, icon, color = AppColors.white, gradient, onPress }: WideButtonProps) => (
-  <Pressable accessibilityRole="button" disabled={!onPress} style={[styles.box, styles.wide]} onPress={onPress}>
+  <Pressable
+    accessibilityRole="button"
+    disabled={!onPress}
+    style={[styles.box, styles.wide]}
+    onPress={onPress}
+  >
     {gradient && (
-      <LinearGradient colors={gradient} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={StyleSheet.absoluteFill} />
+      <LinearGradient
+        colors={gradient}
+        start={{ x: 0, y: 0.5 }}
+        end={{ x: 1, y: 0.5 }}
+        style={StyleSheet.absoluteFill}
+      />
     )}
     <ImIcon name={icon} size={26} />
     <Text style={[styles.label, { color }]}>{label}</Text>
@@ -133,11 +144,21 @@ function MoreButton({ room }: { room: PubLiveVm }) {
 }
 
 const LikeButton = ({ room: { counters } }: { room: PubLiveVm }) => (
-  <PubLiveLikeWidget likeNum={useSelector(counters, it => it.likeNum)} callBackLikeNum={() => counters.like()} />
+  <PubLiveLikeWidget
+    likeNum={useSelector(counters, it => it.likeNum)}
+    callBackLikeNum={() => counters.like()}
+  />
 );
 
 const styles = scaledStyles(() => ({
-  bar: { height: w(48), flexDirection: 'row', alignItems: 'center', gap: w(8), marginLeft: w(12), marginRight: w(15) },
+  bar: {
+    height: w(48),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(8),
+    marginLeft: w(12),
+    marginRight: w(15),
+  },
   box: {
     height: w(37),
     flexDirection: 'row',

@@ -14,8 +14,15 @@ const THUMB =
   'M3 14h4v14H3zM9.5 14 15.5 4c2.6 0 3.8 2 3.2 4.6L18 12h8.2c1.9 0 3.1 1.7 2.7 3.5l-2.4 10' +
   'C26.1 27 25 28 23.4 28H9.5z';
 
+interface Props {
+  likeNum: number;
+  /** Large counts are not shortened. */
+  isExact?: boolean;
+  callBackLikeNum: () => void;
+}
+
 /** The like button of a live or a replay. Each tap lets a thumb fly. */
-export function PubLiveLikeWidget({ likeNum, callBackLikeNum }: { likeNum: number; callBackLikeNum: () => void }) {
+export function PubLiveLikeWidget({ likeNum, isExact, callBackLikeNum }: Props) {
   const [flying, setFlying] = useState<number[]>([]);
   const taps = useRef(0);
   const onFinish = useCallback((id: number) => setFlying(ids => ids.filter(it => it !== id)), []);
@@ -32,14 +39,20 @@ export function PubLiveLikeWidget({ likeNum, callBackLikeNum }: { likeNum: numbe
       <BarButton
         label="点赞"
         icon={R.libAssetsLiveLivePraiseNormal}
-        badge={CommonUtil.transCommentNum(likeNum)}
+        badge={isExact ? String(likeNum) : CommonUtil.transCommentNum(likeNum)}
         onPress={onPress}
       />
     </View>
   );
 }
 
-const LiveFlyLikeView = memo(function LiveFlyLikeView({ id, onFinish }: { id: number; onFinish(id: number): void }) {
+const LiveFlyLikeView = memo(function LiveFlyLikeView({
+  id,
+  onFinish,
+}: {
+  id: number;
+  onFinish(id: number): void;
+}) {
   const size = sp(32);
   const [{ progress, color, left, up }] = useState(() => ({
     progress: new Animated.Value(0),

@@ -45,8 +45,16 @@ function Banner({ customerNickName, operationName }: FloatEntity) {
   return (
     <Animated.View style={{ transform: [{ translateX }] }}>
       <LinearGradient {...ACROSS} colors={['#8F5CFF', '#8F5CFFCC', '#8F5CFF00']} style={styles.banner}>
-        <LinearGradient {...ACROSS} colors={[AppColors.white70, '#FFFFFF00']} style={[styles.edge, styles.top]} />
-        <LinearGradient {...ACROSS} colors={[AppColors.white70, '#FFFFFF00']} style={[styles.edge, styles.bottom]} />
+        <LinearGradient
+          {...ACROSS}
+          colors={[AppColors.white70, '#FFFFFF00']}
+          style={[styles.edge, styles.top]}
+        />
+        <LinearGradient
+          {...ACROSS}
+          colors={[AppColors.white70, '#FFFFFF00']}
+          style={[styles.edge, styles.bottom]}
+        />
         <ImIcon name={R.libAssetsLiveIcLiveFloatProduct} size={16} />
         <Text style={[styles.text, styles.name]}>{customerNickName}</Text>
         <Text numberOfLines={1} style={[styles.text, styles.action]}>

@@ -26,7 +26,10 @@ export class AnimateFloatWidgetViewModel extends ViewStateModel {
     this.addStop(() => clearTimeout(this.timer));
     this.on(ImLiveFloatMsgEvent, ({ msgID, customerNickName, operationName }) => {
       if (!msgID) return;
-      this.queue.set(msgID, { customerNickName: maskName(customerNickName), operationName: operationName ?? '' });
+      this.queue.set(msgID, {
+        customerNickName: maskName(customerNickName),
+        operationName: operationName ?? '',
+      });
       if (this.curAnimMsgId === null) this.startAnim();
     });
   }

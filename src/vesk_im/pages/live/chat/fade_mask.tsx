@@ -7,7 +7,9 @@ import { StyleSheet } from 'react-native';
 export const FadeMask = ({ children }: { children: ReactElement }) => (
   <MaskedView
     style={styles.whole}
-    maskElement={<LinearGradient colors={['#FFFFFF00', '#FFFFFFE6', '#FFFFFF', '#FFFFFF']} style={styles.whole} />}
+    maskElement={
+      <LinearGradient colors={['#FFFFFF00', '#FFFFFFE6', '#FFFFFF', '#FFFFFF']} style={styles.whole} />
+    }
   >
     {children}
   </MaskedView>

@@ -43,7 +43,8 @@ export const LiveChatRow = memo(function LiveChatRow({ row, chat }: Props<Public
 });
 
 function Notice({ kind, name }: LiveNotice) {
-  if (kind === 'applied') return <Text style={[styles.notice, styles.orange]}>{`${name ?? ''} 申请了连麦`}</Text>;
+  if (kind === 'applied')
+    return <Text style={[styles.notice, styles.orange]}>{`${name ?? ''} 申请了连麦`}</Text>;
   const marked = (text: string | null) => <Text style={{ color: imContext.primaryColor }}>{text}</Text>;
   return kind === 'entered' ? (
     <Text style={styles.notice}>{marked(name)} 进入直播间</Text>
@@ -81,7 +82,9 @@ function Message({ row, chat }: Props<MessageRow>) {
         onPress={() => imgUrl && openPicture(imgUrl, chat)}
       >
         {imgUrl ? (
-          NetworkImageUtil.loadNetworkImage(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, imgUrl))
+          NetworkImageUtil.loadNetworkImage(
+            ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, imgUrl),
+          )
         ) : (
           <OwnPicture path={imgPath!} />
         )}
@@ -116,7 +119,10 @@ function openPicture(url: string, chat: PubLiveMsgActionVm) {
 
 function openProduct({ skuId }: CusMsgTemplateProductEntity, { pubLiveVm: room }: PubLiveMsgActionVm) {
   if (!/^\d+$/.test(skuId ?? '') || !room.roomId) return;
-  imContext.onImStoreDetailClick?.(Number(skuId), { hostId: room.hostTencentId, roomId: Number(room.roomId) });
+  imContext.onImStoreDetailClick?.(Number(skuId), {
+    hostId: room.hostTencentId,
+    roomId: Number(room.roomId),
+  });
   void room.im.sendLookProductMessage(room.selfNickName);
 }
 
@@ -141,7 +147,13 @@ const styles = scaledStyles(() => ({
   text: { maxWidth: w(270), flexShrink: 1, fontSize: sp(14), lineHeight: sp(20), color: AppColors.white },
   name: { color: '#FFFFFF80' },
   mark: { height: w(16), justifyContent: 'center', paddingRight: w(4), transform: [{ translateY: w(3) }] },
-  hostBadge: { width: w(26), height: w(14), alignItems: 'center', justifyContent: 'center', borderRadius: w(4) },
+  hostBadge: {
+    width: w(26),
+    height: w(14),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: w(4),
+  },
   // Out of the flow, or a browser would set the badge on this text's line.
   hostLabel: { position: 'absolute', fontSize: sp(9), lineHeight: sp(12), color: AppColors.white },
   product: { gap: w(8), paddingBottom: w(4) },

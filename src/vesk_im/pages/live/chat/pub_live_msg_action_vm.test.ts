@@ -89,7 +89,10 @@ test('what cannot be read is dropped, and a picture is never a file of this devi
   await pass(1000);
   expect(shown(chat)).toEqual([]);
   hear({ type: 'img_message', fileUrl: 'file:///secret.png', localUrl: '/secret.png' });
-  expect([chat.getImgList(), chat.msgList[0]]).toEqual([[], expect.not.objectContaining({ imgPath: '/secret.png' })]);
+  expect([chat.getImgList(), chat.msgList[0]]).toEqual([
+    [],
+    expect.not.objectContaining({ imgPath: '/secret.png' }),
+  ]);
 });
 
 test.each([
@@ -105,7 +108,11 @@ test.each([
   await pass(1000);
   const [event] = tracked('LiveContentSubmit');
   expect([shown(chat), chat.text]).toEqual(status ? [[text], ''] : [[], text]);
-  expect([event?.sendStatusVar, event?.recordId_var, toast.mock.lastCall?.[0]]).toEqual([status, undefined, tip]);
+  expect([event?.sendStatusVar, event?.recordId_var, toast.mock.lastCall?.[0]]).toEqual([
+    status,
+    undefined,
+    tip,
+  ]);
 });
 
 test('buyers pass one after the other, the user among them', async () => {

@@ -9,7 +9,11 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 import { PublicLiveChatHistoryApi } from '@/vesk_im/api/live_room_apis';
 import { IMLianMaiEvent, IMLianMaiType, LiveProductClick } from '@/vesk_im/event/live_event';
-import { GioMessageSendStatus, GioMessageSendType, PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
+import {
+  GioMessageSendStatus,
+  GioMessageSendType,
+  PubLiveGioManage,
+} from '@/vesk_im/utils/live/pub_live_gio_manage';
 import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
 import { SendFilesUtil } from '@/vesk_im/utils/send_files_util';
 import { UuidUtil } from '@/vesk_im/utils/uuid_util';
@@ -228,7 +232,8 @@ export class PubLiveMsgActionVm extends ViewStateModel {
       Object.assign(row.message, { msgID: sent.msgID, seq: sent.seq, status: MessageStatusEnum.SendSucc });
       this.changeRows(rows => rows.map(it => (it.key === uuid ? row : it)));
     }
-    if (node instanceof TextMessageNode) this.track(getMsgContent(row.message), GioMessageSendType.TEXT, !!sent);
+    if (node instanceof TextMessageNode)
+      this.track(getMsgContent(row.message), GioMessageSendType.TEXT, !!sent);
     else this.track(row.imgUrl ?? '', GioMessageSendType.IMG, !!sent);
   }
 

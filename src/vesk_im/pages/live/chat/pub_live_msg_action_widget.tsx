@@ -81,7 +81,13 @@ function LiveIMNotificationWidget({ text }: { text: string }) {
 }
 
 const styles = scaledStyles(() => ({
-  area: { height: w(226), marginLeft: w(12), marginRight: w(3), marginBottom: w(6), pointerEvents: 'box-none' },
+  area: {
+    height: w(226),
+    marginLeft: w(12),
+    marginRight: w(3),
+    marginBottom: w(6),
+    pointerEvents: 'box-none',
+  },
   list: { flex: 1, marginTop: w(16) },
   // A few rows stand at the bottom, where the mask leaves them whole.
   rows: { justifyContent: 'flex-start' },
@@ -110,5 +116,11 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#FF8E70',
   },
   horn: { height: sp(18), justifyContent: 'center' },
-  noticeText: { flexShrink: 1, fontSize: sp(12), lineHeight: sp(18), fontWeight: 'bold', color: AppColors.white },
+  noticeText: {
+    flexShrink: 1,
+    fontSize: sp(12),
+    lineHeight: sp(18),
+    fontWeight: 'bold',
+    color: AppColors.white,
+  },
 }));

@@ -3,7 +3,11 @@ import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/e
 import { LogUtil } from '@/platform/log_util';
 import { MessageTemplate } from '@/vesk_im/entity/cus_msg_template_base_entity';
 import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
-import { msgTypeImg, msgTypeText, type PublicLiveChatHistoryEntity } from '@/vesk_im/entity/public_live_entities';
+import {
+  msgTypeImg,
+  msgTypeText,
+  type PublicLiveChatHistoryEntity,
+} from '@/vesk_im/entity/public_live_entities';
 import { CusMsgTemplateProductEntity } from '@/vesk_im/entity/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
@@ -69,12 +73,15 @@ export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[
         type === msgTypeText
           ? TextMessageNode.of(content ?? '')
           : customNode({ type: LiveMessageType.picture, fileUrl: content });
-      return messageRow(messageWith(node, { seq, sender: fromAnchorId, nickName: fromUserName, faceUrl: fromUserAvatar }));
+      return messageRow(
+        messageWith(node, { seq, sender: fromAnchorId, nickName: fromUserName, faceUrl: fromUserAvatar }),
+      );
     })
     .reverse();
 }
 
-export const getMsgContent = ({ node }: MessageEntity) => (node instanceof TextMessageNode && node.content) || '';
+export const getMsgContent = ({ node }: MessageEntity) =>
+  (node instanceof TextMessageNode && node.content) || '';
 
 export function getPublicLiveMessageEntityUserName({ nickName, sender }: MessageEntity) {
   const name = nickName || sender;
@@ -82,7 +89,13 @@ export function getPublicLiveMessageEntityUserName({ nickName, sender }: Message
 }
 
 function messageWith(node: MessageNode, fields: object) {
-  const message = MessageEntity.fromJson({ ...fields, elemType: node.nodeType, self: true, read: true, peerRead: false });
+  const message = MessageEntity.fromJson({
+    ...fields,
+    elemType: node.nodeType,
+    self: true,
+    read: true,
+    peerRead: false,
+  });
   message.node = node;
   message.note = node instanceof TextMessageNode ? node.content : '[图片]';
   return message;
@@ -94,8 +107,9 @@ function pictureField(message: MessageEntity, name: 'fileUrl' | 'localUrl') {
   return typeof value === 'string' && value ? value : null;
 }
 
-function getImgUrl(message: MessageEntity) {
-  const url = message.node instanceof ImageMessageNode ? message.node.original?.url : pictureField(message, 'fileUrl');
+export function getImgUrl(message: MessageEntity) {
+  const url =
+    message.node instanceof ImageMessageNode ? message.node.original?.url : pictureField(message, 'fileUrl');
   // A peer's address must not show a file of this device.
   return url && /^https?:\/\//.test(url) ? url : null;
 }

@@ -49,7 +49,8 @@ const COMMANDS = new Map<string | null, Command>([
 /** A message of the room's group becomes a row, a banner or a change of the room. */
 export function handleGroupMessage(chat: PubLiveMsgActionVm, message: MessageEntity) {
   const { node, sender, msgID } = message;
-  if (node instanceof TextMessageNode || node instanceof ImageMessageNode) return chat.handleAddNewMsg(message);
+  if (node instanceof TextMessageNode || node instanceof ImageMessageNode)
+    return chat.handleAddNewMsg(message);
   const data = read(LiveChatIMCustomDataBean, message);
   if (!data) return;
 

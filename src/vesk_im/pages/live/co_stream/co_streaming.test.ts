@@ -26,7 +26,8 @@ let flow: CoStreamFlow;
 
 const service = () => register.mock.lastCall![0];
 const routes = () => stack.routes.map(it => it.settings.name);
-const signals = () => world.sent.filter(it => it.content.action).map(({ content: it }) => `${it.type} ${it.action}`);
+const signals = () =>
+  world.sent.filter(it => it.content.action).map(({ content: it }) => `${it.type} ${it.action}`);
 const canScroll = () => fired(CanScrollRollLiveEvent).at(-1)?.canScroll ?? true;
 
 async function signal(action: number, sender = ANCHOR) {
@@ -66,7 +67,11 @@ test('an application that does not arrive is none', async () => {
   void room.chat.applicationMetting();
   void room.chat.applicationMetting();
   await pass(50);
-  expect([signals(), room.vm.isSelfApplicationMetting, canScroll()]).toEqual([['apply-for-service 1'], false, true]);
+  expect([signals(), room.vm.isSelfApplicationMetting, canScroll()]).toEqual([
+    ['apply-for-service 1'],
+    false,
+    true,
+  ]);
   expect([toast.mock.calls, room.chat.msgList]).toEqual([[], []]);
 });
 
@@ -117,7 +122,11 @@ test.each<[string, () => unknown, boolean]>([
   await goOnAir();
   const { onEnterRoom } = service();
   await pass(2000);
-  expect([commands.at(-1), imContext.isLiveConnecting, canScroll()]).toEqual(['startLocalAudio', true, false]);
+  expect([commands.at(-1), imContext.isLiveConnecting, canScroll()]).toEqual([
+    'startLocalAudio',
+    true,
+    false,
+  ]);
 
   await end();
   onEnterRoom!(1);
@@ -140,7 +149,10 @@ test('the streams stand in their order, and the anchor alone can share a screen'
   await goOnAir();
   for (const userId of [ANNA, 'A', ANCHOR, 'B', 'A']) service().onUserVideoAvailable!(userId, true);
   service().onUserSubStreamAvailable!('A', true);
-  expect([screen.streamEntityList.map(it => it.userId), screen.subStream]).toEqual([[ANCHOR, 'B', 'A', ANNA], null]);
+  expect([screen.streamEntityList.map(it => it.userId), screen.subStream]).toEqual([
+    [ANCHOR, 'B', 'A', ANNA],
+    null,
+  ]);
 
   service().onUserSubStreamAvailable!(ANCHOR, true);
   vm.set({ isNeedFullScreen: true });
@@ -148,7 +160,12 @@ test('the streams stand in their order, and the anchor alone can share a screen'
   expect([screen.subStream, vm.isNeedFullScreen]).toEqual([null, false]);
 
   hear({ type: 'message-connect-users', list: [{ userId: ANNA }, { userId: 'A' }] });
-  service().onUserVoiceVolume!(TrtcUserVolume.listFrom([{ userId: '', volume: 21 }, { userId: 'A', volume: 20 }]));
+  service().onUserVoiceVolume!(
+    TrtcUserVolume.listFrom([
+      { userId: '', volume: 21 },
+      { userId: 'A', volume: 20 },
+    ]),
+  );
   expect(vm.mettingUserList.map(it => it.isSpeaking)).toEqual([true, false]);
 });
 

@@ -21,7 +21,12 @@ export const LiveApplyConnectedDialog = ({ hostFaceUrl, audioConnectCallBack, ha
       <LiveIMAvatarWidget userFaceUrl={hostFaceUrl} size={w(72)} />
       <Text style={styles.question}>主播向您申请连麦...</Text>
       <Pressable accessibilityRole="button" onPress={audioConnectCallBack}>
-        <LinearGradient colors={['#53D5CC', '#4FC9C9']} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.button}>
+        <LinearGradient
+          colors={['#53D5CC', '#4FC9C9']}
+          start={{ x: 0, y: 0.5 }}
+          end={{ x: 1, y: 0.5 }}
+          style={styles.button}
+        >
           <Text style={styles.label}>接受连麦</Text>
         </LinearGradient>
       </Pressable>
@@ -43,7 +48,13 @@ const styles = scaledStyles(() => ({
     borderRadius: w(12),
   },
   question: { marginBottom: w(12), fontSize: sp(16), color: AppColors.white },
-  button: { width: w(199), height: w(39), alignItems: 'center', justifyContent: 'center', borderRadius: w(20) },
+  button: {
+    width: w(199),
+    height: w(39),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: w(20),
+  },
   refuse: { borderWidth: 1, borderColor: AppColors.red3348 },
   label: { fontSize: sp(15), color: AppColors.white },
   red: { color: AppColors.red3348 },

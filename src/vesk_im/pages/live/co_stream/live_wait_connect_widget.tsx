@@ -35,7 +35,13 @@ export function LiveWaitConnectWidget({ room, close }: { room: PubLiveVm; close:
     <View style={[styles.sheet, { height: w(348) + bottom, paddingBottom: w(24) + bottom }]}>
       <BlurView tint="dark" intensity={60} style={StyleSheet.absoluteFill} />
       <Text style={styles.title}>排队中</Text>
-      <IconButton label="收起" icon={R.libAssetsLiveIcLiveClosed} size={24} style={styles.close} onPress={() => close()} />
+      <IconButton
+        label="收起"
+        icon={R.libAssetsLiveIcLiveClosed}
+        size={24}
+        style={styles.close}
+        onPress={() => close()}
+      />
       <View style={styles.people}>
         <LiveIMAvatarWidget userFaceUrl={imContext.faceUrl} size={w(64)} />
         <SvgaLoop path={R.assetsLiveIcPublicConnect} package="vesk_im" width={w(96)} height={w(40)} />
@@ -73,7 +79,13 @@ const styles = scaledStyles(() => ({
   },
   title: { fontSize: sp(17), lineHeight: w(24), fontWeight: '500', color: AppColors.white },
   close: { position: 'absolute', top: w(16), right: w(16) },
-  people: { width: w(255), flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: w(36) },
+  people: {
+    width: w(255),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: w(36),
+  },
   texts: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: w(8) },
   place: { fontSize: sp(18), fontWeight: '500', color: AppColors.white },
   all: { fontSize: sp(13), color: '#FFFFFF99' },

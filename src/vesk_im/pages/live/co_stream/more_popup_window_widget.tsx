@@ -90,6 +90,12 @@ const Item = ({ label, icon, onPress }: { label: string; icon: string; onPress: 
 
 const styles = scaledStyles(() => ({
   menu: { position: 'absolute', borderRadius: w(8), backgroundColor: '#0000004D' },
-  item: { width: w(ITEM.width), height: w(ITEM.height), alignItems: 'center', justifyContent: 'center', gap: w(4) },
+  item: {
+    width: w(ITEM.width),
+    height: w(ITEM.height),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: w(4),
+  },
   label: { fontSize: sp(11), color: AppColors.white },
 }));

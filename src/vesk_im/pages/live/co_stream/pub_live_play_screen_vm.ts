@@ -136,7 +136,9 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       case IMLianMaiMoreType.TYPE_VIEDO:
         ToastUtil.show(isOn ? '视频已开启' : '视频已关闭');
         room.updateConnectUserStatus(room.userId, { isOpenVideo: isOn });
-        return isOn ? this.addMainStreamWithUserId(room.userId) : this.removeMainStreamWithUserId(room.userId);
+        return isOn
+          ? this.addMainStreamWithUserId(room.userId)
+          : this.removeMainStreamWithUserId(room.userId);
       case IMLianMaiMoreType.TYPE_AUDIO:
         ToastUtil.show(isOn ? '声音已开启' : '声音已关闭');
         room.updateConnectUserStatus(room.userId, { isOpenAudio: isOn, isSpeaking: false });

@@ -26,7 +26,9 @@ export function PublicLiveContentView({ screen }: Props) {
   if (!screen.isShowLiveView) return null;
   const isExternalPlayUrl = !!screen.externalPlayUrl;
   return (
-    <View style={[styles.across, { top: top + w(96), height: playerHeight(screen.shareType, display.width) }]}>
+    <View
+      style={[styles.across, { top: top + w(96), height: playerHeight(screen.shareType, display.width) }]}
+    >
       {PublicStreamViewUtil.instance.createVisitorPlayerView(screen.getPlayUrl(), { isExternalPlayUrl })}
     </View>
   );
@@ -47,7 +49,11 @@ function Streams({ screen }: Props) {
     return (
       <View key="screen" style={[StyleSheet.absoluteFill, styles.black]}>
         {viewOf(subStream, true)}
-        <IconButton {...shrink} icon={R.libAssetsLiveIcLiveClosed} style={[styles.corner, { top: top + w(12) }]} />
+        <IconButton
+          {...shrink}
+          icon={R.libAssetsLiveIcLiveClosed}
+          style={[styles.corner, { top: top + w(12) }]}
+        />
         <IconButton
           {...shrink}
           icon={R.libAssetsLiveLiveShouqiNormal}
@@ -80,7 +86,13 @@ function Streams({ screen }: Props) {
         </Cell>
       )}
       {cameras.map(it => (
-        <Cell key={it.userId} label="放大画面" columns={columns} ratio={ratio} onExpand={() => setFilling(it)}>
+        <Cell
+          key={it.userId}
+          label="放大画面"
+          columns={columns}
+          ratio={ratio}
+          onExpand={() => setFilling(it)}
+        >
           {viewOf(it)}
         </Cell>
       ))}
@@ -99,7 +111,13 @@ interface CellProps {
 const Cell = ({ label, columns, ratio, onExpand, children }: CellProps) => (
   <View style={[styles.black, { width: `${Math.floor(1e4 / columns) / 100}%`, aspectRatio: ratio }]}>
     <View style={StyleSheet.absoluteFill}>{children}</View>
-    <IconButton label={label} icon={R.libAssetsLiveIcLiveFrameExpand} size={18} style={styles.corner} onPress={onExpand} />
+    <IconButton
+      label={label}
+      icon={R.libAssetsLiveIcLiveFrameExpand}
+      size={18}
+      style={styles.corner}
+      onPress={onExpand}
+    />
   </View>
 );
 
@@ -107,6 +125,12 @@ const styles = scaledStyles(() => ({
   across: { position: 'absolute', left: 0, right: 0 },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   black: { backgroundColor: AppColors.black },
-  corner: { position: 'absolute', top: w(12), right: w(12), borderRadius: w(4), backgroundColor: '#0000004D' },
+  corner: {
+    position: 'absolute',
+    top: w(12),
+    right: w(12),
+    borderRadius: w(4),
+    backgroundColor: '#0000004D',
+  },
   leftCorner: { position: 'absolute', left: w(16) },
 }));

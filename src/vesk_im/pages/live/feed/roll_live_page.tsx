@@ -9,13 +9,13 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { MediaType } from '@/vesk_im/entity/roll_live_entity';
 import { UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
 
+import { LiveReplayPage } from '../../replay/live_replay_page';
 import { PubLiveTRTCManager } from '../co_stream/pub_live_trtc_manager';
 import { LiveEndPage, LiveEndType } from '../live_end_page';
 import { PubLivePage } from '../room/pub_live_page';
 import { PubLivePlayerLoadWidget } from '../room/pub_live_player_load_widget';
 import { hostNameOf, type PublicLiveArg } from '../room/public_live_arg';
 import type { RollLivePageArg } from '../routes';
-import { ReplayItem } from './replay_item';
 import { type FeedEntry, RollLiveViewModel } from './roll_live_view_model';
 
 /** Lives and replays, one above the other. */
@@ -40,7 +40,7 @@ export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
     if (entry?.item.mediaType === MediaType.live) return this.liveWidget(entry, isSettled);
     const video = entry?.item.mediaType === MediaType.replay && entry.item.roomVideoMediaVO;
     if (!video) return null;
-    return isSettled ? <ReplayItem video={video} /> : <PubLivePlayerLoadWidget />;
+    return isSettled ? <LiveReplayPage video={video} /> : <PubLivePlayerLoadWidget />;
   }
 
   private liveWidget({ item, ...source }: FeedEntry, isSettled: boolean) {

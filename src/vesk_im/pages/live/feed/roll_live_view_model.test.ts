@@ -12,7 +12,10 @@ let asked: string[];
 
 function pageOf(type: number, page: number) {
   const total = kinds[type] ?? 0;
-  const ids = Array.from({ length: total }, (_, index) => 100 * type + index).slice(ROWS * (page - 1), ROWS * page);
+  const ids = Array.from({ length: total }, (_, index) => 100 * type + index).slice(
+    ROWS * (page - 1),
+    ROWS * page,
+  );
   const list = ids.map(liveId => ({ mediaType: 1, roomLiveMediaVO: { liveId, onLineCount: asked.length } }));
   return RollLiveOnePageResEntity.fromJson({ page, rows: ROWS, totalPage: Math.ceil(total / ROWS), list });
 }
@@ -20,12 +23,21 @@ function pageOf(type: number, page: number) {
 jest.spyOn(LiveListItemApi.prototype, 'start').mockImplementation(async params => {
   const { type, page } = params!;
   asked.push(`${type}/${page}`);
-  return { success: !isDown, result: isDown ? null : pageOf(type, page) } as HttpData<RollLiveOnePageResEntity>;
+  return {
+    success: !isDown,
+    result: isDown ? null : pageOf(type, page),
+  } as HttpData<RollLiveOnePageResEntity>;
 });
 
 async function open(currentType: number, index = 0) {
   const onePageData = pageOf(currentType, 1);
-  const model = new RollLiveViewModel({ index, onePageData, currentType, typeList: [3, 5], fromRouteName: '' });
+  const model = new RollLiveViewModel({
+    index,
+    onePageData,
+    currentType,
+    typeList: [3, 5],
+    fromRouteName: '',
+  });
   await model.initData();
   return model;
 }
@@ -79,7 +91,13 @@ test.each([
   kinds = { [type]: before };
   const onePageData = pageOf(type, 1);
   kinds = { [type]: after };
-  const model = new RollLiveViewModel({ index: 0, onePageData, currentType: type, typeList: [3, 5], fromRouteName: '' });
+  const model = new RollLiveViewModel({
+    index: 0,
+    onePageData,
+    currentType: type,
+    typeList: [3, 5],
+    fromRouteName: '',
+  });
   await model.initData();
   await toEnd(model);
   await toEnd(model);

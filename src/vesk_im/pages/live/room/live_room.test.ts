@@ -14,7 +14,9 @@ const beats = () =>
   world.sent.filter(it => it.content.type === 'heart-beat').map(({ to, content }) => `${to} ${content.seq}`);
 const groupsOf = (call: jest.Mock) => call.mock.calls.map(([{ groupID }]) => groupID);
 const change = (...changInfo: object[]) =>
-  ImClient.instance.groupListeners[0]!.onGroupInfoChanged!(GroupChangedEntity.fromJson({ groupID: 'group88', changInfo }));
+  ImClient.instance.groupListeners[0]!.onGroupInfoChanged!(
+    GroupChangedEntity.fromJson({ groupID: 'group88', changInfo }),
+  );
 
 describe('joining', () => {
   test('a join that ends after the swipe to the next room is undone, and leaves that room its heartbeat', async () => {
@@ -57,7 +59,11 @@ describe('joining', () => {
     sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
     enter();
     await pass(3000);
-    expect([warning.mock.lastCall?.[0], fired(LiveEndEvent).map(it => it.liveId), beats()]).toEqual([text, ended, []]);
+    expect([warning.mock.lastCall?.[0], fired(LiveEndEvent).map(it => it.liveId), beats()]).toEqual([
+      text,
+      ended,
+      [],
+    ]);
   });
 });
 
@@ -123,7 +129,10 @@ test('the player begins anew for another share type or address, and not for the 
   const shown: boolean[] = [];
   await pass();
   screen.addListener(() => shown.push(screen.isShowLiveView));
-  change({ type: 6, key: 'extensionArr', value: '[0,0,77,0,0,0,0,0,0,0,21]' }, { type: 6, key: 'liveUrl', value: 'x' });
+  change(
+    { type: 6, key: 'extensionArr', value: '[0,0,77,0,0,0,0,0,0,0,21]' },
+    { type: 6, key: 'liveUrl', value: 'x' },
+  );
   await pass(5000);
   expect([shown, vm.enterRoomNum, vm.operating, screen.externalPlayUrl]).toEqual([[], '77', false, null]);
 
@@ -149,5 +158,11 @@ test.each([
 ])('the notice %s', (text, line) => expect(readNotice(text)).toBe(line));
 
 test('names are masked', () => {
-  expect([null, 'A', 'AB', 'ABC', '😀好😀'].map(maskName)).toEqual(['***', 'A***', 'A***', 'A***C', '😀***😀']);
+  expect([null, 'A', 'AB', 'ABC', '😀好😀'].map(maskName)).toEqual([
+    '***',
+    'A***',
+    'A***',
+    'A***C',
+    '😀***😀',
+  ]);
 });

@@ -29,7 +29,8 @@ export class LiveRoom {
   async join() {
     PubLiveTRTCManager.instance.configParams(this.screen);
     // Without its share type the picture has no height, so a question that has failed is asked again.
-    if ((await this.link.initGroupIm()) && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
+    if ((await this.link.initGroupIm()) && !this.screen.shareType)
+      await this.screen.getShareTypeAndExternalPlayUrl();
   }
 
   /** The microphone goes first, while the room is still known to the real-time service's manager. */

@@ -18,7 +18,8 @@ export const ANCHOR = 'anchor-88';
 /** Lets time pass, and all that was waiting for nothing else. */
 export const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
 
-export const slowly = <T>(time: number, value: T) => new Promise<T>(resolve => setTimeout(() => resolve(value), time));
+export const slowly = <T>(time: number, value: T) =>
+  new Promise<T>(resolve => setTimeout(() => resolve(value), time));
 
 /** For tests of a room: plays the message service and the platform, with timers that the test moves. */
 export function withPlayedRoom() {
@@ -38,7 +39,11 @@ export function withPlayedRoom() {
   const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
   const warning = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockResolvedValue();
-  const world = { refusal: 0, events: [] as object[], sent: [] as { to: string; content: Record<string, unknown> }[] };
+  const world = {
+    refusal: 0,
+    events: [] as object[],
+    sent: [] as { to: string; content: Record<string, unknown> }[],
+  };
   const open = new Set<LiveRoom>();
   let count = 0;
 
@@ -78,7 +83,8 @@ export function withPlayedRoom() {
     sdk.joinGroup.mockReturnValue(null);
     sdk.quitGroup.mockReturnValue(null);
     sdk.sendMessage.mockImplementation(send);
-    for (const api of [likes, history, products]) api.mockResolvedValue({ success: true, result: null } as never);
+    for (const api of [likes, history, products])
+      api.mockResolvedValue({ success: true, result: null } as never);
   });
   afterEach(async () => {
     open.forEach(close);
@@ -90,9 +96,18 @@ export function withPlayedRoom() {
 
     /** As the feed does it; the live's id is ten times the room's. */
     enter(roomId = 88) {
-      const liveItem = RollLiveItem.fromJson({ mediaType: 1, roomLiveMediaVO: { roomId, liveId: 10 * roomId } });
+      const liveItem = RollLiveItem.fromJson({
+        mediaType: 1,
+        roomLiveMediaVO: { roomId, liveId: 10 * roomId },
+      });
       const onePageData = new RollLiveOnePageResEntity();
-      const room = new LiveRoom({ liveItem, onePageData, currentType: 0, typeList: [], fromRouteName: '/root' });
+      const room = new LiveRoom({
+        liveItem,
+        onePageData,
+        currentType: 0,
+        typeList: [],
+        fromRouteName: '/root',
+      });
       open.add(room);
       room.open();
       void room.join();
@@ -103,12 +118,20 @@ export function withPlayedRoom() {
     hear(content: string | object, fields: object = {}) {
       const node = typeof content === 'string' ? TextMessageNode.of(content) : customNode(content);
       const seq = ++count;
-      const whole = { msgID: `a-b-${seq}`, seq, sender: ANCHOR, groupID: 'group88', status: MessageStatusEnum.SendSucc };
+      const whole = {
+        msgID: `a-b-${seq}`,
+        seq,
+        sender: ANCHOR,
+        groupID: 'group88',
+        status: MessageStatusEnum.SendSucc,
+      };
       const message = MessageEntity.fromJson({ ...whole, node: node.toJson(), ...fields });
       for (const it of listeners()) it.onNewMessage?.(message);
     },
 
-    fired: <E>(type: new (...args: never[]) => E) => world.events.filter((it): it is E & object => it instanceof type),
-    tracked: (name: string) => track.mock.calls.filter(([id]) => id === name).map(([, attributes]) => attributes),
+    fired: <E>(type: new (...args: never[]) => E) =>
+      world.events.filter((it): it is E & object => it instanceof type),
+    tracked: (name: string) =>
+      track.mock.calls.filter(([id]) => id === name).map(([, attributes]) => attributes),
   };
 }

@@ -20,7 +20,11 @@ export function PubLiveAppBarWidget({ room, onBack }: { room: PubLiveVm; onBack:
   return (
     <View style={styles.bar}>
       <View style={styles.people}>
-        <Person userId={String(anchor?.id ?? '')} name={hostNameOf(room.live)} avatar={anchor?.avatar ?? null}>
+        <Person
+          userId={String(anchor?.id ?? '')}
+          name={hostNameOf(room.live)}
+          avatar={anchor?.avatar ?? null}
+        >
           <View style={styles.crown}>
             <ImIcon name={R.libAssetsLiveIcLiveHostLogo} size={13} />
           </View>
@@ -60,7 +64,10 @@ function Status({ user: { isOpenAudio, isOpenVideo } }: { user: PubLiveAppBarUse
   if (isOpenAudio && isOpenVideo) return null;
   const off = [!isOpenAudio && '声音', !isOpenVideo && '视频'].filter(Boolean).join('和');
   return (
-    <View accessibilityLabel={`${off}已关闭`} style={[styles.status, !isOpenAudio && !isOpenVideo && styles.tall]}>
+    <View
+      accessibilityLabel={`${off}已关闭`}
+      style={[styles.status, !isOpenAudio && !isOpenVideo && styles.tall]}
+    >
       {!isOpenAudio && <ImIcon name={R.libAssetsLiveLiveIcNoAudio} size={10} />}
       {!isOpenVideo && <ImIcon name={R.libAssetsLiveLiveIcNoVideo} size={10} />}
     </View>
@@ -75,8 +82,9 @@ const styles = scaledStyles(() => ({
   name: {
     position: 'absolute',
     bottom: -w(6),
-    width: w(50),
-    maxWidth: w(50),
+    // Five letters fit, however their widths are rounded.
+    width: w(52),
+    maxWidth: w(52),
     textAlign: 'center',
     fontSize: sp(10),
     lineHeight: sp(13),

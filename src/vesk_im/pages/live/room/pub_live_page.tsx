@@ -4,20 +4,28 @@ import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { HiddenLiveWindowEvent, UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
+import {
+  HiddenLiveWindowEvent,
+  ImPublicVoiceMute,
+  UpdateLiveConfigEvent,
+  VideoPlayerInitializedEvent,
+} from '@/vesk_im/event/live_event';
 import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
+import { SendStoreListPage } from '../../live_shop/send_store_list_page';
 import { CoStreamFlow } from '../co_stream/co_stream_flow';
 import { LiveRoom } from './live_room';
-import { openShop } from './open_shop';
 import type { PublicLiveArg } from './public_live_arg';
 import { RoomLayers } from './room_layers';
 
 /** One public live room of the feed. */
 export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly room = new LiveRoom(this.props.arg);
-  private readonly flow = new CoStreamFlow(this.room.screen, () => VeskApplication.routeObserver.top === this.route);
+  private readonly flow = new CoStreamFlow(
+    this.room.screen,
+    () => VeskApplication.routeObserver.top === this.route,
+  );
 
   override initState() {
     // A payment of earlier days may have left it set.
@@ -25,6 +33,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     this.room.open();
     this.flow.initListenEventBus();
     this.addStop(keepAwake());
+    this.on(VideoPlayerInitializedEvent, () => this.hushBelowOtherPage());
     AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
     this.on(UpdateLiveConfigEvent, ({ item }) => {
       if (item.roomLiveMediaVO?.roomId === this.room.vm.live?.roomId) return this.room.join();
@@ -56,6 +65,12 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     super.dispose();
   }
 
+  /** A call that takes the user off the air brings the player back below the call's page. */
+  private hushBelowOtherPage() {
+    const { vm, chat } = this.room;
+    if (!chat.isTopPage && !vm.isShowStore) VeskApplication.eventBus.fire(new ImPublicVoiceMute(true));
+  }
+
   private readonly onPressFinishPage = async () => {
     const { vm, screen } = this.room;
     if (vm.isConnecting && !(await this.flow.userHangUp())) return;
@@ -69,7 +84,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     if (!vm.roomId || vm.isShowStore) return;
     vm.isShowStore = true;
     PubLiveGioManage.liveShoppingBagClick();
-    openShop(this, vm);
+    this.floatWidget(() => <SendStoreListPage arg={{ pubLiveVm: vm }} />, { bgColor: null });
   };
 
   override render() {

@@ -4,7 +4,11 @@ import {
   type GroupDismissedOrRecycledEntity,
   type GroupMemberEnterEntity,
 } from '@/easy_im/entity/group_entity';
-import { type MessageEntity, type MessageSendFailEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import {
+  type MessageEntity,
+  type MessageSendFailEntity,
+  MessageStatusEnum,
+} from '@/easy_im/entity/message_entity';
 import { ImClient } from '@/easy_im/im_client';
 import type { ImGroupListener, ImMessageListener } from '@/easy_im/listeners';
 import type { ChannelError } from '@/platform/native/channel';

@@ -16,7 +16,13 @@ export function PubLivePlayerLoadWidget() {
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
       <LiveBackground />
       <BackArrow onPress={() => NavigatorUtils.removeRoute(route)} />
-      <SvgaLoop path={R.assetsLiveLiveLoadingAnimation} package="vesk_im" width={w(24)} height={w(24)} fit="cover" />
+      <SvgaLoop
+        path={R.assetsLiveLiveLoadingAnimation}
+        package="vesk_im"
+        width={w(24)}
+        height={w(24)}
+        fit="cover"
+      />
       <Text style={styles.text}>加载中...</Text>
     </View>
   );

@@ -5,7 +5,12 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
 import type { RoomLiveMediaVO } from '@/vesk_im/entity/roll_live_entity';
-import { CanScrollRollLiveEvent, ImVideoChangeTypeEvent, LiveEndEvent, ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
+import {
+  CanScrollRollLiveEvent,
+  ImVideoChangeTypeEvent,
+  LiveEndEvent,
+  ShowLiveWindowEvent,
+} from '@/vesk_im/event/live_event';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { liveAnchorId, liveGroupId } from '@/vesk_im/utils/live/live_ids';
@@ -40,12 +45,7 @@ export interface PubLiveAppBarUserInfo {
 }
 
 type Settable =
-  | 'isShowLoadWidget'
-  | 'isNeedFullScreen'
-  | 'scrPagIdx'
-  | 'isOpenVideo'
-  | 'isOpenAuido'
-  | 'isFrontCamera';
+  'isShowLoadWidget' | 'isNeedFullScreen' | 'scrPagIdx' | 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera';
 
 const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
@@ -157,7 +157,15 @@ export class PubLiveVm extends ViewStateModel {
     const { onePageData, liveItem, currentType, typeList, fromRouteName } = this.publicLiveArg;
     if (!staysOpen) this.isNeedQuitGroup = false;
     fire(
-      new ShowLiveWindowEvent(onePageData, liveItem, this.groupId, currentType, typeList, fromRouteName, staysOpen),
+      new ShowLiveWindowEvent(
+        onePageData,
+        liveItem,
+        this.groupId,
+        currentType,
+        typeList,
+        fromRouteName,
+        staysOpen,
+      ),
     );
   }
 
@@ -170,7 +178,8 @@ export class PubLiveVm extends ViewStateModel {
   }
 
   addDataToWaitingQueueUserIds() {
-    if (!this.isSelfApplicationMetting) this.setWaitingQueueUserIds([...this.waitingQueueUserIds, this.userId]);
+    if (!this.isSelfApplicationMetting)
+      this.setWaitingQueueUserIds([...this.waitingQueueUserIds, this.userId]);
   }
 
   removeDataFromWaitingQueueUserIds() {
@@ -199,7 +208,8 @@ export class PubLiveVm extends ViewStateModel {
     change: Partial<Pick<PubLiveAppBarUserInfo, 'isOpenAudio' | 'isOpenVideo' | 'isSpeaking'>>,
   ) {
     const user = this.mettingUserList.find(it => it.userId === userId);
-    if (!user || Object.entries(change).every(([key, value]) => user[key as keyof typeof change] === value)) return;
+    if (!user || Object.entries(change).every(([key, value]) => user[key as keyof typeof change] === value))
+      return;
     this.setMettingUserList(this.mettingUserList.map(it => (it === user ? { ...it, ...change } : it)));
   }
 

@@ -1,4 +1,8 @@
-import type { RollLiveItem, RollLiveOnePageResEntity, RoomLiveMediaVO } from '@/vesk_im/entity/roll_live_entity';
+import type {
+  RollLiveItem,
+  RollLiveOnePageResEntity,
+  RoomLiveMediaVO,
+} from '@/vesk_im/entity/roll_live_entity';
 
 /** A live, and what the small window needs to open the feed at it again. */
 export interface PublicLiveArg {
@@ -9,4 +13,5 @@ export interface PublicLiveArg {
   fromRouteName: string;
 }
 
-export const hostNameOf = (live: RoomLiveMediaVO | null) => live?.anchor?.nickname ?? live?.anchor?.name ?? '';
+export const hostNameOf = (live: RoomLiveMediaVO | null) =>
+  live?.anchor?.nickname ?? live?.anchor?.name ?? '';

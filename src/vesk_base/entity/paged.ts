@@ -1,4 +1,4 @@
-import { int, list, optional, type Type } from '@/vesk_base/entity/record';
+import { int, list, optional, type Type } from './record';
 
 /** The fields of one page of a list. */
 export const paged = <T>(row: () => Type<T>) => ({

@@ -1,0 +1,13 @@
+// node art/shared_plan.mjs: puts the delivered floor plan on a screen of 16:9, for the designer to share.
+import { join } from 'node:path';
+
+import sharp from 'sharp';
+
+const MEDIA = join(import.meta.dirname, '../sandbox/media');
+
+// sandbox/seed/shared_plan.ts names the rooms by their places in this picture.
+await sharp(join(MEDIA, 'deliveries/plan_after.png'))
+  .extract({ left: 0, top: 120, width: 1000, height: 760 })
+  .extend({ left: 176, right: 176, background: '#FFFFFF' })
+  .webp({ quality: 85 })
+  .toFile(join(MEDIA, 'live/shared_plan.webp'));

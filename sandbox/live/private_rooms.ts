@@ -1,0 +1,137 @@
+import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+
+import type { Node } from '../im/types';
+import { notice } from '../notices';
+import { type Presence, RtcRooms } from '../rtc/rtc_rooms';
+import { roomAt, SHARED_PLAN } from '../seed/shared_plan';
+import type { World } from '../world';
+
+/** The numbers of private rooms lie above this one, and below those of the public rooms. */
+const FIRST_ID = 70_000;
+/** Milliseconds from a guest's entry until the host brings out his plan. */
+const SMALL_TALK = 4000;
+const FILM = '{storage}live/design_talk.mp4';
+
+/** A video service that somebody of the staff has opened, in a group or for one guest. */
+export interface PrivateLive {
+  roomId: number;
+  host: string;
+  groupID?: string;
+  guest?: string;
+  /** The host does nothing by himself, but answers marks. */
+  isQuiet?: boolean;
+}
+
+const all = new WeakMap<object, PrivateRooms>();
+
+/** The private video rooms, and their hosts, for whom the app has no pages. */
+export class PrivateRooms {
+  static of(world: World): PrivateRooms {
+    if (!all.has(world.server)) all.set(world.server, new PrivateRooms(world));
+    return all.get(world.server)!;
+  }
+
+  private readonly kept: { lastId: number; lives: PrivateLive[] };
+  private readonly rtc: RtcRooms;
+  /** By room. What the hosts have seen is not saved. */
+  private readonly marks = new Map<number, object[]>();
+
+  private constructor(private readonly world: World) {
+    this.kept = world.store.open('private_rooms', () => ({ lastId: FIRST_ID, lives: [] as PrivateLive[] }));
+    this.rtc = RtcRooms.of(world);
+    this.rtc.guards.push(who => this.mayEnter(who));
+    this.rtc.entered.listen(who => this.welcome(who));
+    this.rtc.commanded.listen(({ roomId, command }) => this.takeMark(roomId, command));
+    this.rtc.wasReset.listen(() => this.marks.clear());
+  }
+
+  /** The newest first. */
+  get lives(): readonly PrivateLive[] {
+    return this.kept.lives;
+  }
+
+  find(roomId: number) {
+    return this.lives.find(it => it.roomId === roomId);
+  }
+
+  /** The rooms that wait for somebody. */
+  for(tid: string) {
+    const isMember = (groupID?: string) => this.world.im.book.group(groupID)?.members.some(it => it.userID === tid);
+    return this.lives.filter(it => it.host !== tid && (it.groupID ? isMember(it.groupID) : it.guest === tid));
+  }
+
+  hostOf({ host }: PrivateLive) {
+    const person = this.world.im.book.person(host);
+    const jobName = this.world.accounts.all.find(it => it.tid === host)?.roleVOList?.[0]?.name ?? '设计师';
+    return { hostId: host, hostName: person?.nickName, hostFaceUrl: person?.faceUrl, jobName };
+  }
+
+  marksIn(roomId: number) {
+    return this.marks.get(roomId) ?? [];
+  }
+
+  /** A host has one room at a time, and so has a group. */
+  open(wish: Omit<PrivateLive, 'roomId'>) {
+    for (const it of this.lives)
+      if (it.host === wish.host || (it.groupID && it.groupID === wish.groupID)) this.end(it);
+    const live = { ...wish, roomId: ++this.kept.lastId };
+    this.kept.lives.unshift(live);
+    this.announce(live, 'start_live');
+    this.announce(live, 'live_invitation');
+    return live;
+  }
+
+  end(live: PrivateLive) {
+    this.kept.lives = this.lives.filter(it => it !== live);
+    this.announce(live, 'stop_live');
+    for (const { userId } of this.rtc.members(live.roomId)) this.rtc.remove(live.roomId, userId);
+  }
+
+  say(live: PrivateLive, content: string) {
+    this.send(live, { nodeType: NodeType.Text, content });
+  }
+
+  /** Lets the host, or a guest without an app, come in or switch something. */
+  play({ roomId }: PrivateLive, userId: string, { camera, share }: { camera?: boolean; share?: boolean }) {
+    if (camera !== undefined) this.rtc.play(roomId, userId, { video: camera && FILM, audio: true });
+    if (share !== undefined) this.rtc.play(roomId, userId, { screen: share && SHARED_PLAN });
+  }
+
+  private announce(live: PrivateLive, what: string) {
+    const params = { ...this.hostOf(live), roomId: String(live.roomId) };
+    this.send(live, notice(`${live.groupID ? 'group' : 'single'}_${what}`, params));
+  }
+
+  private send({ host, groupID, guest }: PrivateLive, node: Node) {
+    const { im } = this.world;
+    if (!groupID) im.send(host, { receiver: guest, node });
+    else if (im.book.group(groupID)?.members.some(it => it.userID === host)) im.send(host, { groupID, node });
+  }
+
+  private mayEnter({ roomId, userId }: Presence) {
+    const isPrivate = roomId > FIRST_ID && roomId <= this.kept.lastId;
+    return !isPrivate || this.for(userId).some(it => it.roomId === roomId);
+  }
+
+  private welcome({ roomId, userId }: Presence) {
+    const live = this.find(roomId);
+    if (!live) return;
+    const host = () => this.rtc.members(roomId).find(it => it.userId === live.host);
+    if (!host()) this.rtc.play(roomId, live.host, { video: FILM, audio: FILM });
+    if (live.isQuiet) return;
+    this.say(live, `${this.world.im.book.person(userId)?.nickName}您好，能听到我说话吗？`);
+    setTimeout(() => {
+      if (this.find(roomId) !== live || host()?.screen) return;
+      this.play(live, live.host, { share: true });
+      this.say(live, '这是您家的平面方案，想调整哪里，在图上标给我就好。');
+    }, SMALL_TALK).unref();
+  }
+
+  private takeMark(roomId: number, mark: Record<string, unknown>) {
+    const live = this.find(roomId);
+    if (!live) return;
+    this.marks.set(roomId, [...this.marksIn(roomId), mark]);
+    const name = typeof mark.dx === 'string' && typeof mark.dy === 'string' && roomAt(+mark.dx, +mark.dy);
+    this.say(live, name ? `看到了，您标的是${name}。` : '这个点在户型外面，您再标一次？');
+  }
+}

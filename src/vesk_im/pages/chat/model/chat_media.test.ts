@@ -1,0 +1,199 @@
+import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { CustomMessageNode } from '@/easy_im/entity/message_node';
+import { mediaTools } from '@/platform/media/media_tools';
+import { VoicePlayer } from '@/platform/media/voice_player';
+import { registerFarEnd } from '@/platform/native/channel';
+import { files } from '@/platform/storage/files';
+import { overlay } from '@/platform/view/overlay_host';
+import type { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { CusMsgTemplateSideCardEntity } from '@/vesk_im/entity/template_card_entities';
+import { MessageSendingStatusEntity as Picked } from '@/vesk_im/entity/message_sending_status_entity';
+import { imContext, Role } from '@/vesk_im/im_context';
+import { CusTemplateMsgParseUtil } from '@/vesk_im/utils/cus_template_msg_parse_util';
+import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+import { VeskIMMsgTemplateApplication } from '@/vesk_im/vesk_im_msg_template_application';
+
+import { displaySizeOf } from '../item/picture_items';
+import { calculateBubbleWidth } from '../item/voice_item';
+import { cardOf } from './message_card';
+import { fetchVoice } from './message_files';
+import { getImgUrl } from './message_kinds';
+import { mediaOf } from './message_media';
+import { SendChatViewModel } from './send_chat_view_model';
+
+const sent: Record<string, unknown>[] = [];
+const fault = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const size = jest.spyOn(files, 'size');
+const store = jest.spyOn(VeskUploaderUtil, 'uploadFiles');
+const download = jest.spyOn(VeskDownloadUtil.instance, 'download');
+const cached = jest.spyOn(VeskDownloadUtil.instance, 'localFilePath');
+const STORED = [
+  { fileUrl: 'https://s/1', fileName: '1', videoThumbnailUrl: 'https://s/t' },
+] as CustomMessageFileEntity[];
+
+const settle = () => new Promise(resolve => setTimeout(resolve));
+const custom = (content: object, more = {}) =>
+  MessageEntity.fromJson({ elemType: 2, node: CustomMessageNode.of(JSON.stringify(content)), ...more });
+const voice = (soundUrl: string) =>
+  new ChatMessageEntity({ messageEntity: custom({ type: 'sound_message', soundUrl }) });
+let model: SendChatViewModel;
+
+async function send(picked: Picked) {
+  jest.spyOn(SelectFilesUtil, 'camera').mockResolvedValue(picked);
+  await model.sendImOfCamera();
+  await settle();
+  return model.list[0]!;
+}
+
+beforeAll(() => {
+  registerFarEnd('easy_im', {
+    invoke: (_, { node }) => `id ${sent.push(JSON.parse(JSON.parse(String(node)).data))}`,
+  });
+  Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
+});
+beforeEach(() => {
+  jest.clearAllMocks();
+  sent.length = 0;
+  size.mockResolvedValue(9);
+  store.mockResolvedValue(STORED);
+  cached.mockResolvedValue(null);
+  model = new SendChatViewModel({ userID: 'brask_1002', hasConversation: true });
+});
+
+describe('sending', () => {
+  const picture = () => Picked.image({ filePath: '/a.jpg', width: 4, height: 3, fileSize: 9 });
+
+  test('a failed upload is sent again with its file, unless that is gone', async () => {
+    store.mockRejectedValueOnce(new Error('cut'));
+    const echo = await send(picture());
+    expect([echo.messageEntity.status, sent]).toEqual([Status.SendFail, []]);
+
+    size.mockResolvedValueOnce(null);
+    await model.resendMessage(echo);
+    expect([fault.mock.calls, echo.messageEntity.status]).toEqual([[['重发失败']], Status.SendFail]);
+
+    await Promise.all([model.resendMessage(echo), model.resendMessage(echo)]);
+    await settle();
+    expect(sent).toEqual([
+      {
+        type: 'img_message',
+        fileUrl: 'https://s/1',
+        fileName: '1',
+        localUrl: '/a.jpg',
+        width: 4,
+        height: 3,
+        fileSize: 9,
+      },
+    ]);
+  });
+
+  test.each([
+    ['she has left the chat', 1, () => model.dispose()],
+    ['she has logged out', 0, () => VeskIMApplication.instance.reset()],
+  ])('an upload that ends after %s makes %i messages', async (_, count, leave) => {
+    let finish = () => {};
+    store.mockReturnValue(new Promise(resolve => (finish = () => resolve(STORED))));
+    expect((await send(picture())).isUploading).toBe(true);
+    leave();
+    finish();
+    await settle();
+    expect(sent).toHaveLength(count);
+  });
+
+  test.each([
+    [20_971_520, '/a.mp4'],
+    [20_971_521, '/small.mp4'],
+  ])('a film of %i bytes goes out as %s', async (bytes, localUrl) => {
+    const film = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
+    jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...film, path: '/a.mp4' });
+    jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...film, path: '/small.mp4' });
+    size.mockResolvedValue(bytes);
+    await send(Picked.video({ filePath: '/a.mp4' }));
+    expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
+  });
+
+  test('a film that cannot be read leaves neither an echo nor the overlay', async () => {
+    jest.spyOn(mediaTools, 'readVideo').mockRejectedValue(new Error('no film'));
+    await send(Picked.video({ filePath: '/a.mp4' }));
+    expect([fault.mock.calls, model.list, overlay.entries]).toEqual([[['视频异常']], [], []]);
+  });
+});
+
+describe('what others write', () => {
+  test('names no file of this device', () => {
+    const content = { type: 'img_message', fileUrl: 'file:///secret.jpg', localUrl: '/secret.jpg' };
+    expect(mediaOf(custom(content))).toMatchObject({ url: null, localPath: null });
+    expect(getImgUrl(custom(content))).toBeNull();
+    expect(mediaOf(custom(content, { self: true })).localPath).toBe('/secret.jpg');
+  });
+
+  test.each(['"}],"url":"', '#L#', 'a\\', 'x${avatars}', '"${avatars}"', '${avatars}'])(
+    'cannot change a card by the title %s',
+    groupName => {
+      VeskIMMsgTemplateApplication.instance.msgTypeTemplateMap = require('../../../assets/data/user_message_template.json');
+      const shapeOf = (title: string) => {
+        const params = { groupName: title, avatars: [',', '}],'], userId: 7 };
+        const { body } = cardOf(custom({ type: 'single_service_team', params }));
+        return body instanceof CusMsgTemplateSideCardEntity ? { ...body.toJson(), title: null } : null;
+      };
+      // A title that is a list is no title.
+      expect(shapeOf(groupName)).toEqual(groupName === '${avatars}' ? null : shapeOf('plain')!);
+      expect(shapeOf('plain')).not.toBeNull();
+    },
+  );
+});
+
+test('a template is filled once for a message, and again when newer templates have come', () => {
+  const templates = VeskIMMsgTemplateApplication.instance;
+  const notice = (content: string) => ({ hello: { template: 'notification', body: { content } } });
+  const fill = jest.spyOn(CusTemplateMsgParseUtil, 'render');
+  const message = custom({ type: 'hello', params: { name: '安娜' } });
+  templates.msgTypeTemplateMap = notice('${name}');
+  expect([cardOf(message).body, cardOf(message).body, fill.mock.calls.length]).toEqual(['安娜', '安娜', 1]);
+  templates.msgTypeTemplateMap = notice('${name}您好');
+  expect(cardOf(message).body).toBe('安娜您好');
+});
+
+describe('voices', () => {
+  test('one plays at a time: the last that was tapped, however slowly the others come', async () => {
+    const play = jest.spyOn(VoicePlayer.prototype, 'play').mockResolvedValue(true);
+    download.mockImplementation(
+      url => new Promise(resolve => setTimeout(resolve, url.endsWith('a') ? 30 : 0, url)),
+    );
+    const [a, b] = [voice('https://s/a'), voice('https://s/b')];
+    await Promise.all([a, a, b].map(it => model.voices.toggle(it)));
+    expect([download.mock.calls.length, play.mock.calls]).toEqual([2, [['https://s/b']]]);
+    await model.voices.toggle(a);
+    expect([a.isVoicePlaying, b.isVoicePlaying]).toEqual([true, false]);
+    await model.voices.toggle(a);
+    expect(a.isVoicePlaying).toBe(false);
+  });
+
+  test.each([
+    [9, '/old.wav'],
+    [null, '/new.wav'],
+  ])('a downloaded one whose file has %p bytes plays from %s', async (bytes, path) => {
+    cached.mockResolvedValue('/old.wav');
+    size.mockResolvedValue(bytes);
+    download.mockResolvedValue('/new.wav');
+    expect(await fetchVoice(voice('https://s/a'))).toBe(path);
+  });
+
+  test('the bubble grows with the length', () => {
+    expect([0, 1, 2, 10, 25, 60].map(calculateBubbleWidth)).toEqual([136, 136, 144, 176, 212, 248]);
+  });
+});
+
+test.each([
+  [1000, 500, 140, 70],
+  [500, 1000, 70, 140],
+  [90, 60, 90, 60],
+  [0, 500, 140, 140],
+])('a picture of %i × %i takes %i × %i', (width, height, shownWidth, shownHeight) => {
+  expect(displaySizeOf({ width, height })).toEqual({ width: shownWidth, height: shownHeight });
+});

@@ -1,0 +1,58 @@
+import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { TextMessageNode } from '@/easy_im/entity/message_node';
+import { registerFarEnd } from '@/platform/native/channel';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+import { imContext, Role } from '@/vesk_im/im_context';
+import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
+
+import { withSandbox } from '../../../../../sandbox/testing';
+import { SendChatViewModel } from './send_chat_view_model';
+
+const sandbox = withSandbox();
+const fault = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockImplementation();
+const groupID = 'trv_1001_2_13';
+let model: SendChatViewModel;
+
+const cards = () => model.list.map(it => paramsOf(CustomMessageUtil.read(it.messageEntity) ?? {})?.content);
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  registerFarEnd('easy_im', { invoke: () => null });
+  Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
+  await sandbox.signIn('anna');
+  await sandbox.call('service', { leave: 'anna', playsAgent: false });
+  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001 });
+});
+afterEach(() => model.dispose());
+
+test.each([
+  [{ code: 1, data: 1 }, true, ['请稍候，正在为您连接人工客服'], []],
+  [{ code: 1, data: 0 }, true, [], []],
+  [{ code: 6905, message: '下班了' }, false, ['下班了'], []],
+  [{ code: 500, message: '出错了' }, false, [], [['出错了']]],
+])('a queue that answers %j', async (reply, result, shown, faults) => {
+  await sandbox.spoil({ path: '/app/customer/advisory/lineUp', status: 200, body: JSON.stringify(reply) });
+  expect([await model.customerService.openCustomerService(), cards(), fault.mock.calls]).toEqual([
+    result,
+    shown,
+    faults,
+  ]);
+});
+
+test('she lines up once, and the message that ends her wait is also the first answer', async () => {
+  const flow = model.customerService;
+  await Promise.all([flow.openCustomerService(), flow.openCustomerService()]);
+  await flow.openCustomerService();
+  expect([flow.queuePosition, (await sandbox.requests('lineUp')).length]).toEqual([3, 1]);
+
+  track.mockClear();
+  const greeting = { groupID, sender: 'brask_2001', elemType: 1, node: TextMessageNode.of('您好') };
+  for (const msgID of 'ab') model.handleNewMessage(MessageEntity.fromJson({ ...greeting, msgID }));
+  expect([flow.queuePosition, flow.isGroupButlerExist]).toEqual([0, true]);
+  expect(track.mock.calls).toMatchObject([
+    ['chatStartWait', { serviceId_var: '2001' }],
+    ['serviceFirstRespondTime', { duration_var: '0' }],
+  ]);
+});

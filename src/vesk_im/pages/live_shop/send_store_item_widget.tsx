@@ -1,0 +1,147 @@
+import { Pressable, Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { fontFamily } from '@/vesk_base/res/fonts';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+
+import type { SendStoreData } from '../../entity/send_store_entity';
+import { BANNER_GAP, BANNER_HEIGHT, PRODUCT_HEIGHT, type ShopVM } from './send_store_vm';
+
+/** One row of a shop: a product, or a banner. */
+export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }) {
+  const row = vm.list[index];
+  if (!row) return null;
+  const isBeforeBanner = vm.afterItemIsBanner(index);
+  if (row.isBanner)
+    return (
+      <Pressable
+        accessibilityRole="link"
+        accessibilityLabel={row.linkTitle ?? '活动'}
+        style={[styles.banner, isBeforeBanner && styles.bannerGap]}
+        onPress={() => vm.goBannerDetail(row)}
+      >
+        <Picture url={row.linkImage} sort={row.getSort()} width={343} height={BANNER_HEIGHT} pixels={700} />
+      </Pressable>
+    );
+
+  const supplier = row.getSuppliersName();
+  return (
+    <Pressable
+      accessible={false}
+      testID={`product ${row.id}`}
+      style={[styles.product, isBeforeBanner && styles.noRule]}
+      onPress={() => vm.goStoreDetail(row)}
+    >
+      <Picture url={row.imageUrl} sort={row.getSort()} width={108} height={108} pixels={240} />
+      <View style={styles.column}>
+        <View style={styles.words}>
+          <Text numberOfLines={2} style={styles.name}>
+            {row.fullName}
+          </Text>
+          {!!supplier && (
+            <Text numberOfLines={1} style={styles.supplier}>
+              {supplier}
+            </Text>
+          )}
+        </View>
+        <View style={styles.band}>
+          <Price row={row} />
+          <GradientBgButton
+            title={row.getButtonTitle()}
+            width={w(76.5)}
+            height={w(33)}
+            fontSize={sp(13)}
+            onTap={() => vm.goBuyStore(row)}
+          />
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+interface PictureProps {
+  url: string | null;
+  sort: string;
+  /** Lengths of the design frame. */
+  width: number;
+  height: number;
+  pixels: number;
+}
+
+const Picture = ({ url, sort, width, height, pixels }: PictureProps) => (
+  <View style={[styles.picture, { width: w(width), height: w(height) }]}>
+    {NetworkImageUtil.loadNetworkImage(url, {
+      width: w(width),
+      height: w(height),
+      useOriginImg: false,
+      targetWidth: Math.round(w(pixels)),
+    })}
+    <Text style={styles.sort}>{sort}</Text>
+  </View>
+);
+
+function Price({ row }: { row: SendStoreData }) {
+  const [whole, rest] = row.getPriceContainDeposit().split('.');
+  const deposit = row.getDeposit();
+  if (!rest) return <View />;
+  return (
+    <View style={styles.price}>
+      <View style={styles.amount}>
+        <Text style={styles.small}>
+          ￥<Text style={styles.whole}>{whole}</Text>
+          {`.${rest}`}
+        </Text>
+        {!!row.unitName && <Text numberOfLines={1} style={styles.note}>{`/${row.unitName}`}</Text>}
+      </View>
+      {!!deposit && <Text numberOfLines={1} style={styles.note}>{`(含押金：￥${deposit})`}</Text>}
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  banner: { marginHorizontal: w(16) },
+  bannerGap: { marginBottom: w(BANNER_GAP) },
+  product: {
+    height: w(PRODUCT_HEIGHT),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(12),
+    marginHorizontal: w(16),
+    borderBottomWidth: w(0.5),
+    borderBottomColor: '#EEEEEE',
+  },
+  noRule: { borderBottomColor: 'transparent' },
+  picture: { overflow: 'hidden', borderRadius: w(6) },
+  sort: {
+    position: 'absolute',
+    width: w(27),
+    overflow: 'hidden',
+    borderBottomRightRadius: w(6),
+    backgroundColor: '#00000080',
+    textAlign: 'center',
+    fontSize: sp(11),
+    lineHeight: w(15.5),
+    color: AppColors.white,
+  },
+  column: { flex: 1, alignSelf: 'stretch', justifyContent: 'space-between', paddingVertical: w(16) },
+  words: { alignItems: 'flex-start', gap: w(5) },
+  name: { fontSize: sp(14), lineHeight: sp(19), fontWeight: FontWeightExt.medium, color: AppColors.black11 },
+  supplier: {
+    paddingHorizontal: w(4),
+    borderWidth: w(0.5),
+    borderRadius: w(3),
+    borderColor: '#DDDDDD',
+    fontSize: sp(10),
+    lineHeight: sp(15),
+    color: AppColors.grey99,
+  },
+  band: { height: w(39), flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' },
+  price: { flexShrink: 1 },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: w(3.5) },
+  small: { fontFamily: fontFamily('TRVFont'), fontSize: sp(12), color: AppColors.red3348 },
+  whole: { fontSize: sp(20), lineHeight: sp(24) },
+  note: { flexShrink: 1, fontSize: sp(10), lineHeight: sp(14), color: AppColors.grey99 },
+}));

@@ -1,0 +1,117 @@
+import type { ReactNode } from 'react';
+import { FlatList, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+
+import { HiddenLiveWindowEvent, LiveEndEvent } from '../../event/live_event';
+import { VeskIMApplication } from '../../vesk_im_application';
+import type { PubLiveVm } from '../live/room/pub_live_vm';
+import { SendStoreItemWidget } from './send_store_item_widget';
+import { SendStorePageStatusFactory } from './send_store_page_status_factory';
+import { LiveReplaySendStoreVM, SendStoreVM, type ShopVM } from './send_store_vm';
+
+const SLIDE_TIME = 200;
+
+/** The drawer of a shop, for `floatWidget`. A tap that nothing in it takes closes it. */
+abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
+  protected abstract readonly model: ShopVM;
+
+  override dispose() {
+    VeskIMApplication.instance.setNoHideDragLive = false;
+    super.dispose();
+  }
+
+  override render() {
+    const load = () => void this.model.initData();
+    const footer = this.buildLoadMoreView({
+      loadStyle: 'showAlways',
+      idleText: '上拉加载',
+      canLoadingText: '上拉加载',
+      loadingText: '加载中...',
+      noDataText: '已经到底了~',
+      failedText: '加载失败，请点击重试',
+    });
+    return (
+      <DrawerContainer duration={SLIDE_TIME}>
+        <Pressable accessible={false} focusable={false} style={styles.sheet} onPress={() => this.close()}>
+          <ProviderWidget
+            model={this.model}
+            onModelReady={load}
+            pageStatusFactory={new SendStorePageStatusFactory({ onRetry: load })}
+            builder={vm => <ShopList vm={vm} footer={footer} />}
+          />
+        </Pressable>
+      </DrawerContainer>
+    );
+  }
+}
+
+/** The shop of a live room, which goes on in the small window while a product's page is open. */
+export class SendStoreListPage extends ShopPage<{ pubLiveVm: PubLiveVm }> {
+  private readonly room = this.props.arg.pubLiveVm;
+  protected readonly model = new SendStoreVM(Number(this.room.roomId));
+  private hasEnded = false;
+
+  override initState() {
+    this.on(LiveEndEvent, () => (this.hasEnded = true));
+  }
+
+  override didPushNext() {
+    LogUtil.v('公开直播间商品列表弹框push到别的页面');
+    if (!this.room.isConnecting && !this.hasEnded) this.room.showWindow({ staysOpen: true });
+    super.didPushNext();
+  }
+
+  override didPopNext() {
+    LogUtil.v('从别的页面回到了公开直播间页面');
+    if (!VeskIMApplication.instance.setNoHideDragLive) VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+    super.didPopNext();
+  }
+
+  override dispose() {
+    this.room.isShowStore = false;
+    super.dispose();
+  }
+}
+
+/** The shop of the replay `relationId`. */
+export class LiveReplaySendStoreListPage extends ShopPage<{ roomId: number; relationId: number }> {
+  protected readonly model = new LiveReplaySendStoreVM(this.props.arg.roomId, this.props.arg.relationId);
+}
+
+function ShopList({ vm, footer }: { vm: ShopVM; footer: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View testID="shop" style={[styles.list, { height: w(vm.listHeight) + bottom, paddingBottom: bottom }]}>
+      <SmartRefresher controller={vm.refreshController} onLoading={() => vm.loadMore()} footer={footer}>
+        <FlatList
+          data={vm.list}
+          extraData={vm.refreshCount}
+          keyExtractor={(_, index) => String(index)}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingTop: w(vm.list[0]?.isBanner ? 16 : 4) }}
+          renderItem={({ index }) => <SendStoreItemWidget vm={vm} index={index} />}
+        />
+      </SmartRefresher>
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  sheet: {
+    alignSelf: 'stretch',
+    overflow: 'hidden',
+    borderTopLeftRadius: w(16),
+    borderTopRightRadius: w(16),
+    cursor: 'auto',
+  },
+  list: { backgroundColor: AppColors.white },
+}));

@@ -1,0 +1,64 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../../sandbox/testing';
+import { SendStoreData } from '../../entity/send_store_entity';
+import { imContext } from '../../im_context';
+import { PubLiveGioManage } from '../../utils/live/pub_live_gio_manage';
+import { LiveReplaySendStoreVM, SendStoreVM } from './send_store_vm';
+
+const sandbox = withSandbox();
+const refusal = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const track = jest.spyOn(PubLiveGioManage, 'liveProductClick').mockImplementation();
+const [buy, open] = [jest.fn(), jest.fn()];
+const path = '/app/products/publicRooms/page';
+const [PRODUCT, BANNER] = [{}, { publicRoomType: 1 }];
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  Object.assign(imContext, { onImBuyStoreClick: buy, onImStoreDetailClick: open });
+});
+
+test.each([
+  [[PRODUCT, PRODUCT, PRODUCT, PRODUCT], 560 + 49],
+  [Array(5).fill(PRODUCT), 590],
+  [[BANNER, BANNER, PRODUCT], 80.5 + 16 + 80.5 + 140 + 49],
+])('the first page decides the height: %j', async (list, height) => {
+  await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: { list } }) });
+  const vm = new SendStoreVM(88001);
+  await vm.initData();
+  expect(vm.listHeight).toBe(height);
+});
+
+test('a later page that fails is asked for again, and leaves the height alone', async () => {
+  const vm = new SendStoreVM(88001);
+  const state = () => [vm.list.length, vm.refreshController.loadStatus, vm.listHeight];
+  await vm.initData();
+  await sandbox.spoil({ path, status: 503, times: 1 });
+  await vm.loadMore();
+  expect(state()).toEqual([10, 'failed', 590]);
+  await vm.loadMore();
+  expect(state()).toEqual([13, 'noMore', 590]);
+});
+
+test('a button buys or opens, and only a live tracks it', async () => {
+  const live = new SendStoreVM(88);
+  live.goBuyStore(SendStoreData.fromJson({ id: 3, categoryTypeId: 5, skuName: '橡木' }));
+  live.goBuyStore(SendStoreData.fromJson({ categoryTypeId: 5 }));
+  const replay = new LiveReplaySendStoreVM(88004, 7004);
+  await replay.initData();
+  replay.goBuyStore(replay.list[0]!);
+
+  expect(open.mock.calls).toEqual([[3, { hostId: 'anchor-88', roomId: 88 }]]);
+  expect(refusal.mock.calls).toEqual([['商品信息错误，请稍后再试']]);
+  expect(buy.mock.calls).toMatchObject([[{ id: 82 }, { hostId: 'anchor-88004', roomId: 88004 }]]);
+  expect(track.mock.calls).toEqual([['3', '橡木']]);
+});
+
+test.each([
+  [{ price: 12345, deposit: 5000 }, '173.45', '50.00'],
+  [{ price: 1, deposit: 0 }, '0.01', ''],
+  [{ deposit: 100 }, '', '1.00'],
+])('the price of %j', (json, price, deposit) => {
+  const row = SendStoreData.fromJson(json);
+  expect([row.getPriceContainDeposit(), row.getDeposit()]).toEqual([price, deposit]);
+});

@@ -1,0 +1,111 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import type { HttpData } from '@/wexa_http/http_data';
+
+import { LiveReplaySendStoreApi, SendStoreApi } from '../../api/send_store_apis';
+import { replayRelationType, type SendStoreData, type SendStoreEntity } from '../../entity/send_store_entity';
+import { LiveProductClick, LiveStoreListEvent } from '../../event/live_event';
+import { imContext } from '../../im_context';
+import { liveAnchorId } from '../../utils/live/live_ids';
+import { PubLiveGioManage } from '../../utils/live/pub_live_gio_manage';
+
+// Lengths of the design frame.
+export const PRODUCT_HEIGHT = 140;
+export const BANNER_HEIGHT = 80.5;
+export const BANNER_GAP = 16;
+const FOOTER_HEIGHT = 49;
+const MOST_HEIGHT = 590;
+
+/** What counts as the size of a shop that does not tell its own. */
+const UNKNOWN_SIZE = 999;
+
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+/** The products and banners of a live or a replay, and where they lead. */
+export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
+  /** A length of the design frame. The first page decides it; later ones scroll inside. */
+  listHeight = 0;
+
+  constructor(protected readonly roomId: number) {
+    super();
+  }
+
+  protected abstract askPage(page: number): Promise<HttpData<SendStoreEntity>>;
+
+  private get room() {
+    return { hostId: liveAnchorId(this.roomId), roomId: this.roomId };
+  }
+
+  getItemHeight(row: SendStoreData) {
+    return row.isBanner ? BANNER_HEIGHT : PRODUCT_HEIGHT;
+  }
+
+  afterItemIsBanner(index: number, list = this.list) {
+    return !!list[index + 1]?.isBanner;
+  }
+
+  goBuyStore(row: SendStoreData) {
+    if (row.isByConsultation) return this.goStoreDetail(row);
+    this.onProductClick(row);
+    imContext.onImBuyStoreClick?.(row, this.room);
+  }
+
+  goStoreDetail(row: SendStoreData) {
+    if (row.id === null) return ToastUtil.showNegativeToast('商品信息错误，请稍后再试');
+    this.onProductClick(row);
+    imContext.onImStoreDetailClick?.(row.id, this.room);
+  }
+
+  goBannerDetail({ linkId, linkTitle, linkUrl }: SendStoreData) {
+    imContext.onAdvertisingBannerClick?.(linkId ?? '', linkTitle ?? '', linkUrl ?? '');
+  }
+
+  protected onProductClick(_row: SendStoreData) {
+    fire(new LiveProductClick());
+  }
+
+  protected override async loadData({ pageNum }: { pageNum: number }) {
+    const { success, result } = await this.askPage(pageNum);
+    if (!success) return null;
+    const rows = result?.list ?? [];
+    if (pageNum === 1) this.updateListViewHeight(rows);
+    return rows;
+  }
+
+  private updateListViewHeight(rows: SendStoreData[]) {
+    const gapAfter = (row: SendStoreData, index: number) =>
+      row.isBanner && this.afterItemIsBanner(index, rows) ? BANNER_GAP : 0;
+    const sum = rows.reduce((sum, row, index) => sum + this.getItemHeight(row) + gapAfter(row, index), 0);
+    this.listHeight = sum > MOST_HEIGHT ? MOST_HEIGHT : sum + FOOTER_HEIGHT;
+  }
+}
+
+/** The shop of a live room. */
+export class SendStoreVM extends ShopVM {
+  protected override async askPage(page: number) {
+    const reply = await this.ask(new SendStoreApi(), { relationId: this.roomId, page });
+    if (reply.success && page === 1) fire(new LiveStoreListEvent(reply.result?.totalRows ?? UNKNOWN_SIZE));
+    return reply;
+  }
+
+  protected override onProductClick(row: SendStoreData) {
+    super.onProductClick(row);
+    PubLiveGioManage.liveProductClick(row.id === null ? null : String(row.id), row.skuName ?? '');
+  }
+}
+
+/** The shop of a replay. */
+export class LiveReplaySendStoreVM extends ShopVM {
+  constructor(
+    roomId: number,
+    private readonly relationId: number,
+  ) {
+    super(roomId);
+  }
+
+  protected override askPage(page: number) {
+    const { relationId } = this;
+    return this.ask(new LiveReplaySendStoreApi(), { relationId, page, relationType: replayRelationType });
+  }
+}

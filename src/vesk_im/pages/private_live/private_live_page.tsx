@@ -1,0 +1,144 @@
+import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
+import { keepAwake } from '@/platform/device/keep_awake';
+import { keyboard } from '@/platform/input/keyboard';
+import { LogUtil } from '@/platform/log_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { showDialog } from '@/vesk_base/widgets/popups';
+import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import { LiveClosePrivateLiveEvent } from '../../event/channel_event';
+import { PrivatePageEnterEvent } from '../../event/live_event';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { LiveEndPage, LiveEndType } from '../live/live_end_page';
+import { LiveBackground } from '../live/live_parts';
+import { PrivateChatWidget } from './private_chat_widget';
+import { PrivateLiveContentView } from './private_live_content_view';
+import { PrivateLiveTitleBarWidget } from './private_live_title_bar_widget';
+import { PrivateRoom, type RoomEnd } from './private_room';
+import type { PrivateLiveArg } from './routes';
+
+const ROUTE = '/live/livePrivate';
+
+export const BUSY_WITH_CALL = '音视频通话中，请先挂断再进入直播间~';
+
+/** A customer's side of a video consultation. */
+export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
+  static enterPrivatePage({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
+    if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
+    const { top } = VeskApplication.routeObserver;
+    // A second tap may come while the first still asks for the permissions.
+    if (!/^\d+$/.test(roomId) || (top && NavigatorUtils.withName(ROUTE)(top))) return;
+    VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
+    void NavigatorUtils.push(ROUTE, { params: { ...room, roomId: Number(roomId) } });
+  }
+
+  private readonly room = new PrivateRoom(this.props.arg, why => this.onEnd(why));
+  private isShowHangUpDialog = false;
+
+  override initState() {
+    this.addStop(keepAwake());
+    AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
+    this.addStop(keyboard.listen(height => this.room.isCovered || this.room.chat.setKeyboardState(height > 0)));
+  }
+
+  override didPushNext() {
+    this.room.isCovered = true;
+    super.didPushNext();
+  }
+
+  override didPopNext() {
+    this.room.isCovered = false;
+    super.didPopNext();
+  }
+
+  private onEnd(why: RoomEnd) {
+    if (why === 'noPermission') return this.close();
+    const { goBackPath, hostName, hostJobName } = this.props.arg;
+    const { hostHeaderImg } = this.room.people;
+    const type = why === 'stopped' ? LiveEndType.private : null;
+    const show = () =>
+      LiveEndPage.enterLiveEndPage(this.route!, { goBackPath, hostHeaderImg, hostJobName, hostName, type });
+    if (!this.room.isCovered || !IMRtcManager.instance.isCalling) return show();
+    // A call above the room is no part of it, and goes on.
+    const stop = VeskApplication.routeObserver.addListener(() => {
+      if (VeskApplication.routeObserver.top === this.route) queueMicrotask(show);
+    });
+    this.addStop(stop);
+  }
+
+  private readonly userHangUp = async () => {
+    if (this.isShowHangUpDialog) return;
+    this.isShowHangUpDialog = true;
+    const isSure = await showDialog<boolean>(
+      close => (
+        <BaseDialog
+          hiddenTitle
+          child={<Text style={styles.question}>正在与主播在线连麦，确定结束与主播的沟通？</Text>}
+          onPressed={() => close(true)}
+        />
+      ),
+      { barrierDismissible: false },
+    );
+    this.isShowHangUpDialog = false;
+    if (!isSure) return;
+    this.room.hangUp();
+    if (this.props.arg.fromDialog === '1') VeskApplication.eventBus.fire(new LiveClosePrivateLiveEvent());
+    this.close();
+  };
+
+  override render() {
+    return (
+      <BackGuard onWillPop={() => false}>
+        <StatusBar barStyle="light-content" />
+        <ProviderWidget
+          model={this.room}
+          onModelReady={room => void room.initData()}
+          builder={room => <Layers room={room} onClose={this.userHangUp} />}
+        />
+      </BackGuard>
+    );
+  }
+}
+
+function Layers({ room, onClose }: { room: PrivateRoom; onClose: () => void }) {
+  const { arg, chat, people } = room;
+  const isEditing = useSelector(chat, it => it.isEditing);
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={styles.page}>
+      <LiveBackground />
+      {room.isEnterRoom && <PrivateLiveContentView room={room} />}
+      {isEditing && <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={keyboard.dismiss} />}
+      {!room.isFullScreen && (
+        <>
+          <View style={[styles.titleBar, { top: top + w(6) }]}>
+            <PrivateLiveTitleBarWidget
+              cancelBack={onClose}
+              hostName={arg.hostName}
+              hostJobName={arg.hostJobName ?? ''}
+              hostHeaderImg={people.hostHeaderImg}
+              members={people.members}
+            />
+          </View>
+          <PrivateChatWidget chat={chat} />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = scaledStyles(() => ({
+  page: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', backgroundColor: AppColors.black },
+  titleBar: { position: 'absolute', left: w(12), right: w(12) },
+  question: { paddingHorizontal: w(20), textAlign: 'center', fontSize: sp(15), lineHeight: sp(22), color: AppColors.black11 },
+}));

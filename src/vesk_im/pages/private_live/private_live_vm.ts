@@ -1,0 +1,210 @@
+import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { ImClient } from '@/easy_im/im_client';
+import type { ImMessageListener } from '@/easy_im/listeners';
+import { permissions } from '@/platform/device/permissions';
+import { LogUtil } from '@/platform/log_util';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { ChatMessageEntity } from '../../entity/chat_message_entity';
+import { LiveMessageType } from '../../entity/live_message_entities';
+import { IMPrivateEvent, IMPrivateType } from '../../event/live_event';
+import { imContext } from '../../im_context';
+import { ConversationUtil } from '../../utils/conversation_util';
+import { CustomMessageUtil } from '../../utils/custom_message_util';
+import { ImErrorUtil } from '../../utils/error_util';
+import { AppImClient } from '../../utils/im/app_im_client';
+import { SelectFilesUtil } from '../../utils/select_files_util';
+import { SendFilesUtil } from '../../utils/send_files_util';
+import { UuidUtil } from '../../utils/uuid_util';
+import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
+
+type Flag = 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera' | 'isOpenRemark' | 'isCanRemark';
+
+const SWITCHES = {
+  isOpenAuido: IMPrivateType.TYPE_AUDIO,
+  isOpenVideo: IMPrivateType.TYPE_VIEDO,
+  isFrontCamera: IMPrivateType.TYPE_CAMERA,
+};
+
+/** What is said in a private room while the user is there, and the switches of its bar. */
+export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
+  /** Oldest first. */
+  readonly messageList: ChatMessageEntity[] = [];
+
+  isOpenVideo = false;
+  isOpenAuido = true;
+  isFrontCamera = true;
+  /** A tap on the shared screen puts a mark on it. */
+  isOpenRemark = false;
+  /** There is a shared screen. */
+  isCanRemark = false;
+
+  /** The bar is a text field. */
+  isEditing = false;
+  text = '';
+
+  constructor(
+    readonly groupId: string | null,
+    readonly anchorId: string | null,
+    readonly userId: string | null,
+  ) {
+    super();
+  }
+
+  initData() {
+    ImClient.instance.addMessageListener(this);
+    this.addStop(() => ImClient.instance.removeMessageListener(this));
+    this.on(IMPrivateEvent, ({ type, value }) => {
+      if (type === IMPrivateType.TYPE_REMARK) this.set({ isCanRemark: value });
+    });
+  }
+
+  // The bar.
+
+  set(change: Partial<Record<Flag, boolean>>) {
+    Object.assign(this, change);
+    this.notifyListeners();
+  }
+
+  /** Throws a switch and asks the room to follow. A camera that is off has no other side. */
+  toggle(flag: keyof typeof SWITCHES) {
+    if (flag === 'isFrontCamera' && !this.isOpenVideo) return;
+    this.set({ [flag]: !this[flag] });
+    VeskApplication.eventBus.fire(new IMPrivateEvent(SWITCHES[flag], this[flag]));
+  }
+
+  setKeyboardState(isEditing: boolean) {
+    this.isEditing = isEditing;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  setText(text: string) {
+    this.text = text;
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** Sends what has been typed, as it is. */
+  async sendImTextMessage() {
+    if (!this.text) return;
+    const [node, uuid] = [TextMessageNode.of(this.text), UuidUtil.getUUid()];
+    this.text = '';
+    this.generateSendingMessage(node, uuid);
+    await this.sendMessage(node, uuid);
+  }
+
+  async checkStoragePermission() {
+    const [storage] = PermissionUtil.devicePermissions([PermissionGroup.storage]);
+    if (!storage || (await permissions.request(storage))) return true;
+    ToastUtil.show('没有权限，需要开启');
+    return false;
+  }
+
+  /** False when the user picks nothing. */
+  async sendImImgOfSelectImg() {
+    const picked = await SelectFilesUtil.sendImImgOfSelectImg({ maxAssets: 1 });
+    if (!picked.length || this.disposed) return false;
+    await SendFilesUtil.sendImCustomMessage(picked, {
+      onEcho: (node, uuid) => this.generateSendingMessage(node, uuid),
+      onFail: uuid => this.patch(it => it.uuid === uuid, { status: Status.SendFail }),
+      onSend: (node, uuid) => void this.sendMessage(node, uuid),
+    });
+    return true;
+  }
+
+  // What the message service tells.
+
+  onNewMessage(message: MessageEntity) {
+    if (CustomMessageUtil.read(message)?.type === LiveMessageType.evaluation) return;
+    const { groupId, userId } = this;
+    const chat =
+      groupId && message.groupID === groupId
+        ? { groupID: groupId }
+        : userId && message.userID === userId && { userID: userId };
+    if (!chat) return;
+    this.append(new ChatMessageEntity({ messageEntity: message }));
+    AppImClient.instance.messageManager.markMessageAsRead(chat).catch(error => LogUtil.v(error));
+  }
+
+  onMessageRevoked(msgID: string) {
+    this.patch(it => it.messageEntity.msgID === msgID, { status: Status.LocalRevoked });
+  }
+
+  // What the rows show.
+
+  handlerMessageDataForIndex(index: number) {
+    const message = this.readableAt(index);
+    return message ? getMsgContent(message) : '';
+  }
+
+  handlerMessageNickNameForIndex(index: number) {
+    const message = this.messageList[index]?.messageEntity;
+    return message?.nickName || message?.sender || null;
+  }
+
+  handlerIsAnchor(index: number) {
+    return !!this.anchorId && this.messageList[index]?.messageEntity.sender === this.anchorId;
+  }
+
+  getMessageImageUrl(index: number) {
+    const message = this.readableAt(index);
+    return message && getImgUrl(message);
+  }
+
+  getImageList() {
+    return this.messageList.flatMap((_, index) => this.getMessageImageUrl(index) ?? []);
+  }
+
+  private readableAt(index: number) {
+    const message = this.messageList[index]?.messageEntity;
+    const isGone = message?.status === Status.HasDeleted || message?.status === Status.LocalRevoked;
+    return message && !isGone ? message : null;
+  }
+
+  /** The user's own message before any server has seen it. */
+  private generateSendingMessage(node: MessageNode, uuid: string) {
+    const messageEntity = MessageEntity.fromJson({
+      self: true,
+      read: true,
+      peerRead: false,
+      timestamp: Math.floor(Date.now() / 1000),
+      sender: imContext.tid ?? '',
+      nickName: imContext.nickName ?? '',
+      faceUrl: imContext.faceUrl ?? '',
+      groupID: this.groupId,
+      userID: this.userId,
+      status: Status.Sending,
+      elemType: node.nodeType,
+      note: node instanceof TextMessageNode ? node.content : '[图片]',
+    });
+    messageEntity.node = node;
+    this.append(new ChatMessageEntity({ uuid, messageEntity }));
+  }
+
+  private async sendMessage(node: MessageNode, uuid: string) {
+    const { groupId, userId } = this;
+    try {
+      const to = groupId ? { groupID: groupId } : { receiver: userId ?? '' };
+      const msgID = await AppImClient.instance.messageManager.sendMessage({ ...to, node });
+      this.patch(it => it.uuid === uuid, { msgID, node });
+    } catch (error) {
+      const conversationID = groupId ? ConversationUtil.getConversationIdByGroupId(groupId) : (userId ?? '');
+      ImErrorUtil.handleImException(error, { conversationID });
+    }
+  }
+
+  private append(entry: ChatMessageEntity) {
+    this.messageList.push(entry);
+    this.notifyListeners();
+  }
+
+  private patch(isMeant: (entry: ChatMessageEntity) => boolean, change: Partial<MessageEntity>) {
+    const entry = this.messageList.find(isMeant);
+    if (!entry) return;
+    Object.assign(entry.messageEntity, change);
+    this.notifyListeners();
+  }
+}

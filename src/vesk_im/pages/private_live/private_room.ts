@@ -1,0 +1,219 @@
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
+import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
+import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
+import { TrtcVideo } from '@/trtc_plugin/trtc_video';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
+import { LiveIsLivingApi } from '../../api/live_is_living_api';
+import {
+  ConnectAllScreenEvent,
+  HostCloseSubStreamEvent,
+  IMPrivateEvent,
+  IMPrivateType,
+  PrivateAnchorOffEvent,
+} from '../../event/live_event';
+import { imContext } from '../../im_context';
+import { LiveViewUtil } from '../../utils/live/live_view_util';
+import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { type RoomCallbacks, TrtcUtil } from '../../utils/rtc/trtc_util';
+import { Marks } from './marks';
+import { PrivateLiveVm } from './private_live_vm';
+import { RoomMembers } from './room_members';
+import type { PrivateLiveArg } from './routes';
+
+/** Milliseconds between two looks at whether a call is over. */
+const CALL_CHECK = 1000;
+/** Milliseconds for which the end page waits for the host's face. */
+const FACE_TIME = 500;
+
+/** Why a room ends without the user's wish. */
+export type RoomEnd = 'stopped' | 'notLiving' | 'noPermission';
+
+const fire = (event: object) => VeskApplication.eventBus.fire(event);
+
+/** The user's stay in the real-time room of a video consultation. */
+export class PrivateRoom extends ViewStateModel {
+  readonly chat: PrivateLiveVm;
+  readonly people: RoomMembers;
+  readonly marks = new Marks();
+
+  isEnterRoom = false;
+  isHostMainStream = false;
+  /** The host shares a screen. */
+  isHostSubStream = false;
+  /** The user's own camera is on. */
+  isLocalSteam = false;
+  isFullScreen = false;
+  /** Another page lies above the room. */
+  isCovered = false;
+
+  private isOver = false;
+  private waiting?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    readonly arg: PrivateLiveArg,
+    private readonly onEnd: (why: RoomEnd) => void,
+  ) {
+    super();
+    this.chat = new PrivateLiveVm(arg.groupId, arg.hostTencentId, arg.userId);
+    this.people = new RoomMembers(arg, () => this.notifyListeners());
+  }
+
+  /** A call may have taken the engine; the room must not touch that one's devices. */
+  private get hasEngine() {
+    return TrtcUtil.instance.isOwner(this);
+  }
+
+  async initData() {
+    this.chat.initData();
+    this.marks.initData();
+    this.on(ConnectAllScreenEvent, ({ isFullScreen }) => {
+      this.isFullScreen = isFullScreen && this.isHostSubStream;
+      this.notifyListeners();
+    });
+    this.on(IMPrivateEvent, event => this.isCovered || this.onSwitch(event));
+    this.on(PrivateAnchorOffEvent, event => event.stopped && this.isMeant(event) && this.end('stopped'));
+    await this.checkServerLivingStatus(this.people.getHostHeaderImg());
+  }
+
+  /** For good. */
+  hangUp() {
+    this.isOver = true;
+    clearTimeout(this.waiting);
+    this.removeTrtc();
+  }
+
+  override dispose() {
+    this.hangUp();
+    this.chat.dispose();
+    this.marks.dispose();
+    super.dispose();
+  }
+
+  private end(why: RoomEnd) {
+    if (this.isOver) return;
+    this.hangUp();
+    this.onEnd(why);
+  }
+
+  /** A notice that names nobody means every room: the user has been signed out. */
+  private isMeant({ groupId, userId }: PrivateAnchorOffEvent) {
+    if (groupId) return groupId === this.arg.groupId;
+    return !userId || userId === this.arg.hostTencentId || userId === this.arg.userId;
+  }
+
+  // In and out.
+
+  private async checkServerLivingStatus(hostFace?: Promise<void>) {
+    const { result } = await this.ask(new LiveIsLivingApi(), { id: this.arg.roomId }, { quiet: true });
+    if (!result || this.isOver) return;
+    if (!result.living) {
+      await within(FACE_TIME, hostFace ?? Promise.resolve()).catch(error => LogUtil.v(error));
+      return this.end('notLiving');
+    }
+    if (!(await TrtcUtil.requestTrtcPermission())) return this.end('noPermission');
+    if (this.isOver) return;
+    if (IMRtcManager.instance.isCalling) return this.enterWhenFree();
+    TrtcUtil.instance.init(this, this.callbacks());
+    const { trtcAppId, tid, userSig } = imContext;
+    void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', this.arg.roomId, TrtcScene.call);
+  }
+
+  /** A call may end in its small window, of which no page hears. */
+  private enterWhenFree() {
+    this.waiting = setTimeout(() => {
+      if (this.isCovered || IMRtcManager.instance.isCalling) this.enterWhenFree();
+      else void this.checkServerLivingStatus();
+    }, CALL_CHECK);
+  }
+
+  private removeTrtc() {
+    if (!this.hasEngine) return;
+    void TrtcAudio.stopLocalAudio();
+    LiveViewUtil.instance.destroyAllViews();
+    void TrtcRoom.exitRoom();
+    TrtcUtil.instance.unInit(this);
+    this.isEnterRoom = this.isHostMainStream = false;
+    this.people.clear();
+    this.setSharing(false);
+    this.notifyListeners();
+  }
+
+  // What the real-time service tells.
+
+  private callbacks(): RoomCallbacks {
+    const isHost = (userId: string) => userId === this.arg.hostTencentId;
+    const drawn =
+      <A extends unknown[]>(change: (...args: A) => void) =>
+      (...args: A) => {
+        change(...args);
+        this.notifyListeners();
+      };
+    return {
+      onEnterRoom: drawn(result => {
+        if (result <= 0) return ToastUtil.show(`进入房间失败，错误码${result}`);
+        if (this.chat.isOpenAuido) void TrtcAudio.startLocalAudio();
+        this.people.enter(imContext.tid ?? '', { isSetMute: !this.chat.isOpenAuido });
+        this.isEnterRoom = true;
+      }),
+      onExitRoom: reason => LogUtil.v(`退出房间:${reason}`),
+      onRemoteUserEnterRoom: drawn(userId => this.people.enter(userId)),
+      onRemoteUserLeaveRoom: drawn(userId => {
+        if (isHost(userId)) return;
+        this.people.leave(userId);
+        void TrtcAudio.muteRemoteAudio(userId, true);
+      }),
+      onUserVideoAvailable: drawn((userId, available) => {
+        if (isHost(userId)) this.isHostMainStream = available;
+        else this.people.setCamera(userId, available);
+      }),
+      onUserAudioAvailable: drawn((userId, available) => {
+        void TrtcAudio.muteRemoteAudio(userId, !available);
+        this.people.setMute(userId, !available);
+      }),
+      onUserSubStreamAvailable: drawn((userId, available) => isHost(userId) && this.setSharing(available)),
+      onReplaced: () => {
+        this.removeTrtc();
+        this.enterWhenFree();
+      },
+    };
+  }
+
+  private setSharing(isSharing: boolean) {
+    this.isHostSubStream = isSharing;
+    if (!isSharing) {
+      this.isFullScreen = false;
+      fire(new HostCloseSubStreamEvent());
+    }
+    fire(new IMPrivateEvent(IMPrivateType.TYPE_REMARK, isSharing));
+  }
+
+  // The switches of the bar. Before the entry they only say how the user wants to come in.
+
+  private onSwitch({ type, value }: IMPrivateEvent) {
+    if (type === IMPrivateType.TYPE_VIEDO) this.openOrCloseCamera(value);
+    if (type === IMPrivateType.TYPE_AUDIO) this.openOrCloseMicrophone(value);
+    if (type === IMPrivateType.TYPE_CAMERA && this.isEnterRoom) void TrtcVideo.switchCamera();
+    this.notifyListeners();
+  }
+
+  private openOrCloseMicrophone(isOn: boolean) {
+    ToastUtil.show(isOn ? '声音已开启' : '声音已关闭');
+    if (this.isEnterRoom) void (isOn ? TrtcAudio.startLocalAudio() : TrtcAudio.stopLocalAudio());
+    this.people.setMute(imContext.tid, !isOn);
+  }
+
+  /** The camera starts when the picture has made a view for it. */
+  private openOrCloseCamera(isOn: boolean) {
+    if (isOn && this.people.pushMembers.length) {
+      ToastUtil.show('设计师与其他用户视频中,请稍后');
+      return this.chat.set({ isOpenVideo: false });
+    }
+    ToastUtil.show(isOn ? '视频已开启' : '视频已关闭');
+    this.isLocalSteam = isOn;
+    if (!isOn && this.isEnterRoom) void TrtcVideo.stopLocalPreview();
+  }
+}

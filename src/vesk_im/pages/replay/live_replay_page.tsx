@@ -1,0 +1,121 @@
+import { StatusBar, StyleSheet, View } from 'react-native';
+
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { VideoPlayerController } from '@/platform/media/video_player';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
+import { FullScreenGuard } from '@/video_controls/full_screen_guard';
+
+import type { RoomVideoMediaVO } from '../../entity/roll_live_entity';
+import { CanScrollRollLiveEvent } from '../../event/live_event';
+import { PubLivePlayerLoadWidget } from '../live/room/pub_live_player_load_widget';
+import { LiveReplaySendStoreListPage } from '../live_shop/send_store_list_page';
+import { LiveReplayVm } from './live_replay_vm';
+import { ReplayOverlay, RotatedBackButton } from './replay_overlay';
+import { ReplayVideoControls } from './replay_video_controls';
+
+const stack = VeskApplication.routeObserver;
+
+/** The recording of a live: a page of the feed, or one of its own. */
+export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
+  private readonly model = new LiveReplayVm(
+    this.props.video.skuCount ?? 0,
+    this.props.video.likeCount ?? 0,
+    this.props.video.id,
+  );
+  private controller: ControlledVideoController | null = null;
+  private isReady = false;
+  /** The video rests only because it is out of sight. */
+  private isInterrupted = false;
+  private isInBackground = false;
+  private holdsFeed = false;
+
+  override initState() {
+    this.model.initData();
+    this.preparePlayer();
+    this.addStop(stack.addListener(() => this.followSight()));
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    this.isInBackground = state === 'paused';
+    this.followSight();
+  }
+
+  override dispose() {
+    this.holdFeed(false);
+    this.model.dispose();
+    this.controller?.videoPlayerController.dispose();
+    this.controller?.dispose();
+    super.dispose();
+  }
+
+  private preparePlayer() {
+    const { video } = this.props;
+    const player = new VideoPlayerController(video.videoUrl ?? '');
+    const controller = new ControlledVideoController({
+      videoPlayerController: player,
+      autoPlay: true,
+      customControls: <ReplayVideoControls />,
+      overlay: <ReplayOverlay video={video} model={this.model} onBack={this.tapBackWidget} onShop={this.onShopAction} />,
+      rotatedOverlay: <RotatedBackButton onPress={this.tapBackWidget} />,
+    });
+    this.controller = controller;
+    player.addListener(() => {
+      if (!this.isReady && player.value.duration !== null) this.update(() => (this.isReady = true));
+    });
+    // The progress bar of a video on its side runs the way that the feed is swiped.
+    controller.addListener(() => this.holdFeed(controller.isTurned));
+  }
+
+  private holdFeed(holds: boolean) {
+    if (holds !== this.holdsFeed) VeskApplication.eventBus.fire(new CanScrollRollLiveEvent(!holds));
+    this.holdsFeed = holds;
+  }
+
+  /** The video plays on behind its shop, but not under a page. */
+  private followSight() {
+    const { controller, route } = this;
+    const place = route ? stack.routes.indexOf(route) : -1;
+    const isInSight = !this.isInBackground && place >= 0 && stack.routes.slice(place + 1).every(it => it.seeThrough);
+    if (isInSight && this.isInterrupted) {
+      this.isInterrupted = false;
+      void controller?.play();
+    } else if (!isInSight && (controller?.isPlaying || !this.isReady)) {
+      this.isInterrupted = true;
+      void controller?.pause();
+    }
+  }
+
+  private readonly tapBackWidget = () => {
+    if (this.controller?.isFullScreen) this.controller.exitFullScreen();
+    else this.close();
+  };
+
+  private readonly onShopAction = () => {
+    const { roomId, id: relationId } = this.props.video;
+    if (roomId === null || relationId === null || stack.top !== this.route) return;
+    this.floatWidget(() => <LiveReplaySendStoreListPage arg={{ roomId, relationId }} />, { bgColor: null });
+  };
+
+  override render() {
+    const { controller } = this;
+    return (
+      <View style={styles.page}>
+        <StatusBar barStyle="light-content" />
+        {controller && this.isReady ? (
+          <>
+            <FullScreenGuard controller={controller} />
+            <ControlledVideoPlayer controller={controller} />
+          </>
+        ) : (
+          <PubLivePlayerLoadWidget />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: AppColors.black } });

@@ -1,0 +1,175 @@
+import { type ReactNode, useEffect, useMemo, useRef } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { listenToMouseMoves } from '@/platform/input/mouse_moves';
+import { w } from '@/platform/screen';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import type { ControlledVideoController } from './controlled_video_controller';
+import { ImageButton } from './image_button';
+import { useControlledVideo } from './use_controlled_video';
+import { VideoProgressColors } from './video_progress_colors';
+
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { MutantVideoLoadingWidget } from './mutant_video_loading_widget';
+import { VideoControlsModel } from './video_controls_model';
+import { VideoErrorView } from './video_error_view';
+import { VideoProgressBar } from './video_progress_bar';
+import { formatDuration } from './video_utils';
+
+const BAR_HEIGHT = 48;
+const BUTTON_PLACE = 41;
+
+export const PROGRESS_COLORS = new VideoProgressColors({
+  playedColor: AppColors.theme,
+  bufferedColor: AppColors.white,
+  handleColor: AppColors.white,
+  backgroundColor: '#FFFFFF33',
+});
+
+/** The pictures of the buttons. */
+export interface ControlImages extends Record<'play' | 'pause' | 'expand' | 'collapse', string> {
+  package?: string;
+  /** In the middle of a video that rests, and of one that is over. */
+  largePlay: string;
+  largeAgain: string;
+}
+
+interface Look {
+  images: ControlImages;
+  /** A shade stays where the bar has faded. */
+  hasStrip?: boolean;
+  /** Of the bar's two pictures, in units of the design frame. */
+  buttonSize?: number;
+}
+
+interface PartProps extends Look {
+  controlled: ControlledVideoController;
+  model: VideoControlsModel;
+}
+
+/** The controls over a video, to be handed to a `ControlledVideoController`. */
+export function VideoControls(look: Look) {
+  const controlled = useControlledVideo()!;
+  const model = useMemo(() => new VideoControlsModel(controlled), [controlled]);
+  useEffect(() => {
+    model.start();
+    return () => model.dispose();
+  }, [model]);
+
+  const hasFailed = useSelector(controlled.videoPlayerController, it => it.value.errorDescription !== null);
+  return hasFailed ? (
+    <VideoErrorView onRetry={model.resume} />
+  ) : (
+    <Controls {...look} controlled={controlled} model={model} />
+  );
+}
+
+function Controls(props: PartProps) {
+  const { controlled, model, hasStrip } = props;
+  const { bottom } = useSafeAreaInsets();
+  const area = useRef<View>(null);
+  const isHidden = useSelector(model, it => it.isHidden);
+  const isFullScreen = useSelector(controlled, it => it.isFullScreen);
+  useEffect(() => listenToMouseMoves(area.current!, model.cancelAndRestart), [model]);
+  return (
+    <Pressable
+      ref={area}
+      accessible={false}
+      focusable={false}
+      style={[styles.area, { top: w(isFullScreen ? 20 : 100) }]}
+      onPress={model.cancelAndRestart}
+    >
+      <View
+        style={[styles.fill, { pointerEvents: isHidden ? 'none' : 'auto' }]}
+        // Whoever goes through the buttons with the keyboard has to see them.
+        {...({ onKeyUp: () => model.isHidden && model.cancelAndRestart() } as ViewProps)}
+      >
+        <HitArea {...props} />
+{hasStrip && !controlled.isTurned && <View style={[styles.strip, { bottom }]} />}
+        <Fading isHidden={isHidden}>
+          <BottomBar {...props} />
+        </Fading>
+      </View>
+    </Pressable>
+  );
+}
+
+/** Everything above the bar, with a large button in its middle while the video rests. */
+function HitArea({ controlled, model, images }: PartProps) {
+  const isLoading = useSelector(
+    controlled.videoPlayerController,
+    ({ value }) => value.isBuffering || (!value.isPlaying && value.duration === null),
+  );
+  const isPlaying = useSelector(controlled.videoPlayerController, it => it.value.isPlaying);
+  const isFinished = useSelector(controlled.videoPlayerController, () => model.isFinished);
+  const isDragging = useSelector(model, it => it.isDragging);
+  if (isLoading) return <MutantVideoLoadingWidget />;
+  return (
+    <Pressable accessible={false} focusable={false} style={styles.hitArea} onPress={model.tapPicture}>
+      <Fading isHidden={isPlaying || isDragging}>
+        <ImageButton
+          name={isPlaying ? '暂停' : '播放'}
+          image={isFinished ? images.largeAgain : images.largePlay} package={images.package}
+          size={56}
+          onPress={model.playPause}
+        />
+      </Fading>
+    </Pressable>
+  );
+}
+
+function BottomBar({ controlled, model, images, buttonSize = 21 }: PartProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { videoPlayerController, isFullScreen, isTurned } = controlled;
+  const { duration, position, isPlaying, size } = useSelector(videoPlayerController, it => it.value);
+  const button = { size: buttonSize, padding: (BUTTON_PLACE - buttonSize) / 2 };
+  const hasBacking = !isFullScreen || size.width < size.height;
+  return (
+    <View
+      style={{ paddingBottom: isTurned ? w(6) : bottom, backgroundColor: hasBacking ? '#000000' : undefined }}
+    >
+      <View style={[styles.bar, { paddingHorizontal: w(4) }, !isTurned && styles.black]}>
+        <ImageButton
+          name={isPlaying ? '暂停' : '播放'}
+          image={isPlaying ? images.pause : images.play} package={images.package}
+          {...button}
+          onPress={model.playPause}
+        />
+        <VideoProgressBar
+          controller={videoPlayerController}
+          colors={PROGRESS_COLORS}
+          onDragStart={model.startDrag}
+          onDragEnd={model.endDrag}
+        />
+        <Text style={styles.clock}>{`${formatDuration(position)} / ${formatDuration(duration ?? 0)}`}</Text>
+        <ImageButton
+          name={isFullScreen ? '退出全屏' : '全屏'}
+          image={isFullScreen ? images.collapse : images.expand} package={images.package}
+          {...button}
+          onPress={model.toggleFullScreen}
+        />
+      </View>
+    </View>
+  );
+}
+
+const Fading = ({ isHidden, children }: { isHidden: boolean; children: ReactNode }) => (
+  <Animated.View style={[styles.fading, { opacity: isHidden ? 0 : 1 }]}>{children}</Animated.View>
+);
+
+const styles = StyleSheet.create({
+  area: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  fill: { flex: 1 },
+  hitArea: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  bar: { flexDirection: 'row', alignItems: 'center', height: BAR_HEIGHT },
+  strip: { position: 'absolute', left: 0, right: 0, height: BAR_HEIGHT, backgroundColor: '#0000004D' },
+  black: { backgroundColor: '#000000' },
+  clock: { marginLeft: 12, fontSize: 12, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
+  fading: {
+    transitionProperty: 'opacity',
+    transitionDuration: 300,
+    transitionTimingFunction: 'linear',
+  } as object,
+});
