@@ -7,6 +7,8 @@ const dropRouteExamples = () => ({
           if (call.node.callee.name === 'route') call.get('arguments')[2]?.remove();
         },
       });
+      // Types are stripped next, and with them the imports that nothing refers to any more.
+      program.scope.crawl();
     },
   },
 });

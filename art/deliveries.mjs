@@ -154,6 +154,9 @@ for (const name of ['design', 'steward', 'worker', 'shop']) {
   save(`icon_${name}.webp`, await icon.flatten({ background: '#E6F7F7' }).webp().toBuffer());
 }
 
+const corner = '<circle cy="180" r="170" fill="#35C4C40A"/><circle cy="180" r="110" fill="#35C4C40D"/>';
+save('help_corner.webp', await picture(180, 180, corner).webp({ lossless: true }).toBuffer());
+
 await picture(
   264,
   180,

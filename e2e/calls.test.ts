@@ -136,6 +136,10 @@ journey(
     await anna.sandbox('call', { user: 'anna', from: 'staff', video: true });
     await anna.page.addInitScript(WATCHER);
     await Promise.all([anna.open(), start(lin, '私聊', '安娜')]);
+    // An answer that does not get into the room can be given again.
+    await anna.sandbox('room', { user: 'anna', refuse: -3301 });
+    await button(anna, '接听').tap();
+    await anna.see('进入房间失败，错误码-3301');
     await button(anna, '接听').tap();
     await shows(anna, 'brask_2001', 375);
 

@@ -71,7 +71,7 @@ journey(
 );
 
 journey(
-  'what is spoken is uploaded, and the microphone goes off with the stream',
+  'what is spoken is uploaded, but not when the touch is taken away or the stream fails',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -100,6 +100,10 @@ journey(
     const voice = Buffer.from(await (await fetch(audioUrl.replace('{storage}', storage))).arrayBuffer());
     assert.ok(voice.toString('latin1', 0, 4) === 'RIFF' && voice.length > 32_000);
 
+    const lift = await speak();
+    await lift('touchCancel');
+    await phone.until(async () => !(await isListening()));
+
     await speak();
     await phone.sandbox('camera', { serialNo: 'A2001', isOnline: false });
     await phone.see('刷新重试');
@@ -127,9 +131,9 @@ journey(
       return (await phone.requests('page=3&rows=21')).length;
     });
     assert.deepEqual(await orders(phone), ['startToPlay', 'closeSound']);
-    await page.goBack();
+    await button(phone, '返回').tap();
     await page.getByText(/^\d{4}-\d\d-\d\d$/).waitFor({ state: 'detached' });
-    await page.goBack();
+    await button(phone, '返回').tap();
     await phone.see(/声音开/);
   },
 );

@@ -75,7 +75,7 @@ journey('a visitor is counted as a view, and asked to sign in for more', async p
   assert.deepEqual(await phone.requests('/app/like'), []);
 });
 
-journey('the text of a case runs nothing and leads nowhere', async phone => {
+journey('the text of a case runs nothing, and the official account has its page', async phone => {
   phone.expectError(/404/);
   const content = `<script>window.hit = 1</script><img src="/static/none.png" onerror="window.hit = 1" />
     <custom_tag><a href="javascript:window.hit = 1">链接</a></custom_tag>`;
@@ -85,6 +85,8 @@ journey('the text of a case runs nothing and leads nowhere', async phone => {
   await phone.see('官方');
   await phone.tap('链接');
   assert.equal(await phone.page.evaluate(() => 'hit' in window), false);
+  await button(phone, '作者主页').tap();
+  await phone.see('三大服务体系：');
 });
 
 journey(

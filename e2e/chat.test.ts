@@ -71,8 +71,13 @@ journey(
     await anna.goOffline();
     for (const text of ['第一条', '第二条', '第三条']) await say(anna, text);
     await awaitMarks(3);
+    await button(anna, '返回').tap();
+    await field(anna).waitFor({ state: 'detached' });
+    await anna.see('[发送失败] 第三条');
 
     await anna.goOffline(false);
+    await anna.tap('本杰明');
+    await anna.atRest('第二条');
     await choose(anna, '第二条', '删除');
     for (const left of [2, 1]) {
       await awaitMarks(left);
@@ -87,6 +92,7 @@ journey(
           .allTextContents(),
         ['第三条', '第一条'],
       );
+    await anna.page.getByText('[发送失败]').first().waitFor({ state: 'detached' });
   },
 );
 
@@ -163,6 +169,31 @@ journey(
     await bubble(anna, '又能说话了').waitFor();
   },
 );
+
+journey('anna copies a part of a message', { user: 'anna' }, async anna => {
+  const { page } = anna;
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await openChat(anna, '私聊', '本杰明');
+  await anna.sandbox('im', { user: 'anna', send: { from: 'ben', text: '地址是江南路[微笑]八号门口见' } });
+  await anna.atRest('地址是江南路');
+  const pull = async (handle: string, letters: number) => {
+    const { x, y } = (await page.getByLabel(handle).boundingBox())!;
+    await page.mouse.move(x + 10, y + 10);
+    await page.mouse.down();
+    await page.mouse.move(x + 10 + letters * 16, y + 10, { steps: 4 });
+    await page.mouse.up();
+  };
+  const entry = (name: string) => page.getByRole('menuitem', { name });
+
+  await bubble(anna, '地址是江南路').click({ delay: 900 });
+  await pull('选择起点', 1);
+  await entry('全选').tap();
+  await entry('全选').waitFor({ state: 'detached' });
+  await pull('选择起点', 3);
+  await pull('选择终点', -3);
+  await entry('复制').tap();
+  await anna.until(async () => (await page.evaluate('navigator.clipboard.readText()')) === '江南路[微笑]八号');
+});
 
 journey('who reads far back keeps her place while messages come', { user: 'anna' }, async anna => {
   await openChat(anna, '私聊', '周航');

@@ -61,7 +61,7 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
 
   await pick(anna, '视频', 'videos/corner.mp4');
   await items(ben, '视频消息').tap();
-  await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime > 0);
+  await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await ben.page.goBack();
 
   // Of six she may send five, and she leaves at once.
@@ -108,7 +108,7 @@ journey('anna talks, thinks better of it, and talks again', { user: 'anna' }, as
 
 journey('the camera takes a photo and a film, and is off afterwards', { user: 'anna' }, async anna => {
   const devicesAreOff = await watchDevices(anna);
-  const isAiming = () => anna.page.waitForFunction(() => document.querySelector('video')?.currentTime > 0);
+  const isAiming = () => anna.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await openChat(anna, '私聊', '本杰明');
   await button(anna, '更多').tap();
   await anna.tap('拍摄');

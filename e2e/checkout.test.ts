@@ -104,19 +104,23 @@ journey('somebody without house and address adds both on the way', { user: 'agen
   assert.equal((await phone.requests('customerAddress/save')).length, 1);
 });
 
-journey('who leaves the editor while it saves finds the address in the checkout', { user: 'agent' }, async phone => {
-  const held: Route[] = [];
-  await phone.open('/shopTogether');
-  await phone.page.route(/customerAddress\/save/, route => void held.push(route));
-  await phone.tap('添加收货地址');
-  await fillInAddress(phone, '建国路88号');
-  await button(phone, '保存并使用').tap();
-  await phone.until(() => held.length);
-  await phone.page.goBack();
-  await title(phone, '新建收货地址').waitFor({ state: 'detached' });
-  await held[0]!.continue();
-  await button(phone, /建国路88号/).waitFor();
-});
+journey(
+  'who leaves the editor while it saves finds the address in the checkout',
+  { user: 'agent' },
+  async phone => {
+    const held: Route[] = [];
+    await phone.open('/shopTogether');
+    await phone.page.route(/customerAddress\/save/, route => void held.push(route));
+    await phone.tap('添加收货地址');
+    await fillInAddress(phone, '建国路88号');
+    await button(phone, '保存并使用').tap();
+    await phone.until(() => held.length);
+    await phone.page.goBack();
+    await title(phone, '新建收货地址').waitFor({ state: 'detached' });
+    await held[0]!.continue();
+    await button(phone, /建国路88号/).waitFor();
+  },
+);
 
 journey('a design is bought for a house that the checkout keeps', { user: 'anna' }, async phone => {
   await phone.open();

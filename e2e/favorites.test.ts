@@ -12,7 +12,8 @@ journey('select all, untick one, remove', { user: 'anna' }, async phone => {
   await phone.tap('管理');
   await phone.atRest('全选');
   assert.equal(await page.getByRole('button', { name: '删除' }).isDisabled(), true);
-  // The tabs do not follow the finger now.
+  // The tabs do not follow the finger now, and the browser cannot shift them either.
+  await boxes.nth(1).evaluate(it => it.scrollIntoView({ inline: 'start', block: 'nearest' }));
   await swipe(page, [340, 400], [30, 400], async () => {
     await phone.atRest('该内容已下架');
     assert.equal((await boxes.first().boundingBox())!.x, 12);

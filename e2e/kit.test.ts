@@ -136,7 +136,7 @@ journey('a drawer slides out once, however it is closed, and hands back its resu
   const { page } = phone;
   await open(phone, 'kit');
   await phone.tap('打开抽屉');
-  await page.waitForTimeout(600);
+  await phone.atRest(/^抽屉$/);
   await page.touchscreen.tap(100, 100);
   await page.touchscreen.tap(100, 100);
   await page.evaluate(() => history.back());

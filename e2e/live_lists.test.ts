@@ -66,10 +66,10 @@ journey('the live list goes on to its end, also after a page that failed', { use
   await toEnd();
   await phone.tap('加载失败，请点击重试');
   await page.getByText('加载失败，请点击重试').waitFor({ state: 'detached' });
-  for (let pull = 0; pull < 3; pull++) {
+  await phone.until(async () => {
     await toEnd();
-    await page.waitForTimeout(500);
-  }
+    return page.getByText('已经到底了~').count();
+  });
   await phone.see('开放式厨房怎么排');
   await phone.see('已经到底了~');
 

@@ -16,6 +16,17 @@ const isGone = ({ page }: Phone, text: string | RegExp) =>
 const microphone = ({ page }: Phone) =>
   page.evaluate<string>(`farEnds.calls.findLast(it => /^(start|stop)LocalAudio$/.test(it.method))?.method`);
 
+/** Waits for these players, each of them loud or silent. */
+const hears = ({ page }: Phone, wanted: boolean[]) =>
+  page.waitForFunction(
+    it =>
+      [...document.querySelectorAll('video')]
+        .filter(({ paused, videoWidth }) => !paused && videoWidth)
+        .map(({ volume }) => volume > 0)
+        .join() === it.join(),
+    wanted,
+  );
+
 async function goOnAir(phone: Phone) {
   await anchor(phone, { invite: 'anna' });
   await phone.tap('接受连麦');
@@ -176,25 +187,44 @@ journey(
     await phone.sandbox('call', { user: 'anna', from: 'designer' });
     await button(phone, '接听').tap();
     await phone.until(async () => (await anchor(phone)).signals.at(-1)?.action === 5);
-    const isHeard = (wanted: boolean) =>
-      phone.page.waitForFunction(it => {
-        const video = [...document.querySelectorAll('video')].find(
-          ({ paused, videoWidth }) => !paused && videoWidth,
-        );
-        return !!video && video.volume > 0 === it;
-      }, wanted);
-    await isHeard(false);
+    await hears(phone, [false]);
     await button(phone, '取消').tap();
-    await isHeard(true);
+    await hears(phone, [true]);
     await phone.see('申请连麦');
     await isOffAir(phone);
   },
 );
 
-journey('a viewer whose account is taken by another device is off the air', { user: 'anna' }, async phone => {
+journey('a live is silent during a call, and a broken stream comes back', { user: 'anna' }, async phone => {
   await enterRoom(phone);
-  await goOnAir(phone);
-  await phone.sandbox('im', { user: 'anna', notice: { name: 'onKickedOffline' } });
-  await phone.see('您的账号已在其他设备登录');
-  await isOffAir(phone);
+  await phone.sandbox('call', { user: 'anna', from: 'designer' });
+  await button(phone, '返回直播间').waitFor();
+  await button(phone, '接听').tap();
+  await hears(phone, [false, false]);
+  await button(phone, '收起').tap();
+  await hears(phone, [false]);
+  await phone.sandbox('call', { user: 'anna', end: true });
+  await hears(phone, [true]);
+
+  await phone.spoil({ path: '*.flv', status: 500, times: 1 });
+  phone.expectError(/500|flv|IOController|Transmuxing/i);
+  await anchor(phone, { liveUrl: '' });
+  await phone.until(async () => (await phone.requests('.flv')).some(it => it.status === 500));
+  await hears(phone, [true]);
 });
+
+journey(
+  'a long gap in the network takes a viewer off the air, and so does another device',
+  { user: 'anna' },
+  async phone => {
+    await enterRoom(phone);
+    await goOnAir(phone);
+    await phone.sandbox('room', { user: 'anna', cut: 11_000 });
+    await isOffAir(phone);
+
+    await goOnAir(phone);
+    await phone.sandbox('im', { user: 'anna', notice: { name: 'onKickedOffline' } });
+    await phone.see('您的账号已在其他设备登录');
+    await isOffAir(phone);
+  },
+);

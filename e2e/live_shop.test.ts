@@ -7,7 +7,8 @@ import type { Phone } from './phone';
 
 const product = ({ page }: Phone, id: number) => page.getByTestId(`product ${id}`);
 
-const position = async ({ page }: Phone) => Number(await page.getByLabel('播放进度').getAttribute('aria-valuenow'));
+const position = async ({ page }: Phone) =>
+  Number(await page.getByLabel('播放进度').getAttribute('aria-valuenow'));
 
 async function buy(phone: Phone, id: number, amount: string) {
   await product(phone, id).getByText('去购买').tap();
@@ -20,47 +21,55 @@ async function buy(phone: Phone, id: number, amount: string) {
   return JSON.stringify(order!.body);
 }
 
-journey('a purchase out of a live ends in a paid order of the row’s variant', { user: 'anna' }, async phone => {
-  await enterRoom(phone);
-  await button(phone, '购物袋').tap();
-  await phone.atRest('供应商：木语家居');
-  await phone.until(async () => {
-    await swipe(phone.page, [200, 760], [200, 260]);
-    return phone.page.getByText('已经到底了~').count();
-  });
-  await phone.page.touchscreen.tap(180, 120);
-  await phone.page.getByTestId('shop').waitFor({ state: 'detached' });
+journey(
+  'a purchase out of a live ends in a paid order of the row’s variant',
+  { user: 'anna' },
+  async phone => {
+    await enterRoom(phone);
+    await button(phone, '购物袋').tap();
+    await phone.atRest('供应商：木语家居');
+    await phone.until(async () => {
+      await swipe(phone.page, [200, 760], [200, 260]);
+      return phone.page.getByText('已经到底了~').count();
+    });
+    await phone.page.touchscreen.tap(180, 120);
+    await phone.page.getByTestId('shop').waitFor({ state: 'detached' });
 
-  await button(phone, '购物袋').tap();
-  const order = await buy(phone, 33, '2880.50');
-  assert.match(order, /"productId":"33"/);
-  assert.match(order, /1\|88001\|anchor-88001\|/);
-});
+    await button(phone, '购物袋').tap();
+    const order = await buy(phone, 33, '2880.50');
+    assert.match(order, /"productId":"33"/);
+    assert.match(order, /1\|88001\|anchor-88001\|/);
+  },
+);
 
-journey('a replay seeks, counts its likes, sells, and begins anew after a swipe', { user: 'anna' }, async phone => {
-  const { page } = phone;
-  await enterRoom(phone);
-  for (const name of ['大川工长', '佳音选材', '周亦安']) {
+journey(
+  'a replay seeks, counts its likes, sells, and begins anew after a swipe',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    await enterRoom(phone);
+    for (const name of ['大川工长', '佳音选材', '周亦安']) {
+      await swipeOn(phone);
+      await seesRoom(phone, name);
+    }
+    const likes = Number(await button(phone, '点赞').innerText());
+    for (let tap = 0; tap < 3; tap++) await button(phone, '点赞').tap();
+
+    await page.mouse.move(180, 400);
+    await button(phone, '暂停').tap();
+    const bar = (await page.getByLabel('播放进度').boundingBox())!;
+    await swipe(page, [bar.x + 10, bar.y + 24], [bar.x + 0.8 * bar.width, bar.y + 24]);
+    await phone.until(async () => Math.abs((await position(phone)) - 80) < 4);
+
     await swipeOn(phone);
-    await seesRoom(phone, name);
-  }
-  const likes = Number(await button(phone, '点赞').innerText());
-  for (let tap = 0; tap < 3; tap++) await button(phone, '点赞').tap();
+    await seesRoom(phone, '苏念');
+    await swipe(page, [200, 150], [200, 700]);
+    await seesRoom(phone, '周亦安');
+    await phone.until(async () => Number(await button(phone, '点赞').innerText()) === likes + 3);
+    await phone.until(async () => (await phone.requests('roomCase/7004/updateViewCount')).length === 2);
+    await phone.until(async () => (await position(phone)) > 0);
 
-  await page.mouse.move(180, 400);
-  await button(phone, '暂停').tap();
-  const bar = (await page.getByLabel('播放进度').boundingBox())!;
-  await swipe(page, [bar.x + 10, bar.y + 24], [bar.x + 0.8 * bar.width, bar.y + 24]);
-  await phone.until(async () => Math.abs((await position(phone)) - 80) < 4);
-
-  await swipeOn(phone);
-  await seesRoom(phone, '苏念');
-  await swipe(page, [200, 150], [200, 700]);
-  await seesRoom(phone, '周亦安');
-  await phone.until(async () => Number(await button(phone, '点赞').innerText()) === likes + 3);
-  await phone.until(async () => (await phone.requests('roomCase/7004/updateViewCount')).length === 2);
-  await phone.until(async () => (await position(phone)) > 0);
-
-  await button(phone, '购物袋').tap();
-  assert.match(await buy(phone, 35, '3380.00'), /"productId":"35"/);
-});
+    await button(phone, '购物袋').tap();
+    assert.match(await buy(phone, 35, '3380.00'), /"productId":"35"/);
+  },
+);

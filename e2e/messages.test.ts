@@ -39,8 +39,8 @@ journey('a newer file of message templates is fetched once', async phone => {
   for (let start = 0; start < 2; start++) {
     await phone.open();
     await badge(phone, '消息');
-    // Waiting for an idle network would end at once: it was idle while the logo stood.
-    await phone.page.waitForTimeout(2000);
+    await phone.until(fetched);
+    await phone.page.waitForTimeout(2000); // time for a second fetch, which must not come
     assert.equal(await fetched(), 1);
   }
 });

@@ -44,6 +44,22 @@ journey(
   },
 );
 
+journey('a page is not painted under another page, but under a dialog it is', async phone => {
+  const painted = () =>
+    phone.page.getByTestId('route').evaluateAll(all => all.map(it => getComputedStyle(it).clipPath === 'none'));
+  const isPainted = (...wanted: boolean[]) =>
+    phone.until(async () => String(await painted()) === String(wanted), `painted routes: ${wanted}`);
+  await openGallery(phone);
+  await isPainted(false, true);
+  await phone.tap('Unknown page');
+  await isPainted(false, false, true);
+  await goBack(phone);
+  await isPainted(false, true);
+  await phone.tap('Confirm');
+  await phone.atRest('删除评论后，将无法撤回');
+  await isPainted(false, true, true);
+});
+
 journey('a page that asks before it closes', async phone => {
   await openGallery(phone);
   await phone.tap('Page that asks first');

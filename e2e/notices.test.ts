@@ -25,7 +25,7 @@ journey('anna and ben answer each other from their notices', { user: 'anna' }, a
   await item(anna, /本杰明7小时前 回复了你的评论/)
     .getByText('回复', { exact: true })
     .tap();
-  const field = anna.page.getByPlaceholder('回复@本杰明');
+  const field = anna.page.getByRole('textbox', { name: '回复@本杰明' });
   await field.fill('你家是哪个牌子的？');
   await anna.spoil({ path: '/app/caseComment/save', status: 500, times: 1 });
   anna.expectError(/500/);
@@ -39,7 +39,7 @@ journey('anna and ben answer each other from their notices', { user: 'anna' }, a
   await item(ben, /安娜刚刚 回复了你的评论你家是哪个牌子的？/)
     .getByText('回复', { exact: true })
     .tap();
-  await ben.page.getByPlaceholder('回复@安娜').fill('晚上发你链接');
+  await ben.page.getByRole('textbox', { name: '回复@安娜' }).fill('晚上发你链接');
   await ben.tap('发送');
 
   await anna.tap('晚上发你链接');
@@ -84,6 +84,17 @@ journey('two of the staff grab one order', { user: 'staff', role: 'staff' }, asy
 
   await card(staff).getByText('查看需求问卷').tap();
   await staff.page.frameLocator('iframe').getByText('常住几个人？').waitFor();
+
+  // Who stops waiting for a questionnaire is not shown the one before it.
+  await staff.page.goBack();
+  await staff.page.locator('iframe').waitFor({ state: 'detached' });
+  await staff.spoil({ path: '/app/questionnaireRecord/url', delay: 60_000 });
+  await card(staff).getByText('查看需求问卷').tap();
+  await staff.see(/加载中/);
+  await staff.page.goBack();
+  await staff.page.getByText(/加载中/).waitFor({ state: 'detached' });
+  await staff.atRest('抢单成功');
+  assert.equal(await staff.page.locator('iframe').count(), 0);
 });
 
 journey(

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { list } from './chats';
 import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
@@ -78,7 +79,8 @@ journey('an order is paid stage by stage, from its page and its quotation', { us
   await page.locator('iframe[title="网页"]').last().contentFrame().getByText('支付竣工款 ¥2150.50').tap();
   await payAtWeChat(phone, '2150.5');
   await phone.tap('联系客服');
-  await phone.see('在线客服');
+  await phone.see(`订单编号：${numberOf(5006)}`);
+  await phone.see('发送订单');
   await page.goBack();
   await phone.see('￥8602.00');
 });
@@ -139,11 +141,15 @@ journey('an unpaid order runs out before her eyes', { user: 'anna' }, async phon
   await card(phone, 5005).getByRole('timer').waitFor();
 });
 
-journey('an order of a later page is sent into a chat', { user: 'anna' }, async phone => {
+journey('the open order, and one of a later page, are sent into a chat', { user: 'anna' }, async phone => {
   const { page } = phone;
   const title = page.getByText('请选择您要咨询的订单');
   const row = page.getByTestId('order to send').filter({ hasText: numberOf(4914) });
-  await phone.open('/_gallery/pickers');
+  await phone.open('/myBuyingOrderDetail');
+  await phone.tap('联系客服');
+  await phone.tap('发送订单');
+  await list(phone).getByText(numberOf(5002)).waitFor();
+
   await phone.tap('选择订单');
   await phone.tap(`订单编号: ${numberOf(5001)}`);
   await title.waitFor({ state: 'detached' });
@@ -162,10 +168,7 @@ journey('an order of a later page is sent into a chat', { user: 'anna' }, async 
   await row.getByText('发送订单').tap();
   await phone.see('发送成功');
   await title.waitFor({ state: 'detached' });
-
-  await phone.open();
-  await page.getByRole('tab', { name: /^消息/ }).tap();
-  await phone.see(`[订单]订单编号：${numberOf(4914)}`);
+  await list(phone).getByText(numberOf(4914)).waitFor();
 });
 
 journey('the attachments of an order open', { user: 'anna' }, async phone => {

@@ -101,7 +101,7 @@ journey(
     await buy.tap();
     await phone.see('按照售卖规则，您的数量已自动调整为1001张！');
     assert.equal(await quantity.inputValue(), '1001');
-    await page.waitForTimeout(1000); // or the tap counts as a second one of the same
+    await phone.outlastTapGuard();
     await buy.tap();
     await seeTitle(phone, '确认订单');
   },

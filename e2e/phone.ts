@@ -28,6 +28,8 @@ export interface PhoneOptions {
   user?: string;
   /** Starts the chats as the staff's app has them. */
   role?: 'staff';
+  /** Nothing is stored yet, not even the consent to the privacy policy. */
+  isFirstStart?: boolean;
   width?: number;
   height?: number;
   /** Only for what the app keeps for a start without a network: it hides requests from Playwright. */
@@ -53,7 +55,7 @@ export class Phone {
   static async turnOn(browser: Browser, url: string, options: PhoneOptions = {}): Promise<Phone> {
     const { user, width = 375, height = 812, serviceWorker = false } = options;
     const stored = {
-      'preferences/is_agree_privacy_agreement_version': '3',
+      ...(!options.isFirstStart && { 'preferences/is_agree_privacy_agreement_version': '3' }),
       ...(user && (await callSandbox(url, 'session', { user }))),
     };
     const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
@@ -112,6 +114,11 @@ export class Phone {
           place = now;
         }
       });
+  }
+
+  /** Buttons drop a tap within a second of the last one, and nothing shows when that second is over. */
+  outlastTapGuard() {
+    return sleep(1100);
   }
 
   async tap(text: string | RegExp) {

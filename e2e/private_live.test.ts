@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { list } from './chats';
 import { journey } from './harness';
 import { button } from './live_room';
 import type { Phone } from './phone';
@@ -27,7 +28,9 @@ async function answerBanner(phone: Phone, how: object = { live: 'designer' }) {
   // The room is refused until the chats have signed in.
   await phone.until(async () => {
     if (await button(phone, '退出视频服务').count()) return true;
-    await button(phone, '接听').tap({ timeout: 1000 }).catch(() => {});
+    await button(phone, '接听')
+      .tap({ timeout: 1000 })
+      .catch(() => {});
   });
 }
 
@@ -35,79 +38,96 @@ for (const [width, height] of [
   [375, 812],
   [320, 568],
 ] as const)
-  journey(`a mark lands on the same room upright and in full screen, ${width} wide`, { user: 'anna', width, height }, async phone => {
+  journey(
+    `a mark lands on the same room upright and in full screen, ${width} wide`,
+    { user: 'anna', width, height },
+    async phone => {
+      const { page } = phone;
+      await answerBanner(phone);
+      await picture(phone, HOST).waitFor();
+      await host(phone, { share: true });
+      await button(phone, '开启标记').tap();
+      await phone.tap('点击此区域即可标记');
+
+      /** The plan fills the layer, so a share of the one is the same share of the other. */
+      async function mark(x: number, y: number) {
+        const layer = page.getByTestId('marking layer');
+        const plan = page.locator('div:has(> img[src*="shared_plan"]) > div');
+        await plan.waitFor();
+        const box = (await layer.boundingBox())!;
+        const sides = (it: typeof box | null) =>
+          Object.values(it ?? {})
+            .map(Math.round)
+            .join();
+        await phone.until(async () => sides(await plan.boundingBox()) === sides(box));
+        assert.equal(await plan.evaluate(it => getComputedStyle(it).backgroundSize), '100% 100%');
+        await layer.tap({ position: { x: x * box.width, y: y * box.height } });
+        await page.getByTestId('mark').waitFor();
+        await page.getByTestId('mark').waitFor({ state: 'detached' });
+      }
+      await mark(0.3, 0.2);
+      await button(phone, '全屏').tap();
+      await button(phone, '退出视频服务').waitFor({ state: 'detached' });
+      await mark(0.8, 0.3);
+
+      const { marks } = await host(phone, { share: false });
+      const seen = marks.map(({ dx, dy, colorTag }) => [
+        Number(dx).toFixed(2),
+        Number(dy).toFixed(2),
+        colorTag,
+      ]);
+      assert.deepEqual(seen, Array(2).fill(['0.30', '0.20', 0]));
+      await phone.until(async () => (await page.getByText('您标的是厨房').count()) === 2);
+      assert.equal(await button(phone, '关闭标记').count(), 0);
+    },
+  );
+
+journey(
+  'the chat’s bar and card lead in, and the end closes the picture above',
+  { user: 'anna' },
+  async phone => {
     const { page } = phone;
-    await answerBanner(phone);
-    await picture(phone, HOST).waitFor();
-    await host(phone, { share: true });
-    await button(phone, '开启标记').tap();
-    await phone.tap('点击此区域即可标记');
+    await phone.sandbox('invite', { user: 'anna', chat: 'designer', quiet: true });
+    await phone.open();
+    await button(phone, '拒绝').tap();
+    await phone.tap('消息');
+    await phone.tap('私聊');
+    await phone.atRest(/^林屿$/);
+    await phone.tap('林屿');
+    await page.getByText('视频服务开启中').locator('..').getByText('点击进入').tap();
+    await phone.until(async () => (await ownSeat(phone))?.audio);
+    await page.goBack();
+    await button(phone, '退出视频服务').tap();
+    await phone.tap('确定');
+    await phone.until(async () => !(await ownSeat(phone)));
 
-    /** The plan fills the layer, so a share of the one is the same share of the other. */
-    async function mark(x: number, y: number) {
-      const layer = page.getByTestId('marking layer');
-      const plan = page.locator('div:has(> img[src*="shared_plan"]) > div');
-      await plan.waitFor();
-      const box = (await layer.boundingBox())!;
-      const sides = (it: typeof box | null) => Object.values(it ?? {}).map(Math.round).join();
-      await phone.until(async () => sides(await plan.boundingBox()) === sides(box));
-      assert.equal(await plan.evaluate(it => getComputedStyle(it).backgroundSize), '100% 100%');
-      await layer.tap({ position: { x: x * box.width, y: y * box.height } });
-      await page.getByTestId('mark').waitFor();
-      await page.getByTestId('mark').waitFor({ state: 'detached' });
-    }
-    await mark(0.3, 0.2);
-    await button(phone, '全屏').tap();
-    await button(phone, '退出视频服务').waitFor({ state: 'detached' });
-    await mark(0.8, 0.3);
+    await list(phone).getByText('点击进入').tap();
+    await button(phone, '开启摄像头').tap();
+    await phone.until(async () => (await ownSeat(phone))?.video);
+    await phone.tap('聊点什么吧');
+    await page.getByPlaceholder('聊点什么吧').fill('厨房想做开放式');
+    await phone.tap('发送');
+    await page.getByTestId('private row').getByText('厨房想做开放式').waitFor();
+    await page.touchscreen.tap(180, 200);
 
-    const { marks } = await host(phone, { share: false });
-    const seen = marks.map(({ dx, dy, colorTag }) => [Number(dx).toFixed(2), Number(dy).toFixed(2), colorTag]);
-    assert.deepEqual(seen, Array(2).fill(['0.30', '0.20', 0]));
-    await phone.until(async () => (await page.getByText('您标的是厨房').count()) === 2);
-    assert.equal(await button(phone, '关闭标记').count(), 0);
-  });
+    const chooser = page.waitForEvent('filechooser');
+    await button(phone, '发送图片').tap();
+    await (await chooser).setFiles(join(root, 'sandbox/media/cases/study_cream.webp'));
+    await page.getByTestId('private row').getByLabel('图片', { exact: true }).tap();
+    await phone.see(/^1 ?\/ ?1$/);
 
-journey('the chat’s bar and card lead in, and the end closes the picture above', { user: 'anna' }, async phone => {
-  const { page } = phone;
-  await phone.sandbox('invite', { user: 'anna', chat: 'designer', quiet: true });
-  await phone.open();
-  await button(phone, '拒绝').tap();
-  await phone.tap('消息');
-  await phone.tap('林屿');
-  await phone.tap('点击进入');
-  await phone.until(async () => (await ownSeat(phone))?.audio);
-  await page.goBack();
-  await button(phone, '退出视频服务').tap();
-  await phone.tap('确定');
-  await phone.until(async () => !(await ownSeat(phone)));
-
-  await phone.tap('进入视频');
-  await button(phone, '开启摄像头').tap();
-  await phone.until(async () => (await ownSeat(phone))?.video);
-  await phone.tap('聊点什么吧');
-  await page.getByPlaceholder('聊点什么吧').fill('厨房想做开放式');
-  await phone.tap('发送');
-  await page.getByTestId('private row').getByText('厨房想做开放式').waitFor();
-  await page.touchscreen.tap(180, 200);
-
-  const chooser = page.waitForEvent('filechooser');
-  await button(phone, '发送图片').tap();
-  await (await chooser).setFiles(join(root, 'sandbox/media/cases/study_cream.webp'));
-  await page.getByTestId('private row').getByLabel('图片', { exact: true }).tap();
-  await phone.see(/^1 ?\/ ?1$/);
-
-  await phone.sandbox('private_live', { host: 'staff', guest: 'anna', living: true });
-  await phone.sandbox('private_live', { host: 'staff', living: false });
-  assert.ok(await ownSeat(phone));
-  await host(phone, { living: false });
-  await phone.see(ENDED);
-  await phone.tap('返回');
-  await page.getByText(ENDED).waitFor({ state: 'detached' });
-  // The card is still there, and the room is not.
-  await phone.tap('进入视频');
-  await phone.see(ENDED);
-});
+    await phone.sandbox('private_live', { host: 'staff', guest: 'anna', living: true });
+    await phone.sandbox('private_live', { host: 'staff', living: false });
+    assert.ok(await ownSeat(phone));
+    await host(phone, { living: false });
+    await phone.see(ENDED);
+    await phone.tap('返回');
+    await page.getByText(ENDED).waitFor({ state: 'detached' });
+    // The card is still there, and the room is not.
+    await list(phone).getByText('点击进入').tap();
+    await phone.see(ENDED);
+  },
+);
 
 journey('a microphone that is off stays off, also beyond a call', { user: 'anna' }, async phone => {
   let answer = () => {};
@@ -127,4 +147,14 @@ journey('a microphone that is off stays off, also beyond a call', { user: 'anna'
   assert.equal((await ownSeat(phone))?.audio, false);
   await button(phone, '开启麦克风').tap();
   await phone.until(async () => (await ownSeat(phone))?.audio);
+});
+
+journey('a session that expires takes the microphone out of the room', { user: 'anna' }, async phone => {
+  phone.expectError(/401/);
+  await answerBanner(phone);
+  await phone.until(async () => (await ownSeat(phone))?.audio);
+  await phone.sandbox('expire', { user: 'anna' });
+  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await phone.until(async () => !(await ownSeat(phone)));
+  await phone.atRest('登录已过期，请重新登录');
 });

@@ -7,7 +7,7 @@ journey('a list refreshes and loads more', async phone => {
 
   await phone.drag(250, 480);
   await phone.see('0 pressed, 1 refreshed');
-  await phone.page.waitForTimeout(1000); // its result stays for a moment
+  await phone.page.getByLabel(/正在刷新|刷新完成/).waitFor({ state: 'detached' });
   await phone.atRest('Row 1');
 
   await phone.drag(600, 400);

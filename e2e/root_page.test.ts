@@ -128,7 +128,8 @@ journey(
     await clock.install();
     await phone.open();
     await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
-    await phone.page.waitForTimeout(2000);
+    await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 2);
+    await phone.page.waitForTimeout(500); // the refusal of the second is on its way
     await phone.goOffline();
     await clock.fastForward(16_000);
     await phone.page.waitForTimeout(500);

@@ -74,9 +74,25 @@ journey('what a service has delivered opens', { user: 'anna' }, async phone => {
 
   await phone.tap('操作记录');
   await phone.see('订单已支付');
+  await phone.goOffline();
+  await phone.tap('交付报告');
+  await phone.see('刷新重试');
+  assert.equal(await page.getByRole('button', { name: '返回' }).count(), 1);
+  await phone.goOffline(false);
   await phone.tap('交付文件');
   await phone.see('原始户型图');
   await phone.tap('视频记录');
   await phone.tap('水电改造');
   await page.locator('video[src*="pipes.mp4"]').waitFor();
+});
+
+journey('what has just been paid for heads the list', { user: 'anna' }, async phone => {
+  await phone.open('/webview/home');
+  await web(phone).getByText('pay', { exact: true }).tap();
+  await phone.tap('立即支付');
+  await phone.tap('完成');
+  await phone.until(async () => (await phone.requests('queryAppOrderPayResult')).length);
+  await phone.open('/myService');
+  await phone.page.getByTestId('service').first().getByText('待接单').tap();
+  await web(phone).getByText('订单已支付').waitFor();
 });

@@ -58,7 +58,7 @@ journey('anna applies, is refused, corrects, applies again and settles in', { us
   await fillIn(anna);
   await submit(anna, '请输入正确的微信号');
   await field(anna, '微信号').fill('anna_design');
-  await anna.page.waitForTimeout(1100); // the button ignores a tap within a second of the last
+  await anna.outlastTapGuard();
   await submit(anna, '提交成功');
   await anna.page.evaluate(() => history.back());
   await anna.tap('返回');

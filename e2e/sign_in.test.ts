@@ -48,7 +48,7 @@ journey('a new phone number becomes a user through a text message, and stays one
   await phone.tap('获取验证码');
   await phone.see('请勾选服务协议!');
   await agree(phone);
-  await phone.page.waitForTimeout(1000);
+  await phone.outlastTapGuard();
   await phone.tap('获取验证码');
   await answerCaptcha(phone, { right: false });
   await phone.see('验证失败，请再试一次');
@@ -106,6 +106,7 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await phone.open();
   await openMine(phone);
   await spoilFarEnd(phone, `${LOGIN_SDK}/logOut`, { error: { code: 'DOWN' } });
+  const annasSession = (await phone.requests('/app/')).find(it => it.headers.accesstoken)?.headers.accesstoken;
   await phone.logOut();
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   const storage = () => phone.page.evaluate(() => JSON.stringify(localStorage));
@@ -119,7 +120,7 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await field(phone, '验证码').fill(code!);
   await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
-  await phone.page.waitForTimeout(3000);
+  await phone.until(async () => (await phone.requests('userLoginRecord/insert')).some(it => it.headers.accesstoken !== annasSession));
   await openMine(phone);
   await phone.see('本杰明');
   assert.doesNotMatch(await storage(), /安娜|13800001001/);
@@ -142,13 +143,14 @@ journey('a network that dies in the middle of a sign-in leaves the form to try a
   assert.equal(await stored(), null);
 
   await phone.goOffline();
-  await phone.page.waitForTimeout(2000);
+  await phone.page.getByText('网络异常.请检查你的网络.').waitFor({ state: 'detached' });
+  await phone.outlastTapGuard();
   await button(phone, '登录/注册').tap();
   await phone.see('网络异常.请检查你的网络.');
   assert.equal(await stored(), null);
 
   await phone.goOffline(false);
-  await phone.page.waitForTimeout(1000);
+  await phone.outlastTapGuard();
   await button(phone, '登录/注册').tap();
   await openMine(phone);
   await phone.see('安娜');
@@ -180,7 +182,7 @@ journey('a captcha that does not load is reported, and may be tried again', asyn
   await phone.spoil({ path: '/captcha/question', status: 503, body: '{}', times: 1 });
   await phone.tap('获取验证码');
   await phone.see('加载验证码出现错误');
-  await phone.page.waitForTimeout(1000);
+  await phone.outlastTapGuard();
   await phone.tap('获取验证码');
   await phone.page.getByText(/= \?/).waitFor();
   await phone.page.goBack();

@@ -18,23 +18,22 @@ const openPage = (phone: Phone, webUrl: string, title = '网页') =>
       channel!.postMessage(message);
     }, JSON.stringify({ webUrl, title }));
 
-async function ask(phone: Phone, ...channels: string[]) {
+/** Presses the page's buttons, and reads its answers when there are so many. */
+async function ask(phone: Phone, channels: string[], count = channels.length) {
   for (const channel of channels) await frameOf(phone).getByText(channel, { exact: true }).tap();
-  await frameOf(phone).locator('#answers', { hasText: '_APP_EVENT' }).waitFor();
-  await phone.page.waitForTimeout(300);
+  await phone.until(async () => (await answers(phone)).split('_APP_EVENT').length > count);
   return answers(phone);
 }
 
 journey('a page of the platform asks, the app answers', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
-  const heard = await ask(
-    phone,
+  const heard = await ask(phone, [
     'getAccessToken',
     'getLoginUserInfo',
     'isLogin',
     'getTopHeight',
     'getNewToken',
-  );
+  ]);
   assert.match(heard, /_APP_EVENT_onNeedToken\("[^"]+"\)/);
   assert.match(heard, /_APP_EVENT_onLoginUserInfo\(\{/);
   assert.match(heard, /_APP_EVENT_onIsLogin\("[^"]+"\)/);
@@ -67,12 +66,12 @@ journey('a page of a foreign host hears nothing of the session', { user: 'anna' 
   await openPage(phone, `${foreign.origin}/static/bridge.html`);
   await phone.page.locator(`iframe[src^="${foreign.origin}"]`).waitFor();
 
-  const heard = await ask(phone, 'getAccessToken', 'getLoginUserInfo', 'isLogin', 'getTopHeight');
+  const heard = await ask(phone, ['getAccessToken', 'getLoginUserInfo', 'isLogin', 'getTopHeight'], 1);
   assert.equal(heard.split('\n').length, 1);
   assert.match(heard, /onTopHeight/);
 
   // Nor can it buy in the user's name.
-  await ask(phone, 'pay', 'sendProductInformation');
+  await ask(phone, ['pay', 'sendProductInformation', 'getTopHeight'], 2);
   assert.deepEqual(await phone.requests('createAppOrder'), []);
   assert.deepEqual(await phone.requests('products/skus'), []);
 });
@@ -88,7 +87,7 @@ journey('back leads through the history of the page, then out, one page at a tim
 
   await openPage(phone, 'bridge.html?page=2');
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor();
-  await phone.page.waitForTimeout(400);
+  await phone.atRest(/^网页$/);
   await back.dblclick();
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
   assert.equal(await phone.page.locator('iframe[title="网页"]').count(), 1);

@@ -92,7 +92,10 @@ jest.doMock('@react-native-community/netinfo', () =>
   require('@react-native-community/netinfo/jest/netinfo-mock'),
 );
 jest.doMock('react-native-permissions', () => require('react-native-permissions/mock'));
-standIn('expo-crypto', () => ({ randomUUID: require('node:crypto').randomUUID }));
+standIn('expo-crypto', () => ({
+  randomUUID: require('node:crypto').randomUUID,
+  getRandomValues: require('node:crypto').randomFillSync,
+}));
 standIn('expo-application', () => ({
   nativeApplicationVersion: '1.0.0',
   nativeBuildVersion: '1',

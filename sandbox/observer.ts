@@ -17,6 +17,8 @@ export interface Fault {
   cut?: boolean;
   /** Leaves out how long the reply is. */
   noLength?: boolean;
+  /** Answers with null in every field of the reply but the ids. */
+  hollow?: boolean;
   /** After so many requests all is as usual again. */
   times?: number;
 }
@@ -60,7 +62,11 @@ export class Observer {
     });
 
     server.addHook('onSend', async (request, reply, payload) => {
-      const { cut, noLength } = chosen.get(request) ?? {};
+      const { cut, noLength, hollow } = chosen.get(request) ?? {};
+      if (hollow && typeof payload === 'string' && payload.startsWith('{"code"')) {
+        const envelope = JSON.parse(payload) as { data: unknown };
+        return JSON.stringify({ ...envelope, data: hollowed(envelope.data) });
+      }
       if (!payload || (!cut && !noLength)) return payload;
       const bytes = await buffer(payload instanceof Readable ? payload : Readable.from([payload]));
       if (noLength) reply.removeHeader('content-length');
@@ -82,6 +88,17 @@ export class Observer {
       this.faults = this.faults.filter(it => it !== fault);
     return fault;
   }
+}
+
+/** The first record of a list keeps the lists and records inside it, themselves hollow; the others lose those too. */
+function hollowed(value: unknown, keepsInner = true): unknown {
+  if (Array.isArray(value)) return value.map((it, index) => hollowed(it, index === 0));
+  if (typeof value !== 'object' || value === null) return value;
+  const fieldOf = (name: string, it: unknown) => {
+    if (typeof it === 'object') return keepsInner ? hollowed(it) : null;
+    return name === 'id' ? it : null;
+  };
+  return Object.fromEntries(Object.entries(value).map(([name, it]) => [name, fieldOf(name, it)]));
 }
 
 const patternOf = (path: string) =>

@@ -75,9 +75,15 @@ export class ServiceBook {
     return this.houses.all.find(it => it.id === estateId)?.housingEstate;
   }
 
-  private seen<T extends { id: number; estateId: number }>({ user }: Call, all: T[], id: number) {
+  private seen<T extends { id: number; customerId: number; estateId: number }>(
+    { user }: Call,
+    all: T[],
+    id: number,
+  ) {
     const houses = this.houses.seenBy(user.id);
-    return all.find(it => it.id === id && houses.some(house => house.id === it.estateId));
+    return all.find(
+      it => it.id === id && (it.customerId === user.id || houses.some(house => house.id === it.estateId)),
+    );
   }
 }
 

@@ -76,6 +76,7 @@ test('the badge follows the chats, and goes with the user', async () => {
     '林屿',
     '本杰明',
     '周航',
+    '许小满',
   ]);
   await wish('anna', { send: { from: 'staff', text: 'Hello' } });
   await until(() => badge === 6);

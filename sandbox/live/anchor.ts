@@ -35,6 +35,8 @@ export class Anchor {
 
   private queue: string[] = [];
   private onAir: string[] = [];
+  /** Who has dropped off the air without a word. */
+  private readonly lost = new Set<string>();
   private invited: string | null = null;
   private timer?: ReturnType<typeof setTimeout>;
   private turn = 0;
@@ -95,6 +97,7 @@ export class Anchor {
 
   invite(userId: string) {
     this.invited = userId;
+    this.lost.delete(userId);
     this.say({ type: Type.call, action: CallAction.invite }, { to: userId });
     this.after(PATIENCE, () => this.dismiss(userId, 'withdraw'));
   }
@@ -133,6 +136,16 @@ export class Anchor {
     if (this.queue.includes(userId)) this.setQueue(this.queue.filter(it => it !== userId));
     if (this.invited === userId) this.invited = null;
     if (!this.invited) this.turnToNext();
+  }
+
+  onLeft(userId: string) {
+    if (this.onAir.includes(userId)) this.lost.add(userId);
+    this.forget(userId);
+  }
+
+  /** An app that was without a network for long comes back by itself, to a place that it has no more. */
+  onEntered(userId: string) {
+    if (this.lost.delete(userId)) this.dismiss(userId, 'hangUp');
   }
 
   /** Tells the room who is on the air, when one of them has switched something. */

@@ -56,7 +56,8 @@ export class PrivateRooms {
 
   /** The rooms that wait for somebody. */
   for(tid: string) {
-    const isMember = (groupID?: string) => this.world.im.book.group(groupID)?.members.some(it => it.userID === tid);
+    const isMember = (groupID?: string) =>
+      this.world.im.book.group(groupID)?.members.some(it => it.userID === tid);
     return this.lives.filter(it => it.host !== tid && (it.groupID ? isMember(it.groupID) : it.guest === tid));
   }
 

@@ -3,8 +3,8 @@ export interface Device {
   id: number;
   customerId: number;
   estateId: number;
-  /** The construction that it watches. */
-  serviceId: number;
+  /** The construction that it watches, if its house has one. */
+  serviceId: number | null;
   name: string | null;
   /** 0 waits to be bound, 15 bound, 16 unbound. */
   status: number;
@@ -21,7 +21,7 @@ export interface Device {
 /** The cameras that the page for binding finds, until a service has them. */
 export const NEW_CAMERAS = ['A2005', 'A2006'];
 
-const device = (
+export const device = (
   id: number,
   name: string | null,
   status: number,

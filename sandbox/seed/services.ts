@@ -29,10 +29,14 @@ function servedBy(servicerId: number) {
 const DESIGNER = servedBy(3001);
 const FOREMAN = servedBy(3002);
 const ADVISER = servedBy(3003);
-const BUTLER = { butlerId: 2001, butlerNickName: '客服小唐', butlerAvatar: '{storage}avatars/staff.webp' };
+export const BUTLER = {
+  butlerId: 2001,
+  butlerNickName: '客服小唐',
+  butlerAvatar: '{storage}avatars/staff.webp',
+};
 
 /** The first `done` are complete; the next one is under way unless the service has not begun. */
-const stages = (done: number | null, ...names: string[]) =>
+export const stages = (done: number | null, ...names: string[]) =>
   names.map((stageName, index) => ({
     stage: index + 1,
     stageName,
@@ -45,11 +49,12 @@ const kind = (superType: number, type: number, icon: string, helpName: string) =
   icon: `{storage}deliveries/icon_${icon}.webp`,
   helpUrl: 'service-help/index.html',
   helpName,
+  helpIcon: '{storage}deliveries/help_corner.webp',
 });
-const DESIGN = kind(1, 1, 'design', '设计须知');
-const BUILDING = kind(2, 6, 'steward', '施工须知');
-const WORKERS = kind(2, 14, 'worker', '验收标准');
-const MATERIAL = kind(3, 16, 'shop', '收货须知');
+export const DESIGN = kind(1, 1, 'design', '设计须知');
+export const BUILDING = kind(2, 6, 'steward', '施工须知');
+export const WORKERS = kind(2, 14, 'worker', '验收标准');
+export const MATERIAL = kind(3, 16, 'shop', '收货须知');
 
 const products = (...names: string[]) => names.map(it => `{storage}products/${it}.webp`);
 

@@ -45,11 +45,13 @@ export default function invitations(world: World) {
   api.post('home/queryAllTips', ({ user }): Json<HomeAllTipsInfo> => {
     const waiting = rooms.for(user.tid).map(it => ({ ...it, ...rooms.hostOf(it), liveId: it.roomId }));
     return {
-      lives: waiting.flatMap(({ groupID: groupId, hostId, hostName, hostFaceUrl, jobName, liveId, roomId }) =>
-        groupId ? { groupId, hostId, hostName, hostFaceUrl, jobName, liveId, roomId } : [],
+      lives: waiting.flatMap(
+        ({ groupID: groupId, hostId, hostName, hostFaceUrl, jobName, liveId, roomId }) =>
+          groupId ? { groupId, hostId, hostName, hostFaceUrl, jobName, liveId, roomId } : [],
       ),
-      chatSingles: waiting.flatMap(({ groupID, host: tid, hostName: userName, hostFaceUrl: avatar, liveId, roomId }) =>
-        groupID ? [] : { userId: Number(tid.replace('brask_', '')), tid, userName, avatar, liveId, roomId },
+      chatSingles: waiting.flatMap(
+        ({ groupID, host: tid, hostName: userName, hostFaceUrl: avatar, liveId, roomId }) =>
+          groupID ? [] : { userId: Number(tid.replace('brask_', '')), tid, userName, avatar, liveId, roomId },
       ),
       debts: [],
       refunds: [],
@@ -85,7 +87,11 @@ export default function invitations(world: World) {
     if (!guest || !host) return reply.code(404).send('Nobody is called so');
     if (body.end) for (const live of rooms.for(guest)) rooms.end(live);
     if (body.end || host === guest) return {};
-    return rooms.open({ host, isQuiet: body.quiet, ...(body.live ? { groupID: groupOf(host, guest) } : { guest }) });
+    return rooms.open({
+      host,
+      isQuiet: body.quiet,
+      ...(body.live ? { groupID: groupOf(host, guest) } : { guest }),
+    });
   });
 
   server.post<{ Body: Wish }>('/_test/private_live', async ({ body: wish }, reply) => {

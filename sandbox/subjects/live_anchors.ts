@@ -53,7 +53,8 @@ export default function liveAnchors(world: World) {
   im.isMuted = chat => !!anchors.find(chat.groupID ?? chat.userID)?.muted.has(chat.viewer);
   im.sent.listen(({ chat, message }) => anchors.find(chat.userID)?.hear(chat.viewer, message));
   im.joined.listen(({ groupID }) => anchors.find(groupID)?.greet());
-  rooms.left.listen(({ roomId, userId }) => anchors.find(roomId)?.forget(userId));
+  rooms.left.listen(({ roomId, userId }) => anchors.find(roomId)?.onLeft(userId));
+  rooms.entered.listen(({ roomId, userId }) => anchors.find(roomId)?.onEntered(userId));
 
   const pace = setInterval(() => anchors.known.forEach(it => it.liven()), PACE).unref();
   server.addHook('onClose', async () => clearInterval(pace));

@@ -16,7 +16,10 @@ export default function liveShop({ openApi, store }: World) {
   const replayOf = (id: number) => shows.find(it => itemId(it) === id) ?? fail(404, '回放不存在');
   const numbered = (rows: Row[]) => rows.map((it, index) => ({ ...it, number: index + 1 }));
 
-  openApi.get('products/publicRooms/publicRoom/:roomId/skuCount', call => roomOf(call.int('roomId')) && LIVE_SKUS.length);
+  openApi.get(
+    'products/publicRooms/publicRoom/:roomId/skuCount',
+    call => roomOf(call.int('roomId')) && LIVE_SKUS.length,
+  );
 
   openApi.get('products/publicRooms/page', call => {
     roomOf(call.int('relationId'));

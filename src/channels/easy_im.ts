@@ -8,6 +8,7 @@ import { files } from '@/platform/storage/files';
 import { formFile } from '@/platform/storage/form_file';
 
 import { ImSession, type Notice } from './easy_im_session';
+import { UnsentMessages } from './easy_im_unsent';
 
 /** Milliseconds for which callbacks may keep the app from everything else. */
 const SLICE = 8;
@@ -43,8 +44,7 @@ export function easyIm(address: string): FarEnd {
   const events = new Emitter<unknown>();
   let hasStarted = false;
   let session: ImSession | null = null;
-  /** Messages that did not leave, by their ids. They stand at the end of their chats until the app deletes them. */
-  const unsent = new Map<unknown, Args>();
+  const unsent = new UnsentMessages();
 
   let waiting: Notice[] = [];
   let isTelling = false;
@@ -65,6 +65,15 @@ export function easyIm(address: string): FarEnd {
       }
     }
     isTelling = false;
+  }
+
+  function hear(notice: Notice) {
+    const isOfChats = notice.name === 'onConversationChanged' || notice.name === 'onNewConversation';
+    void tell(isOfChats ? { ...notice, payload: unsent.complete(notice.payload as Args[]) } : notice);
+  }
+
+  function tellChanged(conversations: Args[]) {
+    if (conversations.length) void tell({ name: 'onConversationChanged', payload: conversations });
   }
 
   function current(): ImSession {
@@ -88,7 +97,7 @@ export function easyIm(address: string): FarEnd {
       before?.end();
       // With a new signature the session goes on where the old one has stopped.
       const last = before?.userID === who.userID ? before.last : null;
-      session = new ImSession(address.replace(/^http/, 'ws'), who, last, it => void tell(it));
+      session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear);
       await session.signIn();
     },
 
@@ -114,18 +123,22 @@ export function easyIm(address: string): FarEnd {
       return msgID;
     },
 
+    async getConversationList(args) {
+      const page = await current().ask<{ conversationList: Args[] }>('getConversationList', args);
+      return { ...page, conversationList: unsent.complete(page.conversationList) };
+    },
+
     async getHistoryMessageList(args) {
       const page = await current().ask<Args[]>('getHistoryMessageList', args);
-      const failed = [...unsent.values()]
-        .filter(it => (args.userID ? it.userID === args.userID : it.groupID === args.groupID))
-        .reverse();
+      const failed = unsent.of(args);
       const read = failed.findIndex(it => it.msgID === args.lastMsgID);
       if (args.lastMsgID && read < 0) return page;
       return [...failed.slice(read + 1), ...page].slice(0, Number(args.count));
     },
 
     deleteMessageFromLocalStorage({ msgID }) {
-      if (!unsent.delete(msgID)) return current().ask('deleteMessageFromLocalStorage', { msgID });
+      const changed = unsent.delete(msgID);
+      return changed ? tellChanged(changed) : current().ask('deleteMessageFromLocalStorage', { msgID });
     },
 
     downloadSound: args => download(args, 'url'),
@@ -143,7 +156,7 @@ export function easyIm(address: string): FarEnd {
     } catch (error) {
       if (session !== sender) return;
       const { node, receiver: userID, groupID } = message;
-      unsent.set(msgID, {
+      const changed = unsent.add({
         msgID,
         userID,
         groupID,
@@ -157,6 +170,7 @@ export function easyIm(address: string): FarEnd {
       });
       const { code = '6006', message: desc } = error as ChannelError;
       void tell({ name: 'onMessageSendFail', payload: { msgId: msgID, code: Number(code), desc } });
+      tellChanged(changed);
     }
   }
 

@@ -23,6 +23,7 @@ import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/rou
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent } from './event/conversation_event';
+import { PrivateAnchorOffEvent } from './event/live_event';
 import { imContext, type Role } from './im_context';
 import type { ImCallbacks, ImSettings } from './im_host';
 import { VeskIMRouter } from './router/vesk_im_router';
@@ -102,6 +103,7 @@ export class VeskIM {
     this.logouts++;
     // The session that a report would need has ended; the server notices the empty room.
     void OTOCallViewModel.instance.quit({ report: false });
+    VeskApplication.eventBus.fire(new PrivateAnchorOffEvent(null, null, true));
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
     // An SDK that hangs does not keep the next user out.

@@ -87,7 +87,7 @@ function Controls(props: PartProps) {
         {...({ onKeyUp: () => model.isHidden && model.cancelAndRestart() } as ViewProps)}
       >
         <HitArea {...props} />
-{hasStrip && !controlled.isTurned && <View style={[styles.strip, { bottom }]} />}
+        {hasStrip && !controlled.isTurned && <View style={[styles.strip, { bottom }]} />}
         <Fading isHidden={isHidden}>
           <BottomBar {...props} />
         </Fading>
@@ -111,7 +111,8 @@ function HitArea({ controlled, model, images }: PartProps) {
       <Fading isHidden={isPlaying || isDragging}>
         <ImageButton
           name={isPlaying ? '暂停' : '播放'}
-          image={isFinished ? images.largeAgain : images.largePlay} package={images.package}
+          image={isFinished ? images.largeAgain : images.largePlay}
+          package={images.package}
           size={56}
           onPress={model.playPause}
         />
@@ -133,7 +134,8 @@ function BottomBar({ controlled, model, images, buttonSize = 21 }: PartProps) {
       <View style={[styles.bar, { paddingHorizontal: w(4) }, !isTurned && styles.black]}>
         <ImageButton
           name={isPlaying ? '暂停' : '播放'}
-          image={isPlaying ? images.pause : images.play} package={images.package}
+          image={isPlaying ? images.pause : images.play}
+          package={images.package}
           {...button}
           onPress={model.playPause}
         />
@@ -146,7 +148,8 @@ function BottomBar({ controlled, model, images, buttonSize = 21 }: PartProps) {
         <Text style={styles.clock}>{`${formatDuration(position)} / ${formatDuration(duration ?? 0)}`}</Text>
         <ImageButton
           name={isFullScreen ? '退出全屏' : '全屏'}
-          image={isFullScreen ? images.collapse : images.expand} package={images.package}
+          image={isFullScreen ? images.collapse : images.expand}
+          package={images.package}
           {...button}
           onPress={model.toggleFullScreen}
         />

@@ -19,6 +19,8 @@ export type StartWith<P> = object extends P ? [params?: P] : [params: P];
  */
 export abstract class Api<D, P extends object = NoParams> {
   readonly httpMethod: HttpMethod = HttpMethod.post;
+  /** Parameters that stand in the address and are not sent beside it. */
+  readonly pathOnly: readonly string[] = [];
   readonly tag = `${this.constructor.name}@${(++objects).toString(16)}`;
 
   private cancelled = false;
@@ -96,7 +98,7 @@ export abstract class Api<D, P extends object = NoParams> {
         this.httpMethod,
         this.onUrl(params),
         this.onHeaders(params),
-        params,
+        this.sentOf(params),
         this.cancelToken,
       );
       data.response = await WexaHttpUtils.request(this.tag, data.options);
@@ -105,6 +107,10 @@ export abstract class Api<D, P extends object = NoParams> {
       data.response = new Response({ errorType: HttpErrorType.other, clientError: error });
     }
     if (!this.cancelled) await this.sort(data, data.response);
+  }
+
+  private sentOf(params: Params): Params {
+    return Object.fromEntries(Object.entries(params).filter(([name]) => !this.pathOnly.includes(name)));
   }
 
   private async sort(data: HttpData<D>, response: Response) {

@@ -26,7 +26,11 @@ export function StreamView({ picture }: { picture: Picture | null }) {
         )}
         {typeof source === 'string' &&
           (STILL.test(source) ? (
-            <Image source={{ uri: source }} resizeMode={isScreen ? 'stretch' : 'cover'} style={styles.whole} />
+            <Image
+              source={{ uri: source }}
+              resizeMode={isScreen ? 'stretch' : 'cover'}
+              style={styles.whole}
+            />
           ) : (
             <Film key={source} url={source} fit={fit} />
           ))}

@@ -54,9 +54,12 @@ export const permissions: Permissions = {
   isBlocked: async permission =>
     Object.values(await checkMultiple(NAMES[permission] ?? [])).includes(RESULTS.BLOCKED),
   request: permission => ask(permission, requestMultiple, () => requestNotifications()),
-  openSettings: () =>
-    Linking.openSettings().then(
-      () => true,
-      () => false,
-    ),
+  async openSettings() {
+    try {
+      await Linking.openSettings();
+      return true;
+    } catch {
+      return false;
+    }
+  },
 };

@@ -25,9 +25,9 @@ export async function pickDocuments(type?: string[]): Promise<string[]> {
   return keep(assets?.map(({ uri, name }) => ({ uri, fileName: name })) ?? []);
 }
 
-/** Lets the user take one picture with the system's camera; answers its path, or null when there is none. */
-export async function takePhoto(): Promise<string | null> {
-  const { assets } = await launchCameraAsync({ mediaTypes: ['images'] });
+/** Lets the user take one picture with the system's camera; answers its path, or null. `quality` goes from 0 to 1. */
+export async function takePhoto({ quality = 1 } = {}): Promise<string | null> {
+  const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality });
   return (await keep(assets ?? []))[0] ?? null;
 }
 

@@ -53,7 +53,7 @@ async function bindMaker(isSameUser: () => boolean) {
   const info = await VeskPush.instance.getPushInfo();
   if (!info || !isSameUser()) return;
   const { pushServerType, equipmentCode } = info;
-  const { success } = await new BindPushApi(pushServerType, equipmentCode).start();
+  const { success } = await new BindPushApi().start({ pushServerType, equipmentCode });
   LogUtil.v(`push---->接口调用成功${pushServerType}`);
   if (success && pushServerType !== NO_MAKER && equipmentCode && isSameUser())
     void Global.setAndroidPushEquipmentCode(equipmentCode);

@@ -76,7 +76,7 @@ export class RootViewModel extends ViewStateModel {
   }
 
   updateUserInfo() {
-    return new UpdateUserInfoApi(userId()).start();
+    return new UpdateUserInfoApi().start({ userId: userId() });
   }
 
   userLoginRecord() {

@@ -109,6 +109,6 @@ export class UserViewModel extends ViewStateModel {
   putUserStatus(status: OnlineStatus) {
     this.onlineStatus = status;
     this.notifyListeners();
-    return new PutUserStatus(status).start();
+    return new PutUserStatus().start({ status });
   }
 }

@@ -1,4 +1,13 @@
-import { memo, type ReactNode, startTransition, useEffect, useMemo, useReducer, useRef } from 'react';
+import {
+  memo,
+  type ReactNode,
+  startTransition,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useReducer,
+  useRef,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { screen } from '@/platform/screen';
@@ -57,13 +66,15 @@ export function Waterfall<T>({
     return scroll.listen(look);
   }, [scroll, extraData]);
 
+  // The cards of a further page come between the frames too; their room is there at once.
+  const count = useDeferredValue(items.length);
   const start = hidden - ahead;
   const end = start + screen.height + ahead * 2;
   return (
     <View ref={view} collapsable={false} style={[{ height }, style]}>
       {places.map((place, index) => {
         const item = items[index]!;
-        if (place.y > end || place.y + place.height < start) return null;
+        if (index >= count || place.y > end || place.y + place.height < start) return null;
         return (
           <Cell
             key={keyOf(item, index)}

@@ -45,6 +45,15 @@ const outcome = async (api = new HouseApi()) => {
   return { success, message, httpCode, statusCode, result, errorType: response!.errorType };
 };
 
+test('a parameter of the path is not sent beside it', async () => {
+  class RenameHouseApi extends SaveHouseApi {
+    override readonly pathOnly = ['id'];
+  }
+  await new RenameHouseApi().start({ id: 1, name: '云栖小筑' });
+  const [{ url, body } = {}] = await sandbox.requests();
+  expect([url, body]).toEqual([expect.stringMatching(/house\/1$/), { name: '云栖小筑' }]);
+});
+
 describe('a reply', () => {
   const house = { id: 1, name: '云栖小筑' };
 

@@ -10,12 +10,13 @@ import {
   type StackNavigationOptions,
   type StackNavigationProp,
 } from '@react-navigation/stack';
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
-import { Easing, Platform, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { Easing, Platform, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { appLife } from '@/platform/app/app_life';
+import { Emitter } from '@/platform/emitter';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 
 import { VeskApplication } from '../vesk_application';
@@ -34,6 +35,15 @@ const stack = VeskApplication.routeObserver;
 
 /** Routes by key, for as long as something of them is on the screen: a closed one still slides out. */
 const drawn = new Map<string, AppRoute>();
+
+/** The routes that have finished coming in. */
+const arrived = new WeakSet<AppRoute>();
+const arrivals = new Emitter();
+
+function isOutOfSight(route: AppRoute) {
+  const above = stack.isOpen(route) ? stack.routes.slice(stack.routes.indexOf(route) + 1) : [];
+  return above.some(it => !it.seeThrough && arrived.has(it));
+}
 
 const navigationState = () => ({
   index: stack.routes.length - 1,
@@ -140,6 +150,15 @@ function RouteView(props: RouteViewProps) {
     () => route?.addListener(() => navigation.setOptions({ gestureEnabled: mayBeSwipedAway(route) })),
     [route, navigation],
   );
+  useEffect(
+    () =>
+      navigation.addListener('transitionEnd', ({ data }) => {
+        if (!route || data.closing) return;
+        arrived.add(route);
+        arrivals.emit();
+      }),
+    [route, navigation],
+  );
   useEffect(() => () => void drawn.delete(key), [key]);
 
   // Nobody sees what lies on a covered page.
@@ -162,19 +181,31 @@ function RouteView(props: RouteViewProps) {
 /** Builds the page inside of its error boundary. */
 const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
 
-/** Keeps the browser's focus, and with it the keyboard, out of all routes but the top one. */
+/**
+ * Keeps the browser's focus, and with it the keyboard, out of all routes but the top one, and spares it the painting
+ * of those that nobody sees. On phones the navigator does both.
+ */
 function Reachable({ route, children }: { route: AppRoute; children: ReactNode }) {
   const view = useRef<View>(null);
+  const [isHidden, setHidden] = useState(false);
   useEffect(() => {
     const update = () => {
       if (view.current) (view.current as { inert?: boolean }).inert = route !== stack.top;
+      setHidden(Platform.OS === 'web' && isOutOfSight(route));
     };
     update();
-    return stack.addListener(update);
+    const subscriptions = [stack.addListener(update), arrivals.listen(update)];
+    return () => subscriptions.forEach(stop => stop());
   }, [route]);
   return (
-    <View ref={view} style={{ flex: 1 }}>
+    <View ref={view} testID="route" style={[styles.route, isHidden && styles.hidden]}>
       {children}
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  route: { flex: 1 },
+  // Unlike `visibility`, a clip is not handed down, so no style inside is worked out anew.
+  hidden: { clipPath: 'inset(50%)' } as ViewStyle,
+});

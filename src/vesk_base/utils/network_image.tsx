@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
@@ -111,23 +111,29 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   useEffect(() => {
     if (failed && address) return retry.listen(() => setFailed(false));
   }, [failed, address]);
+  const needsRatio = (width === undefined) !== (height === undefined);
+  // In a browser the image measures itself whenever it is drawn, which lays out the whole page: so it is drawn once.
+  const image = useMemo(
+    () => (
+      <Image
+        source={address}
+        contentFit={fit}
+        transition={FADE}
+        style={StyleSheet.absoluteFill}
+        onLoad={({ source }) => {
+          pictureCache.touch(address!);
+          if (needsRatio) setRatio(source.width / source.height || 1);
+          setTimeout(() => setFadedIn(true), FADE);
+        }}
+        onError={() => setFailed(true)}
+      />
+    ),
+    [address, fit, needsRatio],
+  );
   return (
     <View style={[styles.box, pictureBox(width, height, ratio)]}>
       {!fadedIn && <View style={StyleSheet.absoluteFill}>{failed ? errorView : holder}</View>}
-      {!failed && (
-        <Image
-          source={address}
-          contentFit={fit}
-          transition={FADE}
-          style={StyleSheet.absoluteFill}
-          onLoad={({ source }) => {
-            pictureCache.touch(address!);
-            setRatio(source.width / source.height || 1);
-            setTimeout(() => setFadedIn(true), FADE);
-          }}
-          onError={() => setFailed(true)}
-        />
-      )}
+      {!failed && image}
     </View>
   );
 }

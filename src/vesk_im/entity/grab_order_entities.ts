@@ -52,6 +52,3 @@ export class GrabOrderReqEntity extends record({
     }).map(([label, value]) => Labels.fromJson({ label, value }));
   }
 }
-
-/** What has come of an attempt to take an order. */
-export class GoGrabOrderReqEntity extends record({ code: int, message: text }) {}

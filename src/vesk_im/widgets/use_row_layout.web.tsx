@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { type FlatListProps, type StyleProp, View, type ViewStyle } from 'react-native';
 
 /** Pixels that a row is taken to have until it has been drawn. */
@@ -26,20 +26,18 @@ function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<Fla
   let counted: unknown;
 
   function Cell({ cellKey, style, children }: CellProps) {
-    const watch = useCallback(
-      (cell: View) => {
-        const observer = new ResizeObserver(([entry]) => {
-          const { height } = entry!.contentRect;
-          if (heights.get(cellKey) !== height) starts = [0];
-          heights.set(cellKey, height);
-        });
-        observer.observe(cell as unknown as Element);
-        return () => observer.disconnect();
-      },
-      [cellKey],
-    );
+    const cell = useRef<View>(null);
+    useLayoutEffect(() => {
+      const observer = new ResizeObserver(([entry]) => {
+        const { height } = entry!.contentRect;
+        if (heights.get(cellKey) !== height) starts = [0];
+        heights.set(cellKey, height);
+      });
+      observer.observe(cell.current as unknown as Element);
+      return () => observer.disconnect();
+    }, [cellKey]);
     return (
-      <View ref={watch} style={style}>
+      <View ref={cell} style={style}>
         {children}
       </View>
     );

@@ -31,8 +31,14 @@ const THANKS_TIME = 1000;
 /** A page with this in its address only leads on; who comes back to it wants to leave. */
 const REDIRECT = '/static/redirect';
 
+interface Props {
+  webConfig: VeskWebViewConfig;
+  /** It lies under the title bar of another page, and brings no bar or back button of its own. */
+  isEmbedded?: boolean;
+}
+
 /** A web page, and the app's half of the bridge to it. */
-export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
+export class VeskWebPage extends BaseState<Props> {
   private readonly host = createRef<WebHost>();
   private readonly model = new WebPageViewModel(
     this.props.webConfig.title ?? '',
@@ -163,14 +169,16 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
 
   override render(): ReactNode {
     const { appBar, domain, isDarkTheme = true, statusBar, token = '', url } = this.props.webConfig;
+    const { isEmbedded } = this.props;
     const { model } = this;
+    const lacksTitleBar = !isEmbedded && !(appBar && statusBar);
     return (
       <BackGuard onWillPop={this.backPressed}>
         <ProviderWidget
           model={model}
           builder={() => (
             <View style={styles.page}>
-              {statusBar ? (
+              {statusBar && !isEmbedded ? (
                 <WebTopBar model={model} full={appBar} onBack={this.onBack} onClose={() => this.close()} />
               ) : (
                 <StatusBar barStyle={isDarkTheme ? 'dark-content' : 'light-content'} />
@@ -195,7 +203,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
                 <WebLoadingView model={model} />
                 <WebProgressBar model={model} />
                 {this.panorama && <PanoramaOverlays model={this.panorama} onBack={() => this.close()} />}
-                {!this.panorama && !(appBar && statusBar) && (
+                {!this.panorama && lacksTitleBar && (
                   <WebWayBack
                     model={model}
                     under={statusBar ? 0 : initialWindowMetrics?.insets.top}
@@ -205,7 +213,7 @@ export class VeskWebPage extends BaseState<{ webConfig: VeskWebViewConfig }> {
                 {(model.hasNoNet || !isWebAddress(url)) && (
                   <WebErrorView
                     model={model}
-                    withTitleBar={!appBar || !statusBar}
+                    withTitleBar={lacksTitleBar}
                     onBack={this.onBack}
                     onRetry={this.retry}
                   />

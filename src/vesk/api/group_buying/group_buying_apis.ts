@@ -29,20 +29,16 @@ export class GroupBuyingMyListApi extends BaseApi<GroupBuyingMyBuyingEntity, Pag
   }
 }
 
-export class UnlikeGroupBuyingShoppingItemApi extends BaseApi<unknown> {
-  constructor(private readonly id: number) {
-    super();
-  }
-  override apiMethod() {
-    return `shopping/${this.id}/unlike`;
+export class UnlikeGroupBuyingShoppingItemApi extends BaseApi<unknown, { id: number }> {
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: number }) {
+    return `shopping/${id}/unlike`;
   }
 }
 
-export class UnlikeGroupBuyingShoppingCategoryApi extends BaseApi<unknown> {
-  constructor(private readonly id: number) {
-    super();
-  }
-  override apiMethod() {
-    return `shopping/${this.id}/category/unlike`;
+export class UnlikeGroupBuyingShoppingCategoryApi extends BaseApi<unknown, { id: number }> {
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: number }) {
+    return `shopping/${id}/category/unlike`;
   }
 }

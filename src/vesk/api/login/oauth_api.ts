@@ -60,27 +60,19 @@ export class PassLoginApi extends UserApi<{ phone: string; password: string; typ
   }
 }
 
-export class UpdateUserInfoApi extends UserApi {
+export class UpdateUserInfoApi extends UserApi<{ userId: number | null }> {
   override readonly httpMethod = HttpMethod.get;
-
-  constructor(private readonly userId: number | null) {
-    super();
-  }
-
-  override apiMethod() {
-    return `oauth/user?userId=${this.userId ?? -1}`;
+  override readonly pathOnly = ['userId'];
+  override apiMethod({ userId }: { userId: number | null }) {
+    return `oauth/user?userId=${userId ?? -1}`;
   }
 }
 
-export class PutUserStatus extends BaseApi {
+export class PutUserStatus extends BaseApi<unknown, { status: number }> {
   override readonly httpMethod = HttpMethod.put;
-
-  constructor(private readonly status: number) {
-    super();
-  }
-
-  override apiMethod() {
-    return `oauth/user/status?status=${this.status}&onlineType=1`;
+  override readonly pathOnly = ['status'];
+  override apiMethod({ status }: { status: number }) {
+    return `oauth/user/status?status=${status}&onlineType=1`;
   }
 }
 

@@ -20,8 +20,6 @@ export class KeyboardTextEventBus {
   }
 }
 
-export class CancelKeyboardFocusEventBus {}
-
 /** Asks for a comment to be posted. The root page does it, so that it is done when the sender has closed. */
 export class SendCommentEventBus {
   constructor(

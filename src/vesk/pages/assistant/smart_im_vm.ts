@@ -1,3 +1,4 @@
+import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
 import { ask } from '@/vesk_base/api/ask';
@@ -140,6 +141,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     if (!this.isAsking(ConversationType.WorkerType)) return;
     const [first] = items;
     if (!first || first.workerType === null) return ToastUtil.showNegativeToast('施工项或工种缺失');
+    LogUtil.v(`type---${items.length}`);
     const [name, typeName] = [first.name ?? '', first.workerTypeName ?? ''];
     const step = this.lastStep;
     step.workContent = new Map([[first.workerType, items.flatMap(it => it.id ?? [])]]);
@@ -169,6 +171,8 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     const step = this.stepOf(ConversationType.Recommend);
     if (!step || !this.deleteAfterEditEntityInfo(step)) return;
     step.workContent = new Map(workContent);
+    const items = this.workerTypeOf(step)?.items;
+    if (items) LogUtil.v(`work types len --- ${items.length}`);
     this.queryNext(ConversationType.Need);
   }
 
@@ -277,7 +281,12 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   generateIm2WorkerParams(): IntentionCard | undefined {
     if (!this.intention) return undefined;
     const { id, detailUrl } = this.intention;
-    return { params: { intentionSheetId: id, url: detailUrl }, type: 'single_intention_card' };
+    const card: IntentionCard = {
+      params: { intentionSheetId: id, url: detailUrl },
+      type: 'single_intention_card',
+    };
+    LogUtil.v(`IM-意向单消息体：${JSON.stringify(card)}`);
+    return card;
   }
 
   private isAsking(type: ConversationType) {
@@ -303,8 +312,10 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
 
   private generateIntentionParams({ answers }: SmartImEntity): IntentionParams {
     const choiceIn = (type: ConversationType) => lastChoiceOf(this.stepOf(type)?.workContent ?? new Map());
+    const changed = choiceIn(ConversationType.Recommend);
+    if (changed) LogUtil.v(`推荐施工的数据----${JSON.stringify(changed)}`);
     const [workerType = null, constructionContent = []] =
-      choiceIn(ConversationType.Recommend) ?? choiceIn(ConversationType.WorkerType) ?? [];
+      changed ?? choiceIn(ConversationType.WorkerType) ?? [];
     const remarkImages = answers.flatMap(it => (isText(it) ? [] : it.url));
     const remarks = answers.find(isText) ?? '';
     return {

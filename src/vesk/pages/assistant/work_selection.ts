@@ -1,3 +1,5 @@
+import { LogUtil } from '@/platform/log_util';
+
 import type { WorkerTypeEntity } from '../../entity/assistant/worker_type_entities';
 import type { WorkContent } from './smart_im_entity';
 
@@ -27,5 +29,6 @@ export class WorkSelection {
     const wasSelected = this.isAllSelected(type);
     this.selectedWorkContents.clear();
     if (!wasSelected) this.selectedWorkContents.set(type.workerType ?? 0, idsOf(type));
+    LogUtil.v(`全选 -- ${JSON.stringify([...this.selectedWorkContents])}`);
   }
 }

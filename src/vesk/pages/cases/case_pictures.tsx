@@ -36,7 +36,9 @@ export function CasePictures({ model, scrolled }: Props) {
   const [isTouched, setTouched] = useState(false);
   // The frame shrinks as the page scrolls, and the picture stays in the middle of what is left of it.
   const size = w(PICTURE_SIZE);
-  const centred = useAnimatedStyle(() => ({ transform: [{ translateY: Math.min(Math.max(scrolled.get(), 0), size) / 2 }] }));
+  const centred = useAnimatedStyle(() => ({
+    transform: [{ translateY: Math.min(Math.max(scrolled.get(), 0), size) / 2 }],
+  }));
 
   useEffect(() => {
     if (isTouched || current >= count) return;
@@ -46,20 +48,23 @@ export function CasePictures({ model, scrolled }: Props) {
 
   return (
     <View style={styles.cover}>
-<View style={styles.frame}><Animated.View style={[styles.cover, centred]}>{count ? (
-        <Pager
-          ref={pager}
-          count={count}
-          keepAround={1}
-          renderPage={index => picture(attachFiles?.[index]?.fileUrl)}
-          onPageChanged={index => model.changeIndex(index)}
-          onDragStart={() => setTouched(true)}
-        />
-      ) : (
-        picture(imageUrl)
-      )}
-</Animated.View></View>
-<View style={styles.rim} />
+      <View style={styles.frame}>
+        <Animated.View style={[styles.cover, centred]}>
+          {count ? (
+            <Pager
+              ref={pager}
+              count={count}
+              keepAround={1}
+              renderPage={index => picture(attachFiles?.[index]?.fileUrl)}
+              onPageChanged={index => model.changeIndex(index)}
+              onDragStart={() => setTouched(true)}
+            />
+          ) : (
+            picture(imageUrl)
+          )}
+        </Animated.View>
+      </View>
+      <View style={styles.rim} />
       {count > 0 && (
         <View style={styles.chip}>
           <Text style={styles.index}>

@@ -36,7 +36,10 @@ const OVER_A_PICTURE: ButtonLook = {
   text: () => styles.count,
 };
 
-export const OVER_A_VIDEO: ButtonLook = { ...OVER_A_PICTURE, sizes: { like: 34, collection: 34, comment: 36 } };
+export const OVER_A_VIDEO: ButtonLook = {
+  ...OVER_A_PICTURE,
+  sizes: { like: 34, collection: 34, comment: 36 },
+};
 
 /** White that can be read on a light picture too. */
 export const ON_A_PICTURE = {

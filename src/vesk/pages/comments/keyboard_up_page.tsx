@@ -12,7 +12,6 @@ import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_fi
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 
 import {
-  CancelKeyboardFocusEventBus,
   KeyboardTextEventBus,
   type KeyboardType,
 } from '../../event/comments/comment_events';
@@ -100,7 +99,6 @@ class KeyboardUpPage extends BaseState<Props> {
 
   private readonly cancel = () => {
     this.controller.unfocus();
-    VeskApplication.eventBus.fire(new CancelKeyboardFocusEventBus());
     this.close();
   };
 

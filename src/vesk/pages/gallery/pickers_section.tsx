@@ -7,7 +7,6 @@ import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
 import { MyDate } from '../../widgets/picker/my_date';
 import { MyPicker } from '../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../widgets/picker/vesk_picker_tool';
-import { showOrderPicker } from '../orders/picker/send_order_list_page';
 import type { GallerySection } from './gallery_section';
 
 const ROOMS = ['室', '厅', '厨', '卫'].map(unit =>
@@ -48,12 +47,6 @@ export const pickersSection: GallerySection = {
   samples: [
     { title: 'Day', build: () => <DateSample /> },
     { title: 'Rooms', build: () => <ArraySample /> },
-    {
-      title: 'Order for a chat',
-      build: () => (
-        <Button text="选择订单" onPress={() => void showOrderPicker({ chatGroupId: null, userId: null })} />
-      ),
-    },
     {
       title: 'Sheet',
       build: () => (

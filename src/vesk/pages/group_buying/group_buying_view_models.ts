@@ -32,18 +32,18 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
   }
 
   unlikeGroupBuyingShoppingItem(id: number) {
-    return this.unlike(id, new UnlikeGroupBuyingShoppingItemApi(id));
+    return this.unlike(id, new UnlikeGroupBuyingShoppingItemApi());
   }
 
   /** The others of its kind stay until the list is loaded anew. */
   unlikeGroupBuyingShoppingCategory(id: number) {
-    return this.unlike(id, new UnlikeGroupBuyingShoppingCategoryApi(id));
+    return this.unlike(id, new UnlikeGroupBuyingShoppingCategoryApi());
   }
 
-  private async unlike(id: number, api: Api<unknown, object>) {
+  private async unlike(id: number, api: Api<unknown, { id: number }>) {
     if (this.disliking.has(id)) return;
     this.disliking.add(id);
-    const { success } = await this.ask(api);
+    const { success } = await this.ask(api, { id });
     this.disliking.delete(id);
     if (!success) return;
     this.list = this.list.filter(it => it.id !== id);

@@ -127,7 +127,7 @@ const styles = scaledStyles(() => ({
   card: { marginTop: w(16), borderRadius: w(8), backgroundColor: AppColors.white },
   withRows: { paddingBottom: w(16) },
   // A little beyond the corner, where it leaves the labels free.
-  stamp: { position: 'absolute', top: w(-4), right: w(-3), width: w(62) },
+  stamp: { position: 'absolute', top: w(-4), right: w(-6), width: w(62) },
   bar: { height: w(60) },
   names: { position: 'absolute', left: w(16), bottom: 0, width: w(170) },
   number: { color: AppColors.black, fontSize: sp(18), lineHeight: w(22), fontWeight: 'bold' },

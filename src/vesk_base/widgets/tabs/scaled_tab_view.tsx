@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, type ViewStyle } from 'react-native';
+import { Animated } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { screen } from '@/platform/screen';
 
 import { TabController } from './tab_controller';
+import { TAB_PAGES } from './tab_pages_style';
 
 interface Props {
   /** Neither this nor `initialIndex` may change later. */
@@ -52,7 +53,7 @@ export function ScaledTabView({
     <TabView
       lazy
       swipeEnabled={swipeEnabled}
-      style={styles.pages}
+      style={TAB_PAGES}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}
       onIndexChange={setIndex}
@@ -86,8 +87,3 @@ function Follower({ position, onMove }: { position: Animated.Value; onMove: (pla
   // A value moves only when a view depends on it.
   return <Animated.View style={{ position: 'absolute', opacity: position }} />;
 }
-
-const styles = StyleSheet.create({
-  // Or a browser takes a swipe for a step through its history.
-  pages: { touchAction: 'pan-y' } as ViewStyle,
-});

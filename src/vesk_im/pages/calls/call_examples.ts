@@ -1,19 +1,16 @@
 import { CallType, RoleType } from '../../entity/call_entities';
 import { imContext } from '../../im_context';
-import { AppImClient } from '../../utils/im/app_im_client';
+import { untilSignedIn } from '../../utils/im/until_signed_in';
 import { VeskIMApplication } from '../../vesk_im_application';
 import { OTOCallViewModel } from './oto_call_view_model';
 import type { ImRtcOTOCallArg } from './routes';
 
 const DESIGNER = 'brask_3001';
-const TRIES = 50;
 
 /** A call with the sandbox's designer, for tools that open a call's page by its name. */
 export async function exampleCall(callType: CallType, roleType: RoleType): Promise<ImRtcOTOCallArg> {
   const model = OTOCallViewModel.instance;
-  const isSignedIn = () => AppImClient.instance.loginManager.getLoginUser().catch(() => null);
-  for (let tries = 0; tries < TRIES && !(await isSignedIn()); tries++)
-    await new Promise(resolve => setTimeout(resolve, 100));
+  await untilSignedIn();
   await model.quit();
   const designer = imContext.tid ? await VeskIMApplication.instance.getUserInfo(DESIGNER) : null;
   const type = callType === CallType.VideoType ? 2 : 1;

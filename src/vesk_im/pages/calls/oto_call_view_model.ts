@@ -141,6 +141,11 @@ export class OTOCallViewModel extends ViewStateModel {
     this.track(CustomerChatGioManager.startServiceCall);
   }
 
+  /** It goes on ringing, so the green button may be tried again. */
+  onEnterFailed() {
+    this.isAccepted = false;
+  }
+
   /** The red button, and the server's word that the call is over. */
   endCalling() {
     void this.end();

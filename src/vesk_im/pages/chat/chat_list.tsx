@@ -51,7 +51,7 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
         onEndReached={() => void (model.hasLoaded && model.loadOlder())}
         onEndReachedThreshold={LOAD_DISTANCE / screen.height}
         initialNumToRender={12}
-        maxToRenderPerBatch={5}
+        maxToRenderPerBatch={3}
         updateCellsBatchingPeriod={16}
         windowSize={5}
         maintainVisibleContentPosition={KEEP_PLACE}

@@ -30,7 +30,7 @@ export const ConversationList = ({ model, header, ...rows }: Props) => (
       pageStatusFactory={new MessageModulePageStatusFactory({ onRetry: () => void model.initData() })}
       builder={m => (
         <SmartRefresher controller={m.refreshController} onRefresh={() => m.refresh()}>
-          <ConversationRowsView {...rows} data={m.list} extraData={m.refreshCount} />
+          <ConversationRowsView {...rows} data={m.list} />
         </SmartRefresher>
       )}
     />

@@ -1,4 +1,5 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { FlashList, type FlashListProps, type ListRenderItem } from '@shopify/flash-list';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
@@ -25,6 +26,10 @@ const Separator = () => <View style={styles.line} />;
 /** Rows with lines between them; a tap opens the row's chat. */
 export function ConversationRowsView({ Row, folder, ...list }: Props) {
   const open = useOpenConversation(folder);
+  const renderItem = useCallback<ListRenderItem<ChatConversationEntity>>(
+    ({ item }) => <Row entity={item} onTap={open} />,
+    [Row, open],
+  );
   return (
     <FlashList
       {...list}
@@ -32,7 +37,7 @@ export function ConversationRowsView({ Row, folder, ...list }: Props) {
       maintainVisibleContentPosition={STAY_AT_OFFSET}
       showsVerticalScrollIndicator={false}
       ItemSeparatorComponent={Separator}
-      renderItem={({ item }) => <Row entity={item} onTap={open} />}
+      renderItem={renderItem}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { useContext } from 'react';
+import { useCallback, useContext } from 'react';
 
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
@@ -10,7 +10,7 @@ import type { FolderRoute } from './routes';
 /** The tap on a row. One that comes while a chat slides in would lay a second chat over it, and does nothing. */
 export function useOpenConversation(folder?: FolderRoute) {
   const { route } = useContext(SurroundingsContext);
-  return (row: ChatConversationEntity) => {
+  return useCallback((row: ChatConversationEntity) => {
     if (route === VeskApplication.routeObserver.top) openConversation(row, folder);
-  };
+  }, [route, folder]);
 }

@@ -72,7 +72,8 @@ export class SendStoreListPage extends ShopPage<{ pubLiveVm: PubLiveVm }> {
 
   override didPopNext() {
     LogUtil.v('从别的页面回到了公开直播间页面');
-    if (!VeskIMApplication.instance.setNoHideDragLive) VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+    if (!VeskIMApplication.instance.setNoHideDragLive)
+      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
     super.didPopNext();
   }
 

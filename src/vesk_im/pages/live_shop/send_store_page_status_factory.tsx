@@ -20,7 +20,12 @@ export class SendStorePageStatusFactory extends DefaultPageStatusFactory {
 
   override fetchEmptyStatusWidget() {
     return panel(
-      <CommonPageWrapper image={R.libAssetsStateEmptyNoData} package="vesk_base" text="主播还没有分享商品" state={ViewState.empty} />,
+      <CommonPageWrapper
+        image={R.libAssetsStateEmptyNoData}
+        package="vesk_base"
+        text="主播还没有分享商品"
+        state={ViewState.empty}
+      />,
     );
   }
 

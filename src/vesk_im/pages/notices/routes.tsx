@@ -1,6 +1,6 @@
 import { route } from '@/vesk_base/router/vesk_router';
 
-import { AppImClient } from '../../utils/im/app_im_client';
+import { untilSignedIn } from '../../utils/im/until_signed_in';
 import { ChatCommentAndReplyPage } from './comments/chat_comment_and_reply_page';
 import { ServeGrabOrderPage } from './grab/serve_grab_order_page';
 import { ChatLikeAndCollectionPage } from './likes/chat_like_and_collection_page';
@@ -33,12 +33,7 @@ declare module '@/vesk_base/router/vesk_router' {
   }
 }
 
-/** An example opens sooner than anybody could tap its row: before the chats have signed in. */
-async function onceSignedIn(arg: NoticeChatArg) {
-  for (let tries = 0; tries < 100 && !(await AppImClient.instance.loginManager.getLoginUser()); tries++)
-    await new Promise(resolve => setTimeout(resolve, 100));
-  return arg;
-}
+const onceSignedIn = (arg: NoticeChatArg) => untilSignedIn().then(() => arg);
 
 export const noticesRoutes = [
   route('/im/chatSystem', arg => <ChatSystemPage arg={arg} />, {

@@ -12,7 +12,11 @@ import type { PrivateRoom } from './private_room';
 const POINT = 24;
 
 const pointImage = (tag: number | null) =>
-  tag === 1 ? R.libAssetsLiveLiveRemarkGreen : tag === 2 ? R.libAssetsLiveLiveRemarkBlue : R.libAssetsLiveLiveRemarkRed;
+  tag === 1
+    ? R.libAssetsLiveLiveRemarkGreen
+    : tag === 2
+      ? R.libAssetsLiveLiveRemarkBlue
+      : R.libAssetsLiveLiveRemarkRed;
 
 /** Lies exactly over the shared screen: takes the taps, and shows the mark and, once, the guide. */
 export function MarkingLayer({ room, isTurned = false }: { room: PrivateRoom; isTurned?: boolean }) {
@@ -40,7 +44,11 @@ export function MarkingLayer({ room, isTurned = false }: { room: PrivateRoom; is
         </View>
       )}
       {isMarking && !isTurned && !marks.hasSeenGuide && (
-        <Pressable accessibilityRole="button" style={[StyleSheet.absoluteFill, styles.guide]} onPress={() => marks.dismissGuide()}>
+        <Pressable
+          accessibilityRole="button"
+          style={[StyleSheet.absoluteFill, styles.guide]}
+          onPress={() => marks.dismissGuide()}
+        >
           <Text style={styles.hint}>点击此区域即可标记</Text>
         </Pressable>
       )}

@@ -28,7 +28,12 @@ export function PrivateChatKeyboardWidget({ chat }: { chat: PrivateLiveVm }) {
           聊点什么吧
         </Text>
       </Pressable>
-      <Pressable accessibilityRole="button" accessibilityLabel="发送图片" style={styles.button} onPress={sendPicture}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="发送图片"
+        style={styles.button}
+        onPress={sendPicture}
+      >
         <PictureIcon />
       </Pressable>
       {chat.isCanRemark && (
@@ -58,7 +63,13 @@ export function PrivateChatKeyboardWidget({ chat }: { chat: PrivateLiveVm }) {
 }
 
 const Switch = ({ label, icon, onPress }: { label: string; icon: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={w(5)} style={styles.button} onPress={onPress}>
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={w(5)}
+    style={styles.button}
+    onPress={onPress}
+  >
     <ImIcon name={icon} size={32} />
   </Pressable>
 );

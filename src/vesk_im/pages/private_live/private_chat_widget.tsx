@@ -66,7 +66,9 @@ function Row({ chat, index }: Props & { index: number }) {
             style={styles.picture}
             onPress={() => openAmongAll(url)}
           >
-            {NetworkImageUtil.loadNetworkImage(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url))}
+            {NetworkImageUtil.loadNetworkImage(
+              ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url),
+            )}
           </Pressable>
         )}
       </View>

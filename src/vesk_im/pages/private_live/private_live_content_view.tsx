@@ -29,7 +29,8 @@ export function PrivateLiveContentView({ room }: { room: PrivateRoom }) {
   const screen = (isSubStreamRoteTo90: boolean) =>
     views.createStreamView(hostId, CreateViewType.hostScreenViewType, { isSubStreamRoteTo90 });
   const host = isHostMainStream && views.createStreamView(hostId, CreateViewType.hostView);
-  const own = isLocalSteam && views.createStreamView(imContext.tid ?? '', CreateViewType.userView, { isFrontCamera });
+  const own =
+    isLocalSteam && views.createStreamView(imContext.tid ?? '', CreateViewType.userView, { isFrontCamera });
   const other = !!otherId && views.createStreamView(otherId, CreateViewType.otherView);
 
   // Each layout has a key of its own: a stream is bound, and turned, only when its view is made.
@@ -39,7 +40,11 @@ export function PrivateLiveContentView({ room }: { room: PrivateRoom }) {
       <View key="screen" style={StyleSheet.absoluteFill}>
         {screen(true)}
         <MarkingLayer room={room} isTurned />
-        <IconButton {...shrink} icon={R.libAssetsLiveLiveCancelUp} style={[styles.button, styles.exit, { top: top + w(12) }]} />
+        <IconButton
+          {...shrink}
+          icon={R.libAssetsLiveLiveCancelUp}
+          style={[styles.button, styles.exit, { top: top + w(12) }]}
+        />
         <View style={[styles.tools, { bottom: bottom + w(16) }]}>
           <IconButton
             label={isMarking ? '关闭标记' : '开启标记'}

@@ -48,7 +48,9 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   override initState() {
     this.addStop(keepAwake());
     AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
-    this.addStop(keyboard.listen(height => this.room.isCovered || this.room.chat.setKeyboardState(height > 0)));
+    this.addStop(
+      keyboard.listen(height => this.room.isCovered || this.room.chat.setKeyboardState(height > 0)),
+    );
   }
 
   override didPushNext() {
@@ -65,15 +67,14 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
     if (why === 'noPermission') return this.close();
     const { goBackPath, hostName, hostJobName } = this.props.arg;
     const { hostHeaderImg } = this.room.people;
-    const type = why === 'stopped' ? LiveEndType.private : null;
+    const type = why === 'notLiving' ? null : LiveEndType.private;
     const show = () =>
       LiveEndPage.enterLiveEndPage(this.route!, { goBackPath, hostHeaderImg, hostJobName, hostName, type });
-    if (!this.room.isCovered || !IMRtcManager.instance.isCalling) return show();
-    // A call above the room is no part of it, and goes on.
-    const stop = VeskApplication.routeObserver.addListener(() => {
-      if (VeskApplication.routeObserver.top === this.route) queueMicrotask(show);
-    });
-    this.addStop(stop);
+    const stack = VeskApplication.routeObserver;
+    const isOnTop = () => stack.top === this.route;
+    if (isOnTop() || (why !== 'signedOut' && !IMRtcManager.instance.isCalling)) return show();
+    // A call, or the news that the session is over, is no part of the room and stays above it.
+    this.addStop(stack.addListener(() => isOnTop() && queueMicrotask(() => isOnTop() && show())));
   }
 
   private readonly userHangUp = async () => {
@@ -118,7 +119,9 @@ function Layers({ room, onClose }: { room: PrivateRoom; onClose: () => void }) {
     <View style={styles.page}>
       <LiveBackground />
       {room.isEnterRoom && <PrivateLiveContentView room={room} />}
-      {isEditing && <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={keyboard.dismiss} />}
+      {isEditing && (
+        <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={keyboard.dismiss} />
+      )}
       {!room.isFullScreen && (
         <>
           <View style={[styles.titleBar, { top: top + w(6) }]}>
@@ -140,5 +143,11 @@ function Layers({ room, onClose }: { room: PrivateRoom; onClose: () => void }) {
 const styles = scaledStyles(() => ({
   page: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', backgroundColor: AppColors.black },
   titleBar: { position: 'absolute', left: w(12), right: w(12) },
-  question: { paddingHorizontal: w(20), textAlign: 'center', fontSize: sp(15), lineHeight: sp(22), color: AppColors.black11 },
+  question: {
+    paddingHorizontal: w(20),
+    textAlign: 'center',
+    fontSize: sp(15),
+    lineHeight: sp(22),
+    color: AppColors.black11,
+  },
 }));

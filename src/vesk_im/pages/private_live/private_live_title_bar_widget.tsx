@@ -17,7 +17,13 @@ interface Props {
 }
 
 /** The host, the others, and the way out. Faces that find no room are cut off. */
-export const PrivateLiveTitleBarWidget = ({ cancelBack, hostName, hostJobName, hostHeaderImg, members }: Props) => (
+export const PrivateLiveTitleBarWidget = ({
+  cancelBack,
+  hostName,
+  hostJobName,
+  hostHeaderImg,
+  members,
+}: Props) => (
   <View style={styles.bar}>
     <View style={styles.host}>
       <LiveIMAvatarWidget userFaceUrl={hostHeaderImg} size={w(28)} />
@@ -57,5 +63,12 @@ const styles = scaledStyles(() => ({
   text: { fontSize: sp(11), color: AppColors.white },
   name: { flexShrink: 1 },
   members: { flex: 1, flexDirection: 'row', gap: w(8), overflow: 'hidden' },
-  badge: { position: 'absolute', right: 0, bottom: 0, overflow: 'hidden', borderRadius: w(6), backgroundColor: AppColors.white },
+  badge: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    overflow: 'hidden',
+    borderRadius: w(6),
+    backgroundColor: AppColors.white,
+  },
 }));

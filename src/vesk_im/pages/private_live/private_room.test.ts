@@ -210,6 +210,10 @@ test('the chat keeps what is its own, and forgets a withdrawn picture', () => {
   chat.onMessageRevoked('1');
 
   expect([chat.messageList.length, markRead.mock.calls.length]).toEqual([4, 4]);
-  expect([chat.handlerMessageDataForIndex(0), chat.handlerIsAnchor(0), chat.handlerIsAnchor(1)]).toEqual(['您好', true, false]);
+  expect([chat.handlerMessageDataForIndex(0), chat.handlerIsAnchor(0), chat.handlerIsAnchor(1)]).toEqual([
+    '您好',
+    true,
+    false,
+  ]);
   expect(chat.getImageList()).toEqual(['https://a/2.png']);
 });

@@ -30,7 +30,7 @@ const CALL_CHECK = 1000;
 const FACE_TIME = 500;
 
 /** Why a room ends without the user's wish. */
-export type RoomEnd = 'stopped' | 'notLiving' | 'noPermission';
+export type RoomEnd = 'stopped' | 'signedOut' | 'notLiving' | 'noPermission';
 
 const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
@@ -75,7 +75,7 @@ export class PrivateRoom extends ViewStateModel {
       this.notifyListeners();
     });
     this.on(IMPrivateEvent, event => this.isCovered || this.onSwitch(event));
-    this.on(PrivateAnchorOffEvent, event => event.stopped && this.isMeant(event) && this.end('stopped'));
+    this.on(PrivateAnchorOffEvent, event => event.stopped && this.onStopped(event));
     await this.checkServerLivingStatus(this.people.getHostHeaderImg());
   }
 
@@ -100,9 +100,11 @@ export class PrivateRoom extends ViewStateModel {
   }
 
   /** A notice that names nobody means every room: the user has been signed out. */
-  private isMeant({ groupId, userId }: PrivateAnchorOffEvent) {
-    if (groupId) return groupId === this.arg.groupId;
-    return !userId || userId === this.arg.hostTencentId || userId === this.arg.userId;
+  private onStopped({ groupId, userId }: PrivateAnchorOffEvent) {
+    const { arg } = this;
+    if (!groupId && !userId) this.end('signedOut');
+    else if (groupId ? groupId === arg.groupId : [arg.hostTencentId, arg.userId].includes(userId))
+      this.end('stopped');
   }
 
   // In and out.

@@ -59,7 +59,14 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
       videoPlayerController: player,
       autoPlay: true,
       customControls: <ReplayVideoControls />,
-      overlay: <ReplayOverlay video={video} model={this.model} onBack={this.tapBackWidget} onShop={this.onShopAction} />,
+      overlay: (
+        <ReplayOverlay
+          video={video}
+          model={this.model}
+          onBack={this.tapBackWidget}
+          onShop={this.onShopAction}
+        />
+      ),
       rotatedOverlay: <RotatedBackButton onPress={this.tapBackWidget} />,
     });
     this.controller = controller;
@@ -79,7 +86,8 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
   private followSight() {
     const { controller, route } = this;
     const place = route ? stack.routes.indexOf(route) : -1;
-    const isInSight = !this.isInBackground && place >= 0 && stack.routes.slice(place + 1).every(it => it.seeThrough);
+    const isInSight =
+      !this.isInBackground && place >= 0 && stack.routes.slice(place + 1).every(it => it.seeThrough);
     if (isInSight && this.isInterrupted) {
       this.isInterrupted = false;
       void controller?.play();

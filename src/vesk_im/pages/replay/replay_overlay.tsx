@@ -29,7 +29,11 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
     hostId !== null && imContext.onUserAvatarClick?.(hostId, { canSendMessage: false });
   return (
     <>
-      <Pressable accessibilityRole="button" style={[styles.host, { top: top + w(5) }]} onPress={onPressUserDetailsPage}>
+      <Pressable
+        accessibilityRole="button"
+        style={[styles.host, { top: top + w(5) }]}
+        onPress={onPressUserDetailsPage}
+      >
         <View>
           <LiveIMAvatarWidget userFaceUrl={anchor?.avatar} size={w(32)} />
           <View style={styles.crown}>
@@ -52,7 +56,12 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
         <Text style={styles.logoText}>回放</Text>
       </View>
       <View style={[styles.buttons, { bottom: bottom + w(58) }]}>
-        <BarButton label="购物袋" icon={R.libAssetsLiveLiveStoreNormal} badge={String(model.storeNumber)} onPress={onShop} />
+        <BarButton
+          label="购物袋"
+          icon={R.libAssetsLiveLiveStoreNormal}
+          badge={String(model.storeNumber)}
+          onPress={onShop}
+        />
         <LiveReplayLikeWidget model={model} />
       </View>
     </>

@@ -8,6 +8,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { ImPublicVoiceMute, VideoPlayerInitializedEvent } from '../../event/live_event';
+import { useIsCalling } from '../calls/use_is_calling';
 
 /** Milliseconds after which a stream that has broken off is asked for again. */
 const RETRY = 3000;
@@ -22,6 +23,7 @@ interface Props {
 export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
   const [isSilent, setSilent] = useState(false);
   useEffect(() => VeskApplication.eventBus.on(ImPublicVoiceMute, it => setSilent(it.mute)), []);
+  const isCalling = useIsCalling();
   const [isBroken, setBroken] = useState(false);
   useEffect(() => {
     const timer = isBroken ? setTimeout(() => setBroken(false), RETRY) : undefined;
@@ -31,7 +33,7 @@ export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
     <LiveStream
       onStopped={() => setBroken(true)}
       url={url}
-      isSilent={isSilent}
+      isSilent={isSilent || isCalling}
       fit={isExternalPlayUrl ? 'fill' : 'cover'}
       onPlaying={() => VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent())}
     />

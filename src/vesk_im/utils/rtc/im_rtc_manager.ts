@@ -10,7 +10,6 @@ import {
   CurrentUserExitRoomEvent,
   RemoteUserEnterRoomEvent,
   RemoteUserLeaveRoomEvent,
-  UserAudioAvailableEvent,
   UserVideoAvailableEvent,
 } from '../../event/rtc_events';
 import { TimerSingletonUtil } from './timer_singleton_util';
@@ -18,6 +17,7 @@ import { TrtcUtil } from './trtc_util';
 
 /** What the manager needs of the calls' view model. */
 interface CallViewModel {
+  onEnterFailed(): void;
   openAudio(): void;
   setAudioRoute(route: TrtcAudioRoute): void;
   reset(): void;
@@ -49,8 +49,11 @@ export class IMRtcManager {
   /** Takes the real-time engine for the call. */
   initTRTC() {
     TrtcUtil.instance.init(this, {
-      onEnterRoom(result) {
-        if (result <= 0) return ToastUtil.show(`进入房间失败，错误码${result}`);
+      onEnterRoom: result => {
+        if (result <= 0) {
+          ToastUtil.show(`进入房间失败，错误码${result}`);
+          return this.otoCallViewModel?.onEnterFailed();
+        }
         LogUtil.v('我进入房间');
         fire(new CurrentUserEnterRoomEvent());
       },
@@ -77,7 +80,6 @@ export class IMRtcManager {
       onUserAudioAvailable(userId, available) {
         LogUtil.v(`${userId}音频拉流++++++`);
         void TrtcAudio.muteRemoteAudio(userId, !available);
-        fire(new UserAudioAvailableEvent(userId, available));
       },
     });
   }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
@@ -39,7 +39,7 @@ export class CustomSpecialTextSpanBuilder {
     const { fontSize = sp(16) } = StyleSheet.flatten(textStyle) ?? {};
     const nodes: ReactNode[] = [];
     for (const span of splitSpecialText(text, this.options)) {
-      const node = this.draw(span, fontSize, onTap);
+      const node = this.draw(span, nodes.length, fontSize, onTap);
       // Hundreds of brackets that are never closed are still one piece to the screen.
       if (typeof node === 'string' && typeof nodes.at(-1) === 'string') nodes.push(`${nodes.pop()}${node}`);
       else nodes.push(node);
@@ -48,18 +48,19 @@ export class CustomSpecialTextSpanBuilder {
   }
 
   private draw(
-    { kind, source, start, content }: SpecialSpan,
+    { kind, source, content }: SpecialSpan,
+    key: number,
     fontSize: number,
     onTap?: (link: string) => void,
   ) {
     const { isOwnMessage, specialTextStyle, onLongPress } = this.options;
     switch (kind) {
       case 'emoji':
-        return <Emoji key={start} name={content} size={EMOJI_SIZE * fontSize} />;
+        return <Emoji key={key} name={content} size={EMOJI_SIZE * fontSize} />;
       case 'link':
         return (
           <Text
-            key={start}
+            key={key}
             accessibilityRole={content ? 'link' : undefined}
             style={{
               fontSize: sp(16),
@@ -76,7 +77,7 @@ export class CustomSpecialTextSpanBuilder {
         return (
           // A tap on it must not count for the row it stands in.
           <Text
-            key={start}
+            key={key}
             style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}
             onPress={() => {}}
             onLongPress={onLongPress}
@@ -91,7 +92,7 @@ export class CustomSpecialTextSpanBuilder {
 }
 
 /** Its margins are part of the box: phones leave out those of views inside of texts. */
-const Emoji = ({ name, size }: { name: string; size: number }) => (
+const Emoji = memo(function Emoji({ name, size }: { name: string; size: number }) { return (
   <View
     style={[
       styles.emoji,
@@ -104,6 +105,6 @@ const Emoji = ({ name, size }: { name: string; size: number }) => (
       style={{ width: size, height: size }}
     />
   </View>
-);
+);});
 
 const styles = StyleSheet.create({ emoji: { verticalAlign: 'bottom' } as ViewStyle });

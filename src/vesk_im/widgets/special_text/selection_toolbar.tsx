@@ -7,14 +7,17 @@ import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 
+export interface ToolbarEntry {
+  title: string;
+  onTap: () => void;
+}
+
 interface Props {
-  entries: readonly { title: string; onTap: () => void }[];
+  entries: readonly ToolbarEntry[];
   /** Of the selected text, in the window. */
   region: Rect;
   /** Of a text in a bubble; the bar above a field is given none. */
   lineHeight?: number;
-  /** Follows each choice. */
-  onDone?: () => void;
 }
 
 const MARGIN = 8;
@@ -30,7 +33,7 @@ function lookOf(lineHeight?: number) {
 const clamp = (value: number, least: number, most: number) => Math.max(Math.min(value, most), least);
 
 /** The dark bar of choices above a selected text; for the overlay. It stays on the screen where the text does not. */
-export function SelectionToolbar({ entries, region, lineHeight, onDone }: Props) {
+export function SelectionToolbar({ entries, region, lineHeight }: Props) {
   const { height, radius, arrowWidth, arrowHeight, gap } = lookOf(lineHeight);
   const width = entries.length * w(58);
   const centre = region.x + region.width / 2;
@@ -48,10 +51,7 @@ export function SelectionToolbar({ entries, region, lineHeight, onDone }: Props)
             key={title}
             role="menuitem"
             style={[styles.entry, index > 0 && styles.divided]}
-            onPress={() => {
-              onTap();
-              onDone?.();
-            }}
+            onPress={onTap}
           >
             <Text style={styles.title}>{title}</Text>
           </Pressable>

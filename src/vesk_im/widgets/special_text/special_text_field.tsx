@@ -19,6 +19,8 @@ export function SpecialTextField({
   autoFocus,
   format,
   onSubmit,
+  alwaysSubmits = false,
+  onBlur,
   maxLines = 5,
   style,
 }: SpecialTextFieldProps) {
@@ -56,7 +58,7 @@ export function SpecialTextField({
     showSelection();
   }, [controller, text, showSelection]);
 
-  const sends = Platform.OS === 'ios' && onSubmit;
+  const sends = (alwaysSubmits || Platform.OS === 'ios') && onSubmit;
   return (
     <TextInput
       ref={input}
@@ -97,6 +99,7 @@ export function SpecialTextField({
         if (format) controller.setValue(format(controller.text, controller.text));
         controller.changeFocus(false);
         menu.hide();
+        onBlur?.();
       }}
       onSubmitEditing={onSubmit}
     />

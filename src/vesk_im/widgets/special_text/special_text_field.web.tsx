@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { w } from '@/platform/screen';
@@ -15,6 +15,9 @@ export function SpecialTextField({
   cursorColor,
   autoFocus = false,
   format,
+  onSubmit,
+  alwaysSubmits = false,
+  onBlur,
   maxLines = 5,
   style,
 }: SpecialTextFieldProps) {
@@ -43,6 +46,15 @@ export function SpecialTextField({
     if (autoFocus) controller.requestFocus();
   }, [controller, autoFocus]);
 
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.nativeEvent.isComposing) return;
+    // A browser has no keyboard that could be put away.
+    if (event.key === 'Escape') controller.unfocus();
+    if (event.key !== 'Enter' || event.shiftKey || !alwaysSubmits) return;
+    event.preventDefault();
+    onSubmit?.();
+  };
+
   const lineHeight = fontSize * LINE_HEIGHT;
   return (
     <View style={styles.place}>
@@ -59,7 +71,7 @@ export function SpecialTextField({
           styles.field,
           { lineHeight, maxHeight: lineHeight * maxLines, caretColor: cursorColor } as TextStyle,
         ]}
-        {...({ role: 'textbox', 'aria-multiline': true } as object)}
+        {...({ role: 'textbox', 'aria-multiline': true, onKeyDown, onBlur } as object)}
       />
     </View>
   );

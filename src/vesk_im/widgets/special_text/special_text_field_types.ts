@@ -14,6 +14,9 @@ export interface SpecialTextFieldProps {
   format?: (oldText: string, newText: string) => string;
   /** Makes the enter key of an iPhone a key that sends. All others begin another line. */
   onSubmit?: () => void;
+  /** Makes the enter key send everywhere; in a browser, Shift with it still begins a line. */
+  alwaysSubmits?: boolean;
+  onBlur?: () => void;
   /** Beyond so many lines it scrolls. */
   maxLines?: number;
   style: TextStyle & { fontSize: number };

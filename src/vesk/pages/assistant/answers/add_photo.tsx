@@ -1,5 +1,8 @@
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
+import { gallery } from '@/platform/media/gallery';
 import { pickMedia, takePhoto } from '@/platform/media/media_picker';
+import { files } from '@/platform/storage/files';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BottomSheetDialog } from '@/vesk_base/widgets/bottom_sheet_dialog';
@@ -8,8 +11,15 @@ import { underLoading } from '@/vesk_base/widgets/under_loading';
 
 import type { SmartImVM } from '../smart_im_vm';
 
+/** On a phone the photo stays in the user's gallery too; a browser has none. The upload does not depend on that. */
+async function shoot() {
+  const path = await takePhoto({ quality: 0.8 });
+  if (path && device.osType) await gallery.save(await files.addressOf(path)).catch(error => LogUtil.e(error));
+  return path;
+}
+
 const SOURCES = [
-  { title: '拍照', permission: PermissionGroup.camera, pick: takePhoto },
+  { title: '拍照', permission: PermissionGroup.camera, pick: shoot },
   {
     title: '从相册选择',
     permission: PermissionGroup.photos,

@@ -49,8 +49,9 @@ export function useHold(handlers: Handlers): ViewProps {
     onResponderMove({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
       if (start.current) handlers.onMove(pageY, Math.hypot(pageX - start.current.x, pageY - start.current.y));
     },
-    // Unlike the release, this also comes while another finger still lies on the screen.
-    onResponderEnd: () => end('onUp'),
+    // Unlike the release, this also comes while another finger still lies on the screen. It also comes just before
+    // the termination of a touch that was taken away, which therefore gets to speak first.
+    onResponderEnd: () => void Promise.resolve().then(() => end('onUp')),
     onResponderTerminate: () => end('onCancel'),
   };
 }

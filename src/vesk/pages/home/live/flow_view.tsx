@@ -7,9 +7,10 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { screen, w } from '@/platform/screen';
 import { swallowClick } from '@/platform/input/swallow_click';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useIsCalling } from '@/vesk_im/pages/calls/use_is_calling';
+import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
-import { LiveStream } from '@/video_controls/live_stream';
 import { type Place, placeOf } from './window_place';
 
 interface Props {
@@ -25,6 +26,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const [drags, setDrags] = useState(0);
   const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);
+  const isCalling = useIsCalling();
   const { x, y } = place ?? { x: screen.width - width - w(16), y: w(180) + top };
 
   const drag = Gesture.Pan()
@@ -55,7 +57,12 @@ export function FlowView({ url, onTap, onClose }: Props) {
               style={[StyleSheet.absoluteFill, { borderRadius: w(8.5) }]}
             />
             <View style={[styles.stream, { borderRadius: w(8) }]}>
-              <LiveStream url={url} onStarted={() => setRunning(true)} onStopped={onClose} />
+              <LiveStream
+                url={url}
+                isSilent={isCalling}
+                onStarted={() => setRunning(true)}
+                onStopped={onClose}
+              />
             </View>
             {isRunning && (
               <View style={styles.frame}>

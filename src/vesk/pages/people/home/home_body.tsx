@@ -87,12 +87,21 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
             <ContentSection key="content" model={model} scroll={scroll} />,
             <EvaluationsSection key="evaluations" model={model} />,
           ].map((section, index) => (
-            <View key={section.key} ref={view => void (sections.current[index] = view)} collapsable={false} style={styles.section}>
+            <View
+              key={section.key}
+              ref={view => void (sections.current[index] = view)}
+              collapsable={false}
+              style={styles.section}
+            >
               {section}
               <Band />
             </View>
           ))}
-        {pageType === worker && <View style={styles.section}><EvaluationsSection model={model} /></View>}
+        {pageType === worker && (
+          <View style={styles.section}>
+            <EvaluationsSection model={model} />
+          </View>
+        )}
       </Animated.ScrollView>
       <HomeBar model={model} scrolled={scrolled} />
     </>

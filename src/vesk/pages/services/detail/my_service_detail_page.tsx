@@ -73,7 +73,7 @@ export class MyServiceDetailPage extends BaseScaffoldState<{ arg: ServiceDetailA
 
 const ReportTab = ({ url }: { url: string | null }) =>
   url ? (
-    <VeskWebPage webConfig={{ url, appBar: false, statusBar: true, isDarkTheme: true }} />
+    <VeskWebPage isEmbedded webConfig={{ url, appBar: false, statusBar: true, isDarkTheme: true }} />
   ) : (
     <CommonPageWrapper
       image={R.assetsImagesMineIcMineServeNoreport}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, View, type ViewStyle } from 'react-native';
+import { Text, View } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
@@ -8,6 +8,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { VeskBgAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { VeskCustomUnderlineTabIndicator, VeskTabBar } from '@/vesk_base/widgets/vesk_tab_bar';
+import { TAB_PAGES } from '@/vesk_base/widgets/tabs/tab_pages_style';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -40,7 +41,7 @@ function Tabs({ type, first }: { type: number; first: number }) {
   return (
     <TabView
       lazy
-      style={styles.pages}
+      style={TAB_PAGES}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}
       onIndexChange={setIndex}
@@ -69,8 +70,6 @@ function Tabs({ type, first }: { type: number; first: number }) {
 }
 
 const styles = scaledStyles(() => ({
-  // Without this, a browser takes a sideways swipe for a step back.
-  pages: { touchAction: 'pan-y' } as ViewStyle,
   bar: { height: w(52), paddingHorizontal: w(100), borderBottomWidth: 0.5, borderBottomColor: '#F5F5F5' },
   tabs: { height: w(46.5) },
   tab: { minHeight: w(46.5), padding: 0, paddingTop: w(10) },

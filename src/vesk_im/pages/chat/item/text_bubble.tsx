@@ -8,6 +8,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
+import { useLetterBoxes } from '@/vesk_im/widgets/special_text/use_letter_boxes';
 
 import { useChat } from '../chat_scope';
 import { bubbleBox } from './bubble_styles';
@@ -23,12 +24,13 @@ const LINE_HEIGHT = 22;
 export function TextBubble({ entry, text }: ItemProps & { text: string }) {
   const { popMenu } = useChat();
   const place = useRef<View>(null);
+  const { textProps, measure } = useLetterBoxes();
   const lastTap = useRef(0);
   const isSelected = useSelector(popMenu.selected, it => it.value === entry);
   useEffect(() => () => popMenu.menuDismiss(entry), [popMenu, entry]);
 
   const select = () =>
-    place.current && popMenu.selectTextAndShowToolbar(entry, text, place.current, w(LINE_HEIGHT));
+    place.current && popMenu.selectTextAndShowToolbar(entry, { text, place: place.current, lineHeight: w(LINE_HEIGHT), boxes: measure(place.current) });
   const onPress = ({ timeStamp }: GestureResponderEvent) => {
     if (timeStamp - lastTap.current < DOUBLE_TAP) select();
     lastTap.current = timeStamp;
@@ -38,12 +40,12 @@ export function TextBubble({ entry, text }: ItemProps & { text: string }) {
 
   const isOwn = !!entry.messageEntity.self;
   const style = [styles.text, isOwn && styles.ownText, text.length <= SHORT && styles.short];
-  const spans = <Spans {...{ text, isOwn, onLink }} onLongPress={select} />;
+  const spans = { text, isOwn, onLink, onLongPress: select };
   return (
     <Pressable style={[bubbleBox(isOwn), styles.bubble]} onPress={onPress} onLongPress={select}>
       <View ref={place} collapsable={false}>
-        <Text style={style}>
-          {isSelected ? <Text style={isOwn ? styles.ownSelection : styles.selection}>{spans}</Text> : spans}
+        <Text {...textProps} style={style}>
+          {isSelected ? <SelectedSpans {...spans} /> : <Spans {...spans} />}
         </Text>
       </View>
     </Pressable>
@@ -64,6 +66,19 @@ const Spans = ({ text, isOwn, onLink, onLongPress }: SpansProps) =>
     specialTextStyle: styles.special,
     onLongPress,
   }).build(text, styles.text, onLink);
+
+function SelectedSpans({ text, ...props }: SpansProps) {
+  const [start, end] = useSelector(useChat().popMenu.range, it => it.value);
+  return (
+    <>
+      <Spans {...props} text={text.slice(0, start)} />
+      <Text style={props.isOwn ? styles.ownSelection : styles.selection}>
+        <Spans {...props} text={text.slice(start, end)} />
+      </Text>
+      <Spans {...props} text={text.slice(end)} />
+    </>
+  );
+}
 
 function openLink(link: string) {
   const url = CheckUtil.urlString(link);

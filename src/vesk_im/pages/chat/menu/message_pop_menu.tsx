@@ -1,13 +1,15 @@
-import type { View } from 'react-native';
+import { Platform, type View } from 'react-native';
 
 import { clipboard } from '@/platform/device/clipboard';
 import { ValueNotifier } from '@/platform/emitter';
 import { overlay } from '@/platform/view/overlay_host';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 import { MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
 import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
 import { createBubbleMenu } from '@/vesk_im/widgets/popup/bubble_menu';
-import { SelectionToolbar } from '@/vesk_im/widgets/special_text/selection_toolbar';
+import { lettersOf } from '@/vesk_im/widgets/special_text/letters';
+import { type TextRange, TextSelectionLayer } from '@/vesk_im/widgets/special_text/text_selection_layer';
 
 import { generateOwnerPopMenuList, type MessagePopMenuTapUtil } from './message_pop_menu_tap_util';
 
@@ -19,10 +21,20 @@ const TITLES: Partial<Record<MessagePopMenuType, string>> = {
 const itemsOf = (types: MessagePopMenuType[]) =>
   types.flatMap(type => (TITLES[type] ? [{ title: TITLES[type], userInfo: type }] : []));
 
+interface ShownText {
+  text: string;
+  place: View;
+  lineHeight: number;
+  /** Of its characters and emoji, within `place`. */
+  boxes: Rect[];
+}
+
 /** The menu that a long press opens on a message. A chat has one at a time. */
 export class MessagePopMenu {
   /** The message whose text is selected. */
   readonly selected = new ValueNotifier<ChatMessageEntity | null>(null);
+  /** The part of that text which is. */
+  readonly range = new ValueNotifier<TextRange>([0, 0]);
   private open: { entry: ChatMessageEntity; close: () => void } | null = null;
 
   constructor(private readonly tapUtil: MessagePopMenuTapUtil) {}
@@ -37,27 +49,33 @@ export class MessagePopMenu {
     menu.show(bubble);
   }
 
-  /** Selects the whole of a text, which stands in `place` with lines of that height. */
-  selectTextAndShowToolbar(entry: ChatMessageEntity, text: string, place: View, lineHeight: number) {
+  /** Selects the whole of a text; the user may narrow that down. */
+  selectTextAndShowToolbar(entry: ChatMessageEntity, { text, place, lineHeight, boxes }: ShownText) {
     this.menuDismiss();
-    const entries = [
-      ...(text ? [{ title: '复制', onTap: () => copy(text) }] : []),
-      ...itemsOf(generateOwnerPopMenuList(entry.messageEntity)).map(({ title, userInfo }) => ({
-        title,
-        onTap: () => this.tapUtil.menuTap(entry, userInfo),
-      })),
-    ];
-    if (!entries.length) return;
+    const items = itemsOf(generateOwnerPopMenuList(entry.messageEntity));
+    if (!text && !items.length) return;
     const open = (this.open = { entry, close: () => {} });
     const dismiss = () => this.menuDismiss();
+    const closing = (title: string, action: () => void) => ({
+      title,
+      onTap() {
+        action();
+        dismiss();
+      },
+    });
+    const selectAll = () => void (this.range.value = [0, text.length]);
+    const entriesFor = ([start, end]: TextRange) => [
+      ...(text ? [closing('复制', () => copy(text.slice(start, end)))] : []),
+      // An iPhone offers this only where nothing is selected.
+      ...(end - start < text.length && Platform.OS !== 'ios' ? [{ title: '全选', onTap: selectAll }] : []),
+      ...items.map(({ title, userInfo }) => closing(title, () => this.tapUtil.menuTap(entry, userInfo))),
+    ];
+    selectAll();
     this.selected.value = entry;
     place.measureInWindow((x, y, width, height) => {
       if (open !== this.open) return;
-      const region = { x, y, width, height };
-      open.close = overlay.insert(
-        () => <SelectionToolbar {...{ entries, region, lineHeight }} onDone={dismiss} />,
-        { onBack: dismiss },
-      );
+      const layer = { region: { x, y, width, height }, letters: lettersOf(text, boxes), lineHeight, entriesFor };
+      open.close = overlay.insert(() => <TextSelectionLayer {...layer} range={this.range} />, { onBack: dismiss });
     });
   }
 

@@ -10,6 +10,7 @@ import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 import { useMemberFaces } from './use_member_faces';
+import { useRowValue } from './use_row_value';
 
 interface Props {
   entity: ChatConversationEntity;
@@ -37,8 +38,8 @@ const BADGES = new Map([
 const remote = (url?: string | null) => (url?.startsWith('http') ? url : '');
 
 export function ConversationAvatarWidget({ entity }: Props) {
-  if (entity.isC2C)
-    return <Faces list={[FIXED.get(entity.userId ?? '') ?? remote(entity.conversation?.faceUrl)]} />;
+  const face = useRowValue(() => FIXED.get(entity.userId ?? '') ?? remote(entity.conversation?.faceUrl));
+  if (entity.isC2C) return <Faces list={[face]} />;
   if (entity.businessType !== BusinessType.customerService) return <Collage entity={entity} />;
   if (!imContext.isServiceApp) return <Faces list={[R.libAssetsImIcAvatarCustomerService]} />;
   return (
@@ -57,8 +58,9 @@ export function ConversationAvatarWidget({ entity }: Props) {
 }
 
 function Collage({ entity }: Props) {
-  const faces = useMemberFaces(entity.conversation);
-  const badge = BADGES.get((imContext.isServiceApp ? entity.outerStatus : entity.serveStatus) ?? 0);
+  const faces = useMemberFaces(useRowValue(() => entity.conversation));
+  const status = useRowValue(() => (imContext.isServiceApp ? entity.outerStatus : entity.serveStatus));
+  const badge = BADGES.get(status ?? 0);
   return (
     <View>
       <Faces list={faces?.map(remote)} />
@@ -73,7 +75,7 @@ function Collage({ entity }: Props) {
 
 const Faces = ({ list = [] }: { list?: string[] }) => <Tiles list={list} size={w(SIZE)} />;
 
-/** Pictures are the dearest part of a row, and each message draws all rows anew. */
+/** Pictures are the dearest part of a row, and most messages change none of them. */
 const Tiles = memo(
   function Tiles({ list, size }: { list: string[]; size: number }) {
     return (

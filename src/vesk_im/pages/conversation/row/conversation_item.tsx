@@ -6,11 +6,11 @@ import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
 
 import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
 import { ConversationAvatarWidget } from './conversation_avatar_widget';
-import { RedDotWidget } from './red_dot_widget';
 import {
   ConversationLastMsgContentWidget,
   ConversationLastMsgTimeWidget,
   ConversationNameWidget,
+  ConversationUnreadWidget,
 } from './row_texts';
 
 export interface RowProps {
@@ -31,7 +31,7 @@ export const ConversationItem = ({ entity, onTap }: RowProps) => (
       </View>
       <View style={styles.end}>
         <ConversationLastMsgTimeWidget entity={entity} />
-        <RedDotWidget count={entity.conversation?.unreadCount} />
+        <ConversationUnreadWidget entity={entity} />
       </View>
     </View>
   </ItemTapWidget>

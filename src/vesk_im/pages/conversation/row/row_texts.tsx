@@ -10,6 +10,8 @@ import type { ChatConversationEntity } from '../../../entity/chat_conversation_e
 import { ConversationUtil } from '../../../utils/conversation_util';
 import { CustomerConversationMessageUtil } from '../../../utils/customer_conversation_message_util';
 import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
+import { RedDotWidget } from './red_dot_widget';
+import { useRowValue } from './use_row_value';
 
 interface Props {
   entity: ChatConversationEntity;
@@ -21,31 +23,38 @@ const LONGEST_PREVIEW = 160;
 const spans = new CustomSpecialTextSpanBuilder({ recognizeLinks: false });
 
 /** `children` is the name in another dress. */
-export const ConversationNameWidget = ({ entity, children }: Props & { children?: ReactNode }) => (
-  <Text numberOfLines={1} style={styles.name}>
-    {children ?? entity.showName}
-  </Text>
-);
+export function ConversationNameWidget({ entity, children }: Props & { children?: ReactNode }) {
+  const name = useRowValue(() => entity.showName);
+  return (
+    <Text numberOfLines={1} style={styles.name}>
+      {children ?? name}
+    </Text>
+  );
+}
 
-export const ConversationLastMsgTimeWidget = ({ entity }: Props) => (
-  <Text style={styles.time}>{ConversationUtil.getConversationLastMessageShowTime(entity.conversation)}</Text>
-);
+export function ConversationLastMsgTimeWidget({ entity }: Props) {
+  const time = useRowValue(() => ConversationUtil.getConversationLastMessageShowTime(entity.conversation));
+  return <Text style={styles.time}>{time}</Text>;
+}
 
-export const ConversationLastMsgContentWidget = ({ entity }: Props) => (
-  <Text numberOfLines={1} style={styles.preview}>
-    <StateLabel entity={entity} />
-    {spans.build(
-      previewOf(entity)
-        .slice(0, LONGEST_PREVIEW)
-        .replace(/[\r\n]+/g, ' '),
-      styles.preview,
-    )}
-  </Text>
-);
+export function ConversationUnreadWidget({ entity }: Props) {
+  return <RedDotWidget count={useRowValue(() => entity.conversation?.unreadCount)} />;
+}
 
-function StateLabel({ entity: { conversation } }: Props) {
-  const status = conversation?.lastMessage?.status;
-  if (conversation?.draftText) return <Text style={styles.warning}>[草稿] </Text>;
+export function ConversationLastMsgContentWidget({ entity }: Props) {
+  const preview = useRowValue(() => previewOf(entity).slice(0, LONGEST_PREVIEW));
+  return (
+    <Text numberOfLines={1} style={styles.preview}>
+      <StateLabel entity={entity} />
+      {spans.build(preview.replace(/[\r\n]+/g, ' '), styles.preview)}
+    </Text>
+  );
+}
+
+function StateLabel({ entity }: Props) {
+  const hasDraft = useRowValue(() => !!entity.conversation?.draftText);
+  const status = useRowValue(() => entity.conversation?.lastMessage?.status);
+  if (hasDraft) return <Text style={styles.warning}>[草稿] </Text>;
   if (status === MessageStatusEnum.Sending) return <Text style={styles.sending}>[发送中] </Text>;
   return status === MessageStatusEnum.SendFail && <Text style={styles.warning}>[发送失败] </Text>;
 }

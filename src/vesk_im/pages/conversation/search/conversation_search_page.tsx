@@ -44,7 +44,7 @@ export class ConversationSearchPage extends BaseScaffoldState {
           <ConversationRowsView
             Row={ConversationSearchItem}
             data={m.list}
-            extraData={m.refreshCount}
+            extraData={m.searchKeyWord}
             keyboardDismissMode="on-drag"
             keyboardShouldPersistTaps="handled"
           />

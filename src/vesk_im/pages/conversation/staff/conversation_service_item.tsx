@@ -17,12 +17,13 @@ import { ConversationUtil } from '../../../utils/conversation_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { ConversationAvatarWidget } from '../row/conversation_avatar_widget';
 import type { RowProps } from '../row/conversation_item';
-import { RedDotWidget } from '../row/red_dot_widget';
 import {
   ConversationLastMsgContentWidget,
   ConversationLastMsgTimeWidget,
   ConversationNameWidget,
+  ConversationUnreadWidget,
 } from '../row/row_texts';
+import { useRowValue } from '../row/use_row_value';
 
 interface Props {
   entity: ChatConversationEntity;
@@ -62,7 +63,7 @@ export const ConversationServiceItem = ({ entity, onTap }: RowProps) => (
       </View>
       <View style={styles.end}>
         <ConversationLastMsgTimeWidget entity={entity} />
-        <RedDotWidget count={entity.conversation?.unreadCount} />
+        <ConversationUnreadWidget entity={entity} />
       </View>
     </View>
     <ConversationCommunicationTimeoutWidget entity={entity} />
@@ -71,11 +72,10 @@ export const ConversationServiceItem = ({ entity, onTap }: RowProps) => (
 
 /** Marks the corner of a row whose customer has been waiting for long. */
 function ConversationCommunicationTimeoutWidget({ entity }: Props) {
-  const { conversation, isShowCommunicationTimeout, unReplyTime } = entity;
-  const mark =
-    TIMEOUT_MARKS[
-      ConversationUtil.getCommunicationTimeoutType(conversation, isShowCommunicationTimeout, unReplyTime)
-    ];
+  const mark = useRowValue(() => {
+    const { conversation, isShowCommunicationTimeout: isWaiting, unReplyTime } = entity;
+    return TIMEOUT_MARKS[ConversationUtil.getCommunicationTimeoutType(conversation, isWaiting, unReplyTime)];
+  });
   if (!mark) return null;
   return (
     <View style={styles.mark}>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, View, type ViewStyle } from 'react-native';
+import { Text, View } from 'react-native';
 import { SceneMap, type TabDescriptor, TabView } from 'react-native-tab-view';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
@@ -7,6 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
+import { TAB_PAGES } from '@/vesk_base/widgets/tabs/tab_pages_style';
 import { VeskTabBar } from '@/vesk_base/widgets/vesk_tab_bar';
 
 import { ConversationServiceTitleType as Kind } from '../../../config/vesk_im_config';
@@ -60,7 +61,7 @@ function AgentTabs() {
   const [index, setIndex] = useState(0);
   return (
     <TabView
-      style={styles.pages}
+      style={TAB_PAGES}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes: TABS }}
       onIndexChange={setIndex}
@@ -100,8 +101,6 @@ function TabLabel({ tab, isSelected }: { tab: Tab; isSelected: boolean }) {
 }
 
 const styles = scaledStyles(() => ({
-  // Without this, a browser takes a sideways swipe for a step back.
-  pages: { touchAction: 'pan-y' } as ViewStyle,
   tab: { width: w(68), minHeight: w(44), padding: 0 },
   label: { color: AppColors.grey66, fontSize: sp(18), lineHeight: sp(24) },
   selected: { color: AppColors.black11, fontWeight: FontWeightExt.medium },

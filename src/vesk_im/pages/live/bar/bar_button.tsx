@@ -1,3 +1,4 @@
+import { BlurView } from 'expo-blur';
 import type { Ref } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
@@ -27,7 +28,9 @@ export const BarButton = ({ label, icon, badge, onPress, ref }: Props) => (
     <ImIcon name={icon} size={26} />
     {badge !== undefined && (
       <View style={styles.corner}>
-        <Text style={styles.badge}>{badge}</Text>
+        <BlurView tint="dark" intensity={50} style={styles.badge}>
+          <Text style={styles.count}>{badge}</Text>
+        </BlurView>
       </View>
     )}
   </Pressable>
@@ -53,10 +56,12 @@ const styles = scaledStyles(() => ({
   },
   badge: {
     overflow: 'hidden',
-    paddingHorizontal: w(4),
     borderRadius: w(5),
     borderBottomLeftRadius: w(2),
-    backgroundColor: '#4D4D4DD9',
+  },
+  count: {
+    paddingHorizontal: w(4),
+    backgroundColor: '#4D4D4D99',
     fontSize: sp(11),
     lineHeight: sp(14),
     color: AppColors.white,

@@ -29,6 +29,7 @@ export class CoStreamFlow {
   private readonly confirmation = new OwnPopup();
   /** An invitation is open, or has just been. */
   private isShowApplyDialog = false;
+  private isWithdrawn = false;
   private timer?: ReturnType<typeof setTimeout>;
 
   /** `isCurrent`: nothing lies above the room, not even a dialog. */
@@ -82,6 +83,7 @@ export class CoStreamFlow {
       case IMLianMaiType.TYPE_APPLICATION:
         return this.hostApplyToMeConnect();
       case IMLianMaiType.TYPE_CANCEL:
+        this.isWithdrawn = true;
         return this.invitation.close();
       case IMLianMaiType.TYPE_HANGUP:
         ToastUtil.show(GOODBYE);
@@ -110,6 +112,7 @@ export class CoStreamFlow {
     if (!this.waitInfo.isOpen && !this.isCurrent()) return;
     if (this.isShowApplyDialog || this.room.isConnecting) return;
     this.isShowApplyDialog = true;
+    this.isWithdrawn = false;
     this.waitInfo.close();
 
     const accepts = await this.invitation.show(() =>
@@ -124,7 +127,7 @@ export class CoStreamFlow {
         { barrierDismissible: false },
       ),
     );
-    if (accepts) void this.screen.chooseAudioConnect();
+    if (accepts) void this.screen.chooseAudioConnect(() => this.isWithdrawn);
     else if (accepts === false) {
       await this.screen.sendC2CRefuseLiMaiMessage();
       ToastUtil.show('您拒绝了连麦邀请');

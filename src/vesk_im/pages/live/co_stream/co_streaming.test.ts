@@ -10,7 +10,7 @@ import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
 
 import type { LiveRoom } from '../room/live_room';
-import { ANCHOR, ANNA, pass, withPlayedRoom } from '../room/played_room';
+import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from '../room/played_room';
 import { CoStreamFlow } from './co_stream_flow';
 import { gridOf, playerHeight } from './stream_layout';
 
@@ -109,6 +109,22 @@ test.each([
   await signal(0);
   await answer(true);
   expect([signals(), commands, room.vm.isConnecting]).toEqual([expected, [], false]);
+});
+
+test('an invitation that is withdrawn while the system asks for the microphone is over', async () => {
+  microphone.mockReturnValue(slowly(3000, true));
+  await signal(0);
+  await answer(true);
+  await signal(1);
+  await pass(3000);
+  expect([signals(), commands, room.vm.isConnecting]).toEqual([[], [], false]);
+});
+
+test('the user can go on the air after a visit to another room', async () => {
+  close(enter(99));
+  room.resume();
+  await goOnAir();
+  expect([room.vm.isConnecting, commands.at(-1)]).toEqual([true, 'startLocalAudio']);
 });
 
 test.each<[string, () => unknown, boolean]>([

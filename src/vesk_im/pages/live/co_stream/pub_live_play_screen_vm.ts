@@ -150,12 +150,12 @@ export class PubLivePlayScreenVm extends ViewStateModel {
 
   // On and off the air.
 
-  /** The user has accepted the invitation. */
-  async chooseAudioConnect() {
+  /** The user has accepted the invitation. The anchor may take it back while the system asks for the microphone. */
+  async chooseAudioConnect(isWithdrawn = () => false) {
     const room = this.pubLiveVm;
     const isCalling = () => IMRtcManager.instance.isCalling;
     if (!isCalling() && !(await TrtcUtil.requestMicPermission())) return;
-    if (this.disposed || room.isConnecting) return;
+    if (this.disposed || room.isConnecting || isWithdrawn()) return;
     if (isCalling()) {
       ToastUtil.show('请先挂断音视频通话再进行连麦!');
       return this.sendC2CRefuseLiMaiMessage();

@@ -132,5 +132,5 @@ const styles = scaledStyles(() => ({
     borderRadius: w(4),
     backgroundColor: '#0000004D',
   },
-  leftCorner: { position: 'absolute', left: w(16) },
+  leftCorner: { position: 'absolute', left: w(16), borderRadius: w(4), backgroundColor: '#0000004D' },
 }));

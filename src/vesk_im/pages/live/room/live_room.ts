@@ -33,6 +33,12 @@ export class LiveRoom {
       await this.screen.getShareTypeAndExternalPlayUrl();
   }
 
+  /** The page that has covered the room may have shown another, which took the heartbeat and the manager. */
+  resume() {
+    PubLiveTRTCManager.instance.configParams(this.screen);
+    this.vm.sendHeartbeatMessage();
+  }
+
   /** The microphone goes first, while the room is still known to the real-time service's manager. */
   dispose() {
     this.screen.dispose();

@@ -53,19 +53,22 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     if (!VeskIMApplication.instance.setNoHideDragLive) {
       VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
       vm.isShowStore = false;
-      vm.sendHeartbeatMessage();
+      this.room.resume();
     }
     super.didPopNext();
   }
 
   override dispose() {
     LogUtil.v('直播间页面销毁');
+    // The window stands for a room below other pages, and would lead nowhere. After a payment it stands alone.
+    if (!this.room.chat.isTopPage && !VeskIMApplication.instance.setNoHideDragLive)
+      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
     this.flow.dispose();
     this.room.dispose();
     super.dispose();
   }
 
-  /** A call that takes the user off the air brings the player back below the call's page. */
+  /** A player may begin below another page: when the user is taken off the air, or the stream changes. */
   private hushBelowOtherPage() {
     const { vm, chat } = this.room;
     if (!chat.isTopPage && !vm.isShowStore) VeskApplication.eventBus.fire(new ImPublicVoiceMute(true));

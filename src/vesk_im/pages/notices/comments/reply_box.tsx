@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { Platform, StyleSheet, Text, TextInput, type TextInputKeyPressEvent, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 
 import { keepFocus } from '@/platform/input/keep_focus';
 import { keyboard } from '@/platform/input/keyboard';
@@ -7,15 +7,18 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CustomTextButton } from '@/vesk_base/widgets/custom_text_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
+import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 
 import type { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
-const MOST_LINES = 5;
-
 /** Where a reply is written. It comes and goes with the keyboard. */
 export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
-  const draft = useSelector(model, it => it.draft);
+  const [controller] = useState(() => new TextEditingController(model.draft));
+  const canSend = useSelector(model, it => it.sendBtnEnabled);
   const send = () => void model.saveComment();
+
+  useEffect(() => controller.addListener(() => model.writeDraft(controller.text)), [controller, model]);
 
   useEffect(() => {
     let wasShown = keyboard.height > 0;
@@ -25,39 +28,19 @@ export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
     });
   }, [model]);
 
-  /** A browser's field of several lines has no key that sends, and its keyboard cannot be put away. */
-  const onBrowserKey = (event: TextInputKeyPressEvent) => {
-    const { key, shiftKey, isComposing } = event.nativeEvent as KeyPress;
-    if (isComposing) return;
-    if (key === 'Escape') model.closeReply();
-    if (key !== 'Enter' || shiftKey) return;
-    event.preventDefault();
-    send();
-  };
-
   return (
     <View style={styles.bar}>
       <View style={styles.box}>
-        <View>
-          {/* Gives the field its height, which a browser would not. */}
-          <Text aria-hidden style={[styles.text, styles.unseen]}>{`${draft}\u200B`}</Text>
-          <TextInput
-            autoFocus
-            multiline
-            value={draft}
-            placeholder={`回复@${model.target?.nickname ?? ''}`}
-            placeholderTextColor={AppColors.grey99}
-            cursorColor={AppColors.theme}
-            selectionColor={Platform.OS === 'ios' ? AppColors.theme : `${AppColors.theme}4D`}
-            enterKeyHint="send"
-            submitBehavior="submit"
-            style={[StyleSheet.absoluteFill, styles.text, styles.field]}
-            onChangeText={text => model.writeDraft(text)}
-            onSubmitEditing={send}
-            onKeyPress={Platform.OS === 'web' ? onBrowserKey : undefined}
-            onBlur={() => model.closeReply()}
-          />
-        </View>
+        <SpecialTextField
+          autoFocus
+          alwaysSubmits
+          controller={controller}
+          placeholder={`回复@${model.target?.nickname ?? ''}`}
+          cursorColor={AppColors.theme}
+          style={styles.text}
+          onSubmit={send}
+          onBlur={() => model.closeReply()}
+        />
       </View>
       <View {...keepFocus}>
         <CustomTextButton
@@ -66,7 +49,7 @@ export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
           color={AppColors.theme}
           width={w(58)}
           height={w(40)}
-          enabled={model.sendBtnEnabled}
+          enabled={canSend}
           onTap={send}
         />
       </View>
@@ -74,22 +57,15 @@ export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
   );
 }
 
-interface KeyPress {
-  key: string;
-  shiftKey?: boolean;
-  isComposing?: boolean;
-}
-
 const styles = scaledStyles(() => ({
   bar: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: w(16), paddingVertical: w(10) },
   box: {
     flex: 1,
+    flexDirection: 'row',
     paddingHorizontal: w(12),
     paddingVertical: w(10),
     borderRadius: w(6),
     backgroundColor: AppColors.greyF7,
   },
-  text: { color: AppColors.grey33, fontSize: sp(14), lineHeight: sp(20) },
-  unseen: { maxHeight: sp(20) * MOST_LINES, opacity: 0, overflow: 'hidden' },
-  field: { padding: 0, outlineStyle: 'solid', outlineWidth: 0, textAlignVertical: 'top' },
+  text: { color: AppColors.grey33, fontSize: sp(14) },
 }));

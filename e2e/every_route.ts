@@ -1,0 +1,158 @@
+// Every route of the table, with its example: good replies, failing ones and hollow ones; and ten times over.
+import assert from 'node:assert/strict';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { AppTools } from '@/vesk/app/dev_address.web';
+
+import type { Fault } from '../sandbox/observer';
+import { root } from '../scripts/setup.mjs';
+import { journey } from './harness';
+import { countLeftovers } from './leftovers';
+import type { Phone } from './phone';
+
+declare const appTools: AppTools;
+type Kept = { example: unknown };
+
+/** Read from the sources, since journeys are named before the app runs; one of them compares it with the table. */
+export const ROUTES = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
+  .filter(it => it.endsWith('routes.tsx'))
+  .flatMap(it =>
+    [...readFileSync(join(root, 'src', it), 'utf8').matchAll(/^ +'?([\w/]+)'?: (?:Plain|\{)/gm)].map(
+      row => row[1]!,
+    ),
+  )
+  .filter(it => it.includes('/') || it.endsWith('Page'))
+  .sort();
+
+const REPLIES: Record<string, Omit<Fault, 'path'>> = {
+  good: {},
+  failing: { status: 500 },
+  hollow: { hollow: true },
+};
+const BROKEN = /\b(null|undefined|NaN)\b|页面丢失/;
+
+export async function start(phone: Phone) {
+  await phone.open();
+  await phone.page.waitForFunction('globalThis.appTools');
+  await phone.page.getByText('猜你想找').waitFor();
+}
+
+const openRoutes = ({ page }: Phone) =>
+  page.evaluate(() => appTools.stack.routes.map(it => it.settings.name));
+
+/** Makes the example while the servers are still well. */
+const prepare = ({ page }: Phone, name: string) =>
+  page.evaluate(
+    async it => void Object.assign(globalThis, { example: await appTools.VeskRouter.exampleOf(it) }),
+    name,
+  );
+
+const push = ({ page }: Phone, name: string) =>
+  page.evaluate(it => {
+    void appTools.NavigatorUtils.pushByName(it, {
+      params: (globalThis as unknown as Kept).example,
+      transition: 'none',
+    });
+  }, name);
+
+/** What the uppermost route shows. All others are inert. */
+const look = ({ page }: Phone) =>
+  page.evaluate(() => {
+    const top = Array.from(document.querySelectorAll<HTMLElement>('[data-testid=route]')).find(
+      it => !it.inert,
+    );
+    const shown = Array.from(
+      top?.querySelectorAll('img, svg, video, iframe, [role=progressbar]') ?? [],
+    ).filter(it => it.checkVisibility());
+    return {
+      text: top?.innerText ?? '',
+      hasPicture: shown.length > 0,
+      isLoading: shown.some(it => it.role === 'progressbar'),
+    };
+  });
+
+/** Waits until no request of the app is on its way, and what they brought is drawn. */
+function watchRequests({ page }: Phone) {
+  const running = new Set<unknown>();
+  page.on('request', it => it.resourceType() === 'xhr' && running.add(it));
+  page.on('requestfinished', it => running.delete(it));
+  page.on('requestfailed', it => running.delete(it));
+  return async () => {
+    for (let quiet = 0; quiet < 2; quiet = running.size ? 0 : quiet + 1)
+      await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve, 30))));
+  };
+}
+
+/** By the system's back. Calls and rooms refuse that, and are left by their own buttons. */
+async function leave(phone: Phone) {
+  const top = phone.page.locator('[data-testid=route]:not([inert])');
+  const buttons = [/^确定$/, /^(拒绝|挂断|取消|退出直播间|退出视频服务)$/].map(name =>
+    top.getByRole('button', { name }),
+  );
+  let isRefused = false;
+  await phone.until(async () => {
+    const before = await openRoutes(phone);
+    if (before.length === 1) return true;
+    for (const button of isRefused ? buttons : []) {
+      if (await button.evaluateAll(all => (all[0] as HTMLElement | undefined)?.click() ?? all.length))
+        return false;
+    }
+    await phone.page.evaluate(() => appTools.NavigatorUtils.maybePop());
+    const after = await openRoutes(phone);
+    isRefused = after.length >= before.length;
+    return after.length === 1;
+  }, 'the way back');
+}
+
+async function visit(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
+  await prepare(phone, name);
+  for (const path of ['/app/*', '/api/*']) await phone.spoil({ path, ...REPLIES[replies] });
+  await push(phone, name);
+  await settle();
+  await phone.until(async () => {
+    const { text, hasPicture, isLoading } = await look(phone);
+    return !isLoading && (text.trim() || hasPicture);
+  }, `something to see with ${replies} replies`);
+  await settle();
+  assert.doesNotMatch((await look(phone)).text, BROKEN, `with ${replies} replies`);
+  if (process.env.PICTURES)
+    await phone.page.screenshot({
+      path: join(root, 'shots/routes', `${name.replace(/\W/g, '_')} ${replies}.png`),
+    });
+  await leave(phone);
+  for (const path of ['/app/*', '/api/*']) await phone.spoil({ path });
+}
+
+/** The routes are dealt out to several files, which run side by side. `PICTURES=375x667` writes them to `shots/routes`. */
+export function visitEveryRoute(share: number, shares: number) {
+  const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
+  for (const name of ROUTES.filter((it, index) => it !== '/root' && index % shares === share - 1)) {
+    journey(
+      `${name} stands whatever is answered, and leaves nothing behind`,
+      { user: 'anna', width, height },
+      async phone => {
+        // A topic without a picture names "-" as its address.
+        phone.expectError(/status of 500|status of 404.*\/-\?/);
+        const leftovers = await countLeftovers(phone);
+        const settle = watchRequests(phone);
+        await start(phone);
+        await leftovers.watchListeners();
+
+        await visit(phone, name, 'good', settle);
+        await settle();
+        const before = await leftovers.count();
+        for (let round = 0; round < 10; round++) {
+          await prepare(phone, name);
+          await push(phone, name);
+          await settle();
+          await leave(phone);
+        }
+        await leftovers.areBackTo(before);
+
+        await visit(phone, name, 'failing', settle);
+        await visit(phone, name, 'hollow', settle);
+      },
+    );
+  }
+}

@@ -1,0 +1,3 @@
+import { visitEveryRoute } from './every_route';
+
+visitEveryRoute(2, 3);

@@ -1,0 +1,76 @@
+import assert from 'node:assert/strict';
+
+import type { Phone } from './phone';
+
+type Counts = Record<string, number>;
+
+/** Runs in the page before the app does. */
+const WATCH = `{
+  const timers = new Map();
+  for (const [set, clear, repeats] of [['setTimeout', 'clearTimeout', false], ['setInterval', 'clearInterval', true]]) {
+    const [start, stop] = [window[set], window[clear]];
+    window[set] = (task, time, ...rest) => {
+      const id = start(() => (repeats || timers.delete(id), task(...rest)), time);
+      timers.set(id, repeats);
+      return id;
+    };
+    window[clear] = id => (timers.delete(id), stop(id));
+  }
+
+  const players = [];
+  const create = document.createElement.bind(document);
+  document.createElement = (...args) => {
+    const element = create(...args);
+    if (element instanceof HTMLMediaElement) players.push(element);
+    return element;
+  };
+
+  const tracks = [];
+  const take = navigator.mediaDevices?.getUserMedia.bind(navigator.mediaDevices);
+  if (take) navigator.mediaDevices.getUserMedia = wish => take(wish).then(it => (tracks.push(...it.getTracks()), it));
+
+  // Those that the first visit has listened to: the app's own are among them, those of later visits are not.
+  const emitters = new Set();
+  let isFirstVisit = true;
+  window.watchListeners = () => {
+    const { prototype } = appTools.Emitter;
+    const { listen } = prototype;
+    prototype.listen = function (listener) {
+      if (isFirstVisit) emitters.add(this);
+      return listen.call(this, listener);
+    };
+  };
+
+  window.countLeftovers = () => {
+    isFirstVisit = false;
+    return {
+      timeouts: [...timers.values()].filter(it => !it).length,
+      intervals: [...timers.values()].filter(it => it).length,
+      subscriptions: [...emitters].reduce((sum, it) => sum + it.listeners.length, appTools.stack.subscriptions.length),
+      players: players.filter(it => it.getAttribute('src') || !it.paused).length,
+      recorders: tracks.filter(it => it.readyState === 'live').length,
+    };
+  };
+}`;
+
+/** The app's own timers and previews come and go; what a page leaves behind comes with each of its visits. */
+const NOISE: Counts = { timeouts: 4, intervals: 2, players: 1 };
+
+/** Counts what a page can leave running. Call it before the app starts. */
+export async function countLeftovers(phone: Phone) {
+  await phone.page.addInitScript(WATCH);
+  const count = () => phone.page.evaluate<Counts>('countLeftovers()');
+  return {
+    count,
+    watchListeners: () => phone.page.evaluate('watchListeners()'),
+    async areBackTo(before: Counts) {
+      const grown = async () =>
+        Object.entries(await count())
+          .filter(([name, now]) => now > before[name]! + (NOISE[name] ?? 0))
+          .map(([name, now]) => `${name}: ${before[name]}, then ${now}`);
+      await phone
+        .until(async () => !(await grown()).length)
+        .catch(async () => assert.deepEqual(await grown(), []));
+    },
+  };
+}

@@ -1,0 +1,26 @@
+import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
+
+import { splitSpecialText } from './special_spans';
+
+/** A character or an emoji as it stands on the screen, with its offsets in the text. */
+export interface Letter extends Rect {
+  start: number;
+  end: number;
+}
+
+/** Gives the boxes of a drawn text their offsets. None when the two do not match: a mark hides characters. */
+export function lettersOf(text: string, boxes: readonly Rect[]): Letter[] {
+  const sources = splitSpecialText(text).flatMap(it => (it.kind === 'emoji' ? it.source : [...it.source]));
+  if (sources.length !== boxes.length) return [];
+  let end = 0;
+  return boxes.map((box, index) => ({ ...box, start: end, end: (end += sources[index]!.length) }));
+}
+
+const distance = (point: number, from: number, length: number) =>
+  Math.max(from - point, point - from - length, 0);
+
+/** The letter next to a point, on the line next to it. */
+export function letterNear(letters: readonly Letter[], x: number, y: number): Letter {
+  const farness = (it: Letter) => distance(y, it.y, it.height) * 1000 + distance(x, it.x, it.width);
+  return letters.reduce((best, it) => (farness(it) < farness(best) ? it : best));
+}
