@@ -5,7 +5,7 @@ import sharp from 'sharp';
 
 const MEDIA = join(import.meta.dirname, '../sandbox/media');
 
-// sandbox/seed/shared_plan.ts names the rooms by their places in this picture.
+// sandbox/seed/houses/shared_plan.ts names the rooms by their places in this picture.
 await sharp(join(MEDIA, 'deliveries/plan_after.png'))
   .extract({ left: 0, top: 120, width: 1000, height: 760 })
   .extend({ left: 176, right: 176, background: '#FFFFFF' })

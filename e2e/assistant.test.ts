@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { gone, pickFiles } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -11,8 +12,6 @@ const answerOnce = (phone: Phone, path: string, reply: object = { code: 9, messa
   phone.spoil({ path, status: 200, body: JSON.stringify(reply), times: 1 });
 
 const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true });
-const gone = (phone: Phone, text: string) =>
-  phone.page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
 
 /** Waits until the last place of the text lies whole within the window. */
 const inSight = (phone: Phone, text: string) =>
@@ -30,8 +29,7 @@ async function choose(phone: Phone, opener: string, work: string) {
 
 async function uploadPhoto(phone: Phone) {
   await phone.tap('上传图片');
-  const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), phone.tap('从相册选择')]);
-  await chooser.setFiles(join(root, 'sandbox/media/sites/tiles.webp'));
+  await pickFiles(phone, () => phone.tap('从相册选择'), join(root, 'sandbox/media/sites/tiles.webp'));
 }
 
 journey(

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -25,7 +26,6 @@ const WATCHER = `
     [...((await connections.at(-1)?.getStats()) ?? new Map()).values()]
       .find(it => it.type === 'inbound-rtp' && it.kind === kind)?.[name] ?? 0;`;
 
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 const read = <T>(phone: Phone, script: string) => phone.page.evaluate<T>(script);
 const isRinging = (phone: Phone) => read(phone, 'sounds.some(it => it.loop && !it.paused)');
 const commands = (phone: Phone, method: string) =>
@@ -148,6 +148,8 @@ journey(
     await anna.page.goBack();
     await button(anna, '收起').tap();
     await anna.tap('我的');
+    // The call's record makes the list of chats ask again, which the log-out may overtake.
+    anna.expectError(/401.*chatgroup/);
     await anna.logOut();
     await isQuiet(anna);
     await dial(lin, '语音通话');

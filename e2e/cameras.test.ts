@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 /** What the camera's SDK was told, in short. */
 async function orders({ page }: Phone) {

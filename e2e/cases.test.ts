@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const button = (phone: Phone, name: string | RegExp) =>
-  phone.page.getByRole('button', { name, exact: true }).last();
 
 async function write(phone: Phone, text: string) {
   const field = phone.page.getByRole('textbox');

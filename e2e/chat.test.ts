@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
-import { button, field, list, openChat, say } from './chats';
+import { field, list, openChat, say } from './chats';
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -192,7 +193,9 @@ journey('anna copies a part of a message', { user: 'anna' }, async anna => {
   await pull('选择起点', 3);
   await pull('选择终点', -3);
   await entry('复制').tap();
-  await anna.until(async () => (await page.evaluate('navigator.clipboard.readText()')) === '江南路[微笑]八号');
+  await anna.until(
+    async () => (await page.evaluate('navigator.clipboard.readText()')) === '江南路[微笑]八号',
+  );
 });
 
 journey('who reads far back keeps her place while messages come', { user: 'anna' }, async anna => {

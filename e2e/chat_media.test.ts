@@ -1,8 +1,11 @@
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
+import type { Locator } from 'playwright-core';
+
 import { root } from '../scripts/setup.mjs';
-import { button, field, list, openChat, say } from './chats';
+import { field, list, openChat, say } from './chats';
+import { button, pickFiles } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -11,10 +14,15 @@ const items = (phone: Phone, name: string | RegExp) => list(phone).getByRole('bu
 const count = (phone: Phone, name: string, wanted: number) =>
   phone.until(async () => (await items(phone, name).count()) === wanted, `${wanted} times ${name}`);
 
+const scrollBackTo = (phone: Phone, wanted: Locator) =>
+  phone.until(async () => {
+    if (await wanted.count()) return true;
+    await list(phone).evaluate(it => (it.scrollTop += 300));
+  }, String(wanted));
+
 async function pick(phone: Phone, entry: string, ...paths: string[]) {
   if (!(await button(phone, entry).isVisible())) await button(phone, '更多').tap();
-  const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, entry).tap()]);
-  await chooser.setFiles(paths.map(media));
+  await pickFiles(phone, () => button(phone, entry).tap(), paths.map(media));
 }
 
 /** Puts a finger on a button, until `lift`. */
@@ -144,11 +152,7 @@ journey('the camera takes a photo and a film, and is off afterwards', { user: 'a
 
 journey('the buttons of cards do what they say', { user: 'anna' }, async anna => {
   await openChat(anna, '私聊', '许小满');
-  const scrollTo = (text: string) =>
-    anna.until(async () => {
-      if (await list(anna).getByText(text).count()) return true;
-      await list(anna).evaluate(it => (it.scrollTop += 300));
-    }, text);
+  const scrollTo = (text: string) => scrollBackTo(anna, list(anna).getByText(text));
 
   const title = '"}],"url":"';
   const data = { type: 'single_questionnaire_message', params: { title, questionnaireId: 'x' } };
@@ -177,6 +181,58 @@ journey('the buttons of cards do what they say', { user: 'anna' }, async anna =>
     .getByRole('radio', { name: '还没定', checked: true })
     .waitFor();
 });
+
+journey(
+  'what was sent long ago still opens, also after the cache is cleaned',
+  { user: 'anna' },
+  async anna => {
+    const { page } = anna;
+    const aFilmPlays = () =>
+      page.waitForFunction(() => Array.from(document.querySelectorAll('video')).some(it => it.currentTime));
+    const tapOld = async (name: string | RegExp) => {
+      await scrollBackTo(anna, items(anna, name));
+      await items(anna, name).first().tap();
+    };
+    const hearVoice = async () => {
+      await tapOld(/语音消息/);
+      await items(anna, /播放中/).waitFor();
+    };
+    await page.context().grantPermissions(['camera', 'microphone']);
+    await openChat(anna, '私聊', '许小满');
+
+    await tapOld('点击进入');
+    await anna.see('能听到我说话吗');
+    await aFilmPlays();
+    await button(anna, '退出视频服务').tap();
+    await anna.tap('确定');
+    await page.locator('video').waitFor({ state: 'detached' });
+
+    // The newer film is one of the message service's own, whose files it fetches itself.
+    await hearVoice();
+    await tapOld('视频消息');
+    await aFilmPlays();
+    await page.goBack();
+    await items(anna, '视频消息').first().locator('img[src^="blob:"]').waitFor();
+
+    await page.goBack();
+    await anna.atRest(/^许小满$/);
+    await page.goBack();
+    await anna.tap('我的');
+    await button(anna, '设置').tap();
+    await anna.tap('一键清理');
+    await anna.atRest('可清理缓存');
+    await button(anna, '一键清理').tap();
+    await anna.see('清理成功');
+    await page.goBack();
+    await anna.atRest('退出登录');
+    await page.goBack();
+    for (const step of ['消息', '私聊', '许小满']) {
+      await anna.atRest(new RegExp(`^${step}$`));
+      await anna.tap(step);
+    }
+    await hearVoice();
+  },
+);
 
 journey(
   'a customer asks the robot, queues, and is taken by an agent',

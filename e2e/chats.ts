@@ -2,8 +2,6 @@ import type { Phone } from './phone';
 
 export const list = (phone: Phone) => phone.page.getByRole('list', { name: '聊天记录' }).last();
 export const field = (phone: Phone) => phone.page.getByRole('textbox', { name: '聊点什么吧' }).last();
-export const button = (phone: Phone, name: string) =>
-  phone.page.getByRole('button', { name, exact: true }).last();
 
 /** From the messages tab through its rows, the last of which is the chat. */
 export async function openChat(phone: Phone, ...rows: string[]) {

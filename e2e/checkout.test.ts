@@ -2,15 +2,11 @@ import assert from 'node:assert/strict';
 
 import type { Route } from 'playwright-core';
 
+import { button, field, inPage, title } from './finders';
 import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const inPage = ({ page }: Phone) => page.locator('iframe[title="网页"]').last().contentFrame();
-const button = ({ page }: Phone, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
-const field = ({ page }: Phone, name: string) => page.getByRole('textbox', { name }).last();
-const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last();
 
 /** The one order that has been asked for. */
 async function orderOf(phone: Phone) {

@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 
+import { tab } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
 const rows = (phone: Phone) => phone.page.getByTestId('conversation').filter({ visible: true });
 const row = (phone: Phone, text: string | RegExp) => rows(phone).filter({ hasText: text }).last();
-const tab = (phone: Phone, name: string | RegExp) => phone.page.getByRole('tab', { name });
 
 async function openMessages(phone: Phone) {
   await phone.open();

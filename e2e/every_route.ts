@@ -98,7 +98,8 @@ async function leave(phone: Phone) {
       if (await button.evaluateAll(all => (all[0] as HTMLElement | undefined)?.click() ?? all.length))
         return false;
     }
-    await phone.page.evaluate(() => appTools.NavigatorUtils.maybePop());
+    // The page may just have closed by itself, and back from the root page leads out of the app.
+    await phone.page.evaluate(() => appTools.stack.routes.length > 1 && appTools.NavigatorUtils.maybePop());
     const after = await openRoutes(phone);
     isRefused = after.length >= before.length;
     return after.length === 1;

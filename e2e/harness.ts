@@ -34,10 +34,15 @@ after(async () => {
 
 type Journey = (phone: Phone, turnOn: (options?: PhoneOptions) => Promise<Phone>) => Promise<void>;
 
+interface Options extends PhoneOptions {
+  /** Milliseconds, for a journey that is much longer than the others. */
+  timeLimit?: number;
+}
+
 /** A test on fresh phones. It fails on an error that the journey does not expect, and leaves pictures then. */
-export function journey(name: string, ...rest: [body: Journey] | [options: PhoneOptions, body: Journey]) {
+export function journey(name: string, ...rest: [body: Journey] | [options: Options, body: Journey]) {
   const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
-  test(name, { timeout: 240_000 }, async t => {
+  test(name, { timeout: options.timeLimit ?? 240_000 }, async t => {
     try {
       await attempt();
     } catch (error) {
@@ -72,7 +77,7 @@ export function journey(name: string, ...rest: [body: Journey] | [options: Phone
 
 /** What a phone shows and what went wrong in it, for the report. */
 async function describe(phone: Phone, name: string): Promise<string> {
-  const path = join(root, 'shots', `failed ${name}.png`);
+  const path = join(root, 'shots', `failed ${name.replaceAll('/', '_')}.png`);
   const picture = await phone.page.screenshot({ path }).then(
     () => path,
     () => 'no picture',

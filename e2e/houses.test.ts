@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { button, countOf, field, gone, pickFiles } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -11,11 +12,6 @@ const PICTURES = ['cream', 'french', 'japandi', 'nordic', 'sweet'].map(style =>
   join(root, `sandbox/media/cases/kitchen_${style}.webp`),
 );
 
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
-const field = (phone: Phone, name: string) => phone.page.getByRole('textbox', { name }).last();
-const gone = (phone: Phone, text: string) =>
-  phone.page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
-const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 
 const refuseOnce = (phone: Phone, path: string) =>
   phone.spoil({ path, status: 200, body: JSON.stringify({ code: 9, message: '暂时无法保存' }), times: 1 });
@@ -159,8 +155,7 @@ journey('photos come from the album and the camera; one that fails adds nothing'
   const add = async (source: string, files: string[]) => {
     await button(phone, '编辑阳台').tap();
     await phone.tap('添加照片');
-    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), phone.tap(source)]);
-    await chooser.setFiles(files);
+    await pickFiles(phone, () => phone.tap(source), files);
   };
   let uploads = 0;
   phone.expectError(/ERR_FAILED/);

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -25,8 +26,6 @@ async function drag({ page }: Phone, from: number, distance: number, { throws = 
   await send('touchEnd', STEPS);
 }
 
-const isGone = ({ page }: Phone, text: string) =>
-  page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
 
 const wheels = ({ page }: Phone) =>
   page.getByRole('slider').evaluateAll(all => all.map(it => it.getAttribute('aria-valuetext')).join(' '));
@@ -43,12 +42,12 @@ journey('a sheet follows the finger and closes when it is let go below the middl
   await phone.atRest('内容');
   await phone.see('内容');
   await drag(phone, 400, 300);
-  await isGone(phone, '内容');
+  await gone(phone, '内容');
 
   await phone.tap('打开');
   await phone.atRest('内容');
   await drag(phone, 400, 230, { throws: true });
-  await isGone(phone, '内容');
+  await gone(phone, '内容');
 });
 
 journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
@@ -117,7 +116,7 @@ journey('a share closes its own sheet, and only for its own answer', { user: 'an
   await answer('pay');
   await phone.see('微信朋友圈');
   await phone.tap('发送');
-  await isGone(phone, '朋友圈');
+  await gone(phone, '朋友圈');
 
   await phone.tap('分享');
   await phone.tap('微信好友');
@@ -126,7 +125,7 @@ journey('a share closes its own sheet, and only for its own answer', { user: 'an
     .getByRole('button', { name: '关闭' })
     .last()
     .tap({ position: { x: 100, y: 100 } });
-  await isGone(phone, '微信好友');
+  await gone(phone, '微信好友');
   await answer('share');
   await page.waitForTimeout(300);
   await phone.see('Broken page');
@@ -140,7 +139,7 @@ journey('a drawer slides out once, however it is closed, and hands back its resu
   await page.touchscreen.tap(100, 100);
   await page.touchscreen.tap(100, 100);
   await page.evaluate(() => history.back());
-  await isGone(phone, '抽屉');
+  await gone(phone, '抽屉');
   await phone.see('null');
 
   await phone.tap('打开抽屉');
@@ -166,6 +165,6 @@ journey('a page that cannot be drawn leads back', async phone => {
   await phone.tap('打开坏页面');
   await phone.see('页面出走了~');
   await phone.tap('返回');
-  await isGone(phone, '页面丢失');
+  await gone(phone, '页面丢失');
   await phone.see('Broken page');
 });

@@ -1,4 +1,5 @@
 // What journeys and benches do in a public live room.
+import { button } from './finders';
 import { swipe } from './fingers';
 import type { Phone } from './phone';
 
@@ -10,10 +11,8 @@ interface RoomState {
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 
-export const button = ({ page }: Phone, name: string) =>
-  page.getByRole('button', { name, exact: true }).last();
 
-/** Lets the anchor of the first room, or of `roomId`, do something; see `sandbox/subjects/live_anchors.ts`. */
+/** Lets the anchor of the first room, or of `roomId`, do something; see `sandbox/subjects/live/live_anchors.ts`. */
 export const anchor = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('anchor', wish)) as unknown as RoomState;
 

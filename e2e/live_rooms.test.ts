@@ -2,9 +2,10 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { button, pickFiles } from './finders';
 import { swipe } from './fingers';
 import { journey } from './harness';
-import { anchor, button, enterRoom, seesRoom, swipeOn } from './live_room';
+import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
 
 const ANNA = 'brask_1001';
@@ -55,9 +56,7 @@ journey('two viewers see each other’s words, pictures and likes', { user: 'ann
   await Promise.all([anna, ben].map(it => isGone(it, '墙面用的什么漆')));
   await ben.until(async () => Number(await button(ben, '点赞').innerText()) === likes + 3);
 
-  const chooser = ben.page.waitForEvent('filechooser');
-  await button(ben, '发送图片').tap();
-  await (await chooser).setFiles(join(root, 'sandbox/media/cases/study_cream.webp'));
+  await pickFiles(ben, () => button(ben, '发送图片').tap(), join(root, 'sandbox/media/cases/study_cream.webp'));
   await anna.page.getByLabel('图片', { exact: true }).tap();
   // The room goes on above the picture.
   await button(anna, '返回直播间').tap();

@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { swipe } from './fingers';
 import { journey } from './harness';
-import { button, enterRoom, seesRoom, swipeOn } from './live_room';
+import { enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
 
 const product = ({ page }: Phone, id: number) => page.getByTestId(`product ${id}`);
@@ -73,3 +74,38 @@ journey(
     assert.match(await buy(phone, 35, '3380.00'), /"productId":"35"/);
   },
 );
+
+journey('a wide replay lies on its side, and rests under a page', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  const film = page.locator('video[src*="pipes"]');
+  const plays = (isWanted: boolean) =>
+    phone.until(async () => (await film.evaluate((it: HTMLVideoElement) => !it.paused)) === isWanted);
+  /** The controls hide after a while; a mouse brings them back. */
+  async function press(name: string) {
+    await page.mouse.move(180, 400, { steps: 2 });
+    await page.mouse.move(180, 420);
+    await button(phone, name).tap();
+  }
+  await phone.open();
+  await phone.tap('施工');
+  await phone.tap('水电走线避坑指南');
+  await seesRoom(phone, '顾明远');
+
+  await button(phone, '顾明远').tap();
+  await plays(false);
+  await page.goBack();
+  await plays(true);
+
+  await press('暂停');
+  await press('全屏');
+  await button(phone, '返回').waitFor();
+  const bar = (await page.getByLabel('播放进度').boundingBox())!;
+  await swipe(page, [bar.x + 24, bar.y + 10], [bar.x + 24, bar.y + 0.8 * bar.height]);
+  await phone.until(async () => Math.abs((await position(phone)) - 80) < 4);
+  await swipeOn(phone);
+  await page.goBack();
+  await seesRoom(phone, '顾明远');
+  assert.ok(Math.abs((await position(phone)) - 80) < 4, 'the feed has stayed on the replay');
+  await swipeOn(phone);
+  await film.waitFor({ state: 'detached' });
+});

@@ -2,13 +2,12 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { button, pickFiles } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
 const PERSON = '/app/mycenter/person';
 
-const button = (phone: Phone, name: string | RegExp) =>
-  phone.page.getByRole('button', { name, exact: true }).last();
 
 async function openTab(phone: Phone) {
   await phone.page.getByRole('tab', { name: /我的/ }).tap();
@@ -16,9 +15,7 @@ async function openTab(phone: Phone) {
 }
 
 async function pickAvatar(phone: Phone) {
-  const chooser = phone.page.waitForEvent('filechooser');
-  await button(phone, '更换头像').tap();
-  await (await chooser).setFiles(join(root, 'sandbox/media/avatars/fang.webp'));
+  await pickFiles(phone, () => button(phone, '更换头像').tap(), join(root, 'sandbox/media/avatars/fang.webp'));
 }
 
 journey('a rename that the user does not wait for closes no other page', { user: 'anna' }, async anna => {

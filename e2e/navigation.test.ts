@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -18,8 +19,6 @@ async function goBack({ page }: Phone, times = 1) {
 /** Only the page on top counts: screen readers do not see the covered ones. */
 const tapButton = ({ page }: Phone, name: string) => page.getByRole('button', { name }).last().tap();
 
-const isGone = ({ page }: Phone, text: string) =>
-  page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
 
 journey(
   'the back button leads through pages and dialogs, and never out of the app at once',
@@ -29,12 +28,12 @@ journey(
     await phone.tap('Confirm');
     await phone.see('删除评论后，将无法撤回');
     await goBack(phone);
-    await isGone(phone, '删除评论后，将无法撤回');
+    await gone(phone, '删除评论后，将无法撤回');
 
     await phone.tap('Unknown page');
     await phone.see('页面不存在');
     await goBack(phone, 2);
-    await isGone(phone, 'Buttons');
+    await gone(phone, 'Buttons');
     await goBack(phone);
     await phone.see('再按一次退出');
 
@@ -46,7 +45,9 @@ journey(
 
 journey('a page is not painted under another page, but under a dialog it is', async phone => {
   const painted = () =>
-    phone.page.getByTestId('route').evaluateAll(all => all.map(it => getComputedStyle(it).clipPath === 'none'));
+    phone.page
+      .getByTestId('route')
+      .evaluateAll(all => all.map(it => getComputedStyle(it).clipPath === 'none'));
   const isPainted = (...wanted: boolean[]) =>
     phone.until(async () => String(await painted()) === String(wanted), `painted routes: ${wanted}`);
   await openGallery(phone);
@@ -66,27 +67,27 @@ journey('a page that asks before it closes', async phone => {
   await phone.see('编辑');
   await goBack(phone);
   await phone.tap('取消');
-  await isGone(phone, '信息还未保存，确认要返回吗？');
+  await gone(phone, '信息还未保存，确认要返回吗？');
   await phone.see('编辑');
 
   await tapButton(phone, '返回');
   await phone.tap('确定');
-  await isGone(phone, '编辑');
+  await gone(phone, '编辑');
 });
 
 journey('the loading overlay takes nothing along', { width: 430, height: 932 }, async phone => {
   await openGallery(phone);
   await phone.tap('Loading under a dialog');
   await phone.see('加载中...');
-  await isGone(phone, '加载中...');
+  await gone(phone, '加载中...');
   await phone.tap('确定');
-  await isGone(phone, '登录已过期');
+  await gone(phone, '登录已过期');
 
   await phone.tap('Loading, then a page');
   await phone.see('页面不存在');
-  await isGone(phone, '加载中...');
+  await gone(phone, '加载中...');
   await goBack(phone);
-  await isGone(phone, '页面不存在');
+  await gone(phone, '页面不存在');
 
   await phone.tap('Loading for an instant');
   await phone.see('加载结束');

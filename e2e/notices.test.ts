@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -7,8 +8,6 @@ const row = (phone: Phone, text: string | RegExp) =>
   phone.page.getByTestId('conversation').filter({ visible: true }).filter({ hasText: text }).last();
 const item = (phone: Phone, text: string | RegExp) =>
   phone.page.getByRole('listitem').filter({ hasText: text });
-const button = (phone: Phone, name: string | RegExp) =>
-  phone.page.getByRole('button', { name, exact: true }).last();
 
 async function openRow(phone: Phone, text: string | RegExp) {
   await phone.open();

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { list } from './chats';
+import { countOf, seeTitle } from './finders';
 import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
@@ -11,10 +12,7 @@ const card = ({ page }: Phone, id: number) =>
     .getByTestId('order')
     .filter({ hasText: numberOf(id) })
     .last();
-const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 const goBack = ({ page }: Phone) => page.getByRole('button', { name: '返回' }).last().tap();
-const seeTitle = ({ page }: Phone, name: string) =>
-  page.getByRole('heading', { name, exact: true }).last().waitFor();
 const seeUnpaid = ({ page }: Phone, count: number) =>
   page
     .getByRole('button', { name: /^待付款/ })

@@ -1,19 +1,16 @@
 import assert from 'node:assert/strict';
 
+import { countOf, inPage, seeTitle } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
 const UNPAID = JSON.stringify({ code: 1, data: { payStatus: 0 } });
 
-const inPage = (phone: Phone) => phone.page.locator('iframe[title="网页"]').last().contentFrame();
 
 /** Has the web page ask the app for something. */
 const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, { exact: true }).tap();
 
-const seeTitle = (phone: Phone, title: string) =>
-  phone.page.getByRole('heading', { name: title, exact: true }).last().waitFor();
 
-const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 
 const WAYS_OUT = [
   { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
+import { pickFiles } from './finders';
 import { journey } from './harness';
 
 journey(
@@ -49,9 +50,7 @@ journey(
     const uploaded = page.getByTestId('home page background').locator('img[src*="/storage/"]');
     const choose = async () => {
       await page.getByRole('button', { name: '背景图', exact: true }).tap({ position: { x: 250, y: 90 } });
-      const chooser = page.waitForEvent('filechooser');
-      await phone.tap('更换背景图');
-      await (await chooser).setFiles(join(root, 'sandbox/media/sites/paint.webp'));
+      await pickFiles(phone, () => phone.tap('更换背景图'), join(root, 'sandbox/media/sites/paint.webp'));
     };
     await phone.open('/mine');
     await page.getByRole('button', { name: /安娜/ }).last().tap();

@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 
 import type { Fault, LoggedRequest } from '../sandbox/observer';
 import { findBrowser } from '../scripts/setup.mjs';
@@ -100,20 +100,18 @@ export class Phone {
     }
   }
 
-  /** Waits until the last place of the text has stopped moving: a page, sheet or row has come to rest. */
-  async atRest(text: string | RegExp) {
-    await this.page
-      .getByText(text)
-      .last()
-      .evaluate(async element => {
-        let place = '';
-        for (let still = 0; still < 12; still++) {
-          await new Promise(requestAnimationFrame);
-          const now = JSON.stringify(element.getBoundingClientRect());
-          if (now !== place) still = 0;
-          place = now;
-        }
-      });
+  /** Waits until an element, or the last place of a text, has stopped moving: a page, sheet or row has come to rest. */
+  async atRest(what: string | RegExp | Locator) {
+    const found = typeof what === 'string' || what instanceof RegExp ? this.page.getByText(what) : what;
+    await found.last().evaluate(async element => {
+      let place = '';
+      for (let still = 0; still < 12; still++) {
+        await new Promise(requestAnimationFrame);
+        const now = JSON.stringify(element.getBoundingClientRect());
+        if (now !== place) still = 0;
+        place = now;
+      }
+    });
   }
 
   /** Buttons drop a tap within a second of the last one, and nothing shows when that second is over. */

@@ -3,8 +3,8 @@ import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
 import { list } from './chats';
+import { button, pickFiles } from './finders';
 import { journey } from './harness';
-import { button } from './live_room';
 import type { Phone } from './phone';
 
 const [ANNA, HOST] = ['brask_1001', 'brask_3001'];
@@ -15,7 +15,7 @@ interface RoomState {
   marks: { userId: string; dx: string; dy: string; colorTag: number; aspectRatio: string }[];
 }
 
-/** Lets the designer do something in his room; see `sandbox/subjects/invitations.ts`. */
+/** Lets the designer do something in his room; see `sandbox/subjects/live/invitations.ts`. */
 const host = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('private_live', { host: 'designer', ...wish })) as unknown as RoomState;
 
@@ -77,6 +77,10 @@ for (const [width, height] of [
         colorTag,
       ]);
       assert.deepEqual(seen, Array(2).fill(['0.30', '0.20', 0]));
+      assert.deepEqual(
+        marks.map(it => it.aspectRatio),
+        ['0.5625', (width / height).toFixed(4)],
+      );
       await phone.until(async () => (await page.getByText('您标的是厨房').count()) === 2);
       assert.equal(await button(phone, '关闭标记').count(), 0);
     },
@@ -110,9 +114,7 @@ journey(
     await page.getByTestId('private row').getByText('厨房想做开放式').waitFor();
     await page.touchscreen.tap(180, 200);
 
-    const chooser = page.waitForEvent('filechooser');
-    await button(phone, '发送图片').tap();
-    await (await chooser).setFiles(join(root, 'sandbox/media/cases/study_cream.webp'));
+    await pickFiles(phone, () => button(phone, '发送图片').tap(), join(root, 'sandbox/media/cases/study_cream.webp'));
     await page.getByTestId('private row').getByLabel('图片', { exact: true }).tap();
     await phone.see(/^1 ?\/ ?1$/);
 
@@ -157,4 +159,30 @@ journey('a session that expires takes the microphone out of the room', { user: '
   await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await phone.until(async () => !(await ownSeat(phone)));
   await phone.atRest('登录已过期，请重新登录');
+});
+
+journey('a room that ends under a call lets the call go on', { user: 'anna' }, async phone => {
+  await answerBanner(phone);
+  await picture(phone, HOST).waitFor();
+  await phone.sandbox('call', { user: 'anna', from: 'staff' });
+  await button(phone, '接听').tap();
+  await phone.see(/^00:0\d$/);
+  await host(phone, { living: false });
+  const clock = phone.page.getByText(/^00:\d\d$/);
+  const seconds = async () => Number((await clock.innerText()).slice(3));
+  const atEnd = await seconds();
+  await phone.until(async () => (await seconds()) > atEnd + 1);
+  await phone.sandbox('call', { user: 'anna', end: true });
+  await phone.see(ENDED);
+});
+
+journey('a room that ends while the network is away is over when it is back', { user: 'anna' }, async phone => {
+  phone.expectError(/WebSocket/);
+  await answerBanner(phone);
+  await picture(phone, HOST).waitFor();
+  await phone.goOffline();
+  await phone.see('连接已断开...');
+  await host(phone, { living: false });
+  await phone.goOffline(false);
+  await phone.see(ENDED);
 });

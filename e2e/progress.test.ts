@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 
 import { watchFilms } from './films';
+import { tab } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const tab = (phone: Phone, name: string) => phone.page.getByRole('tab', { name });
 const reach = async (phone: Phone, title: string) => {
   await phone.page.getByTestId('subtitle').getByText(title).waitFor();
   await phone.until(async () => (await phone.page.getByTestId('items').count()) <= 1, 'the pager to rest');

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -17,7 +18,6 @@ const signedInToChats = (phone: Phone) =>
     .waitFor({ state: 'attached', timeout: 20_000 });
 const gone = (phone: Phone, text: string | RegExp) =>
   phone.page.getByText(text).last().waitFor({ state: 'detached' });
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 
 /** What was told to the far end of a channel. */
 const callsOf = (phone: Phone, channel: string, method: string) =>

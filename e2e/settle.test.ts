@@ -1,14 +1,12 @@
 import assert from 'node:assert/strict';
 
+import { button, gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
 const APPLY = '/app/designerApply/apply';
 
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 const field = (phone: Phone, name: string) => phone.page.getByRole('textbox', { name, exact: true });
-const gone = (phone: Phone, text: string) =>
-  phone.page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
 
 async function choose(phone: Phone, row: string, option: string) {
   await phone.tap(row);

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -10,7 +11,6 @@ const LOGIN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
 type FarEnds = typeof globalThis & { farEnds: { rules: Record<string, object> } };
 
 const field = (phone: Phone, label: string) => phone.page.getByLabel(label, { exact: true }).last();
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 const agree = (phone: Phone) => phone.page.getByRole('checkbox').last().tap();
 
 const spoilFarEnd = (phone: Phone, method: string, rule: object) =>
@@ -106,7 +106,8 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await phone.open();
   await openMine(phone);
   await spoilFarEnd(phone, `${LOGIN_SDK}/logOut`, { error: { code: 'DOWN' } });
-  const annasSession = (await phone.requests('/app/')).find(it => it.headers.accesstoken)?.headers.accesstoken;
+  const annasSession = (await phone.requests('/app/')).find(it => it.headers.accesstoken)?.headers
+    .accesstoken;
   await phone.logOut();
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   const storage = () => phone.page.evaluate(() => JSON.stringify(localStorage));
@@ -120,7 +121,9 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await field(phone, '验证码').fill(code!);
   await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
-  await phone.until(async () => (await phone.requests('userLoginRecord/insert')).some(it => it.headers.accesstoken !== annasSession));
+  await phone.until(async () =>
+    (await phone.requests('userLoginRecord/insert')).some(it => it.headers.accesstoken !== annasSession),
+  );
   await openMine(phone);
   await phone.see('本杰明');
   assert.doesNotMatch(await storage(), /安娜|13800001001/);

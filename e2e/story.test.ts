@@ -1,16 +1,18 @@
-// The whole app in one go: no address is typed and the app is not started again, so every step stands on the last.
+// The whole app in one go. No address is typed and the app starts once, so every step stands on the one before.
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
 import { list, say } from './chats';
 import { journey } from './harness';
-import { seesRoom } from './live_room';
 import type { Phone } from './phone';
 
 const HER_NUMBER = '13912345678';
 const NEXT_NUMBER = '13987654321';
-const HER_CASE = /^89㎡马卡龙客厅/;
+const HOUSE = '香樟公寓';
+const CASE = /^89㎡马卡龙客厅/;
+const DESIGNER = '林屿';
+const TABLE = /^岩板餐桌/;
 
 const button = ({ page }: Phone, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
@@ -19,7 +21,7 @@ const title = ({ page }: Phone, name: string) => page.getByRole('heading', { nam
 const web = ({ page }: Phone) => page.locator('iframe[title="网页"]').last().contentFrame();
 const gone = ({ page }: Phone, text: string) =>
   page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
-const toTab = ({ page }: Phone, name: string) => page.getByRole('tab', { name: new RegExp(name) }).first().tap();
+const toTab = ({ page }: Phone, name: string) => page.getByRole('tab', { name }).tap();
 
 /** Taps the arrow of the uppermost page, and waits until that page has gone. */
 async function back(phone: Phone, arrow = button(phone, '返回')) {
@@ -28,28 +30,204 @@ async function back(phone: Phone, arrow = button(phone, '返回')) {
   await phone.until(() => element.evaluate(it => !it.isConnected).catch(() => true), 'the page to close');
 }
 
+const leaveWebPage = (phone: Phone) => back(phone, web(phone).getByRole('button', { name: '返回' }));
+
+/** Every key, value and file name that the app keeps on the device. */
+const kept = ({ page }: Phone) =>
+  page.evaluate<string>(`(async () => {
+    const names = async folder => (await Promise.all((await Array.fromAsync(folder.values()))
+      .map(it => (it.kind === 'file' ? it.name : names(it))))).flat();
+    return JSON.stringify([localStorage, await names(await navigator.storage.getDirectory())]);
+  })()`);
+
 async function signUp(phone: Phone, number: string) {
-  const { page } = phone;
   await toTab(phone, '我的');
   await field(phone, '手机号').fill(number);
-  await page.getByRole('checkbox').last().check();
   await phone.tap('获取验证码');
-  const question = await page.getByText(/\d \+ \d = \?/).textContent();
-  const sum = question!.match(/\d+/g)!.reduce((total, it) => total + Number(it), 0);
-  await button(phone, String(sum)).tap();
-  await phone.see(/\(\d+\)秒重发/);
+  await phone.see(/您的验证码是/);
   const { code } = await phone.sandbox('sms', { phone: number });
   await field(phone, '验证码').fill(code!);
-  await button(phone, /^登录/).tap();
+  await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
+  await phone.until(async () => (await phone.requests('oauth/zentro/login')).at(-1)?.status === 200);
   await toTab(phone, '我的');
   await phone.see(`用户${number.slice(-4)}`);
 }
 
-journey('a home owner from her first start to her last, and whoever comes after her', { isFirstStart: true }, async phone => {
+async function chooseRegion(phone: Phone, opener: string) {
+  await phone.tap(opener);
+  await phone.atRest('请选择所在地区');
+  for (const name of ['杭州市', '西湖区']) await phone.tap(name);
+  await gone(phone, '请选择所在地区');
+}
+
+async function addHouse(phone: Phone) {
+  await phone.tap('添加家');
+  await chooseRegion(phone, '请选择城市');
+  await field(phone, '小区名称').fill(HOUSE);
+  await field(phone, '房屋面积').fill('96');
+  for (const text of ['完成', '下一步', '二人世界', '完成']) await phone.tap(text);
+  await gone(phone, '创建房屋');
+  await button(phone, new RegExp(HOUSE)).waitFor();
+}
+
+async function collectCase(phone: Phone) {
+  await toTab(phone, '首页');
+  await button(phone, CASE).tap();
+  await button(phone, '收藏 261').tap();
+  await button(phone, '已收藏 262').waitFor();
+}
+
+/** From the case, and back to it. */
+async function askDesigner(phone: Phone) {
+  await button(phone, '作者主页').tap();
+  await toTab(phone, '服务');
+  await phone.atRest('Ta的服务');
+  await phone.page.getByRole('button', { name: '去购买' }).first().tap();
+  await web(phone).getByText(DESIGNER).waitFor();
+  await web(phone).getByText('咨询设计师').tap();
+  await title(phone, DESIGNER).waitFor();
+  await say(phone, `${HOUSE}的房子可以设计吗？`);
+  await list(phone).getByRole('button', { name: `${DESIGNER}的头像` }).first().waitFor();
+
+  await button(phone, '更多').tap();
+  const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, '图片').tap()]);
+  await chooser.setFiles(join(root, 'sandbox/media/sites/bare.webp'));
+  await list(phone).getByRole('button', { name: '图片消息' }).waitFor();
+  // He answers what has reached him.
+  await list(phone).getByRole('button', { name: `${DESIGNER}的头像` }).nth(1).waitFor();
+
+  await back(phone);
+  await leaveWebPage(phone);
+  await back(phone);
+}
+
+async function buyTable(phone: Phone) {
+  await phone.tap(TABLE);
+  await web(phone).getByText('立即购买').tap();
+  await button(phone, /立即购买/).tap();
+  await phone.tap('添加收货地址');
+  await field(phone, '收货人').fill('苏晴');
+  await field(phone, '手机号码').fill(HER_NUMBER);
+  await field(phone, '详细地址').fill('5幢602');
+  await chooseRegion(phone, '省市区县、乡镇等');
+  await button(phone, '保存并使用').tap();
+  await title(phone, '新建收货地址').waitFor({ state: 'detached' });
+  await button(phone, '去付款').tap();
+  await phone.tap('立即支付');
+  await phone.tap('完成');
+  await title(phone, '支付成功').waitFor();
+  await phone.tap('暂不联系');
+}
+
+async function findOrder(phone: Phone) {
+  await toTab(phone, '我的');
+  await phone.tap('进行中');
+  await phone.atRest(/^订单编号/);
+  await phone.tap(TABLE);
+  await button(phone, /实付\s*￥2680\.00/).waitFor();
+  await phone.see(/苏晴/);
+  await phone.see(HOUSE);
+  await back(phone);
+  await back(phone);
+}
+
+async function findWorker(phone: Phone) {
+  await toTab(phone, '首页');
+  await phone.tap('找工人');
+  await web(phone).getByText('立即找工人').tap();
+  await phone.tap('选择施工位置');
+  await phone.see('平层/96.0㎡');
+  for (const text of ['确定', '不确定时间', '选择施工项/工种']) await phone.tap(text);
+  await phone.atRest('工种选择');
+  await phone.tap('泥瓦工');
+  await gone(phone, '工种选择');
+  await phone.tap('暂时没有了');
+  await phone.atRest('王建国');
+  await phone.page.getByRole('button', { name: '立即咨询' }).first().tap();
+  await title(phone, '王建国').waitFor();
+  await phone.see('装修意向单');
+  await back(phone);
+  await back(phone);
+  await leaveWebPage(phone);
+}
+
+/** Waits until so many videos play aloud. */
+const hears = ({ page }: Phone, wanted: number) =>
+  page.waitForFunction(
+    count =>
+      [...document.querySelectorAll('video')].filter(
+        it => !it.paused && !it.muted && it.volume > 0 && it.currentTime > 0,
+      ).length === count,
+    wanted,
+  );
+
+async function watchLive(phone: Phone) {
+  await phone.tap('奶油风客厅配色课');
+  await button(phone, '知夏聊设计').waitFor();
+  await hears(phone, 1);
+  // The guide of a first visit goes by itself.
+  await gone(phone, '我知道了');
+}
+
+/** In the middle of the live, which is silent meanwhile. */
+async function takeCall(phone: Phone) {
+  await phone.sandbox('call', { user: HER_NUMBER, from: 'designer', video: true });
+  await phone.see('邀请您进行视频通话');
+  await button(phone, '接听').tap();
+  const picture = phone.page.getByTestId('video brask_3001').last().locator('video');
+  await phone.until(() => picture.evaluate((it: HTMLVideoElement) => it.currentTime > 0), 'his picture');
+  await hears(phone, 0);
+  await button(phone, '取消').tap();
+  await button(phone, '收起').waitFor({ state: 'detached' });
+  await hears(phone, 1);
+}
+
+/** The texts of the places in which a user finds what is hers. */
+async function lookAround(phone: Phone) {
+  const read = () => phone.page.locator('body').ariaSnapshot();
+  const seen: Record<string, string> = {};
+  await toTab(phone, '消息');
+  await phone.atRest('系统消息');
+  seen.messages = await read();
+  await toTab(phone, '我的');
+  await phone.atRest('我的收藏');
+  seen.mine = await read();
+  for (const [place, entry, end] of [
+    ['favorites', '我的收藏', /^89㎡马卡龙客厅|暂无/],
+    ['orders', '全部订单', /^订单编号|暂无/],
+  ] as const) {
+    await phone.tap(entry);
+    await phone.until(async () => end.test(await phone.page.locator('body').innerText()));
+    await phone.page.waitForTimeout(2000);
+    seen[place] = await read();
+    await back(phone);
+  }
+  console.log(seen);
+}
+
+journey('a home owner’s story, and whoever comes after her', { isFirstStart: true, timeLimit: 480_000 }, async phone => {
   await phone.launch();
   await phone.tap('同意');
   await signUp(phone, HER_NUMBER);
-  await phone.page.screenshot({path:'.cache/try/story/1.png'});
-  console.log(await phone.page.locator('body').ariaSnapshot());
+  await addHouse(phone);
+  await collectCase(phone);
+  await askDesigner(phone);
+  await buyTable(phone);
+  await findOrder(phone);
+  await findWorker(phone);
+  await watchLive(phone);
+  await takeCall(phone);
+  await button(phone, '退出直播间').tap();
+  await button(phone, '返回直播间').waitFor();
+  await toTab(phone, '我的');
+  for (const entry of ['我的收藏','全部订单']) { await phone.tap(entry); await phone.page.waitForTimeout(2500); console.log(await phone.page.locator('body').ariaSnapshot()); await back(phone); }
+  assert.match(await kept(phone), /bare\.webp/);
+
+  await phone.logOut();
+  await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
+  await button(phone, '返回直播间').waitFor({ state: 'detached' });
+  await signUp(phone, NEXT_NUMBER);
+  for (const entry of ['我的收藏','全部订单']) { await phone.tap(entry); await phone.page.waitForTimeout(2500); console.log(await phone.page.locator('body').ariaSnapshot()); await back(phone); }
+  assert.doesNotMatch(await kept(phone), /5678|10001|苏晴|香樟|bare\.webp/);
 });

@@ -1,13 +1,12 @@
 import assert from 'node:assert/strict';
 
+import { button, inPage } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
 type FarEnds = typeof globalThis & { farEnds: { calls: { channel: string }[] } };
 
 const frames = (phone: Phone) => phone.page.locator('iframe[title="网页"]');
-const inPage = (phone: Phone) => frames(phone).last().contentFrame();
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true }).last();
 
 /** Has the web page on top send a message to the app. */
 const send = (phone: Phone, channel: string, message: object = {}) =>

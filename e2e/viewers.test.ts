@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button } from './finders';
 import { slide, swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
@@ -7,7 +8,6 @@ import type { Phone } from './phone';
 const SAMPLES = '/_gallery/viewers';
 const ON_SHOW = 'img[alt="图片"]:not([aria-hidden="true"] img)';
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 /** Waits until the picture on show has loaded and rests at this place and width. */
 const pictureAt = ({ page }: Phone, left: number, width: number) =>

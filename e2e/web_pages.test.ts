@@ -87,7 +87,7 @@ journey('back leads through the history of the page, then out, one page at a tim
 
   await openPage(phone, 'bridge.html?page=2');
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor();
-  await phone.atRest(/^网页$/);
+  await phone.atRest(phone.page.locator('iframe[title="网页"]'));
   await back.dblclick();
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
   assert.equal(await phone.page.locator('iframe[title="网页"]').count(), 1);

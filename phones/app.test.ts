@@ -2,7 +2,9 @@
 import { writeFileSync } from 'node:fs';
 
 import CookieManager from '@preeternal/react-native-cookie-manager';
-import { Linking, Platform } from 'react-native';
+import { createElement } from 'react';
+import { Linking, Platform, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { SoundMessageNode } from '@/easy_im/entity/message_node';
@@ -138,6 +140,18 @@ test("the mall's first request carries its cookie on Android", async () => {
   }
   await until(() => pages().length, 'the page');
   expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 1 : 0);
+});
+
+test('the floating live window, which no route opens, leaves the touches beside it to the app', async () => {
+  const { FlowView } =
+    require('@/vesk/pages/home/live/flow_view') as typeof import('@/vesk/pages/home/live/flow_view');
+  const takeAway = overlay.insert(() => createElement(FlowView, { url: '', onTap() {}, onClose() {} }));
+  await until(() => app.root.findAllByType(FlowView).length, 'the window');
+  app.inspect();
+  const { style } = app.root.findByType(FlowView).findByType(GestureHandlerRootView).props;
+  takeAway();
+  expect(StyleSheet.flatten(style).width).toBeLessThan(100);
+  expect(app.takeFaults()).toEqual([]);
 });
 
 test('every page opens; on Android its buttons are pressed', async () => {

@@ -51,7 +51,7 @@ standIn('react-native-safe-area-context/src/InitialWindow', () => ({
 
 // Motion.
 jest.doMock('react-native-worklets', () =>
-  require('./worklets').watched(require('react-native-worklets/src/mock')),
+  require('./worklets').watched(jest.requireActual('react-native-worklets/src/mock')),
 );
 jest.doMock('react-native-reanimated', () =>
   require('./worklets').watched(jest.requireActual('react-native-reanimated')),

@@ -53,8 +53,11 @@ export class Accounts {
   private register(phone: string): Account {
     const id = Math.max(LAST_SEEDED_ID, ...this.all.map(it => it.id)) + 1;
     const name = `用户${phone.slice(-4)}`;
-    const account = { id, account: phone, name, phone, tid: `brask_${id}`, userType: 1, roleVOList: [] };
+    const avatar = '{storage}avatars/newcomer.webp';
+    const account = { id, account: phone, name, avatar, phone, tid: `brask_${id}`, userType: 1, roleVOList: [] };
     this.all.push(account);
     return account;
   }
 }
+
+export const isStaff = ({ roleVOList }: Account) => !!roleVOList?.length;

@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { basename, join, resolve } from 'node:path';
 
 import cors from '@fastify/cors';
 import files from '@fastify/static';
@@ -47,6 +47,11 @@ const NOT_FOUND_PAGE = `<!doctype html>
 
 const SUBJECTS = join(__dirname, 'subjects');
 
+const subjectFiles = () =>
+  readdirSync(SUBJECTS, { recursive: true, encoding: 'utf8' })
+    .filter(it => /^\w+\.ts$/.test(basename(it)))
+    .sort((a, b) => (basename(a) < basename(b) ? -1 : 1));
+
 /** Starts the local platform: all the servers that the app talks to, with a small world of data. */
 export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
   const { port, host = '127.0.0.1', dataDir, fresh, webDir, print = () => {} } = options;
@@ -71,7 +76,7 @@ export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
   switches(server, world, observer);
   objectStorage(neighbour, resolve(dataDir, 'objects'));
   chatRobot(neighbour);
-  for (const file of readdirSync(SUBJECTS).filter(it => /^\w+\.ts$/.test(it))) {
+  for (const file of subjectFiles()) {
     const { default: subject } = (await import(join(SUBJECTS, file))) as { default: (world: World) => void };
     subject(world);
   }

@@ -8,7 +8,7 @@ import type { SmsCodes } from './sms_codes';
 import type { Store } from './store';
 
 /**
- * What a subject finds to work with. Each file in `subjects/` is one; its default function adds the endpoints:
+ * What a subject finds to work with. Each file below `subjects/` is one; its default function adds the endpoints:
  *
  *     export default function orders({ api, store }: World) {
  *       const all = store.open('orders', orderSeed); // change it in place; it is saved by itself

@@ -5,7 +5,7 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
 
 import type { Accounts } from '../accounts';
-import { chatSeed } from '../seed/chats';
+import { chatSeed } from '../seed/chat/chats';
 import type { Store } from '../store';
 import { messagesOf } from './long_past';
 import type { Chats, Entry, Group, Message, Person } from './types';

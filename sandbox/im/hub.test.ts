@@ -1,4 +1,4 @@
-import { easyIm } from '@/channels/easy_im';
+import { easyIm } from '@/channels/easy_im/easy_im';
 import { settings } from '@/vesk/config/settings';
 
 import { withSandbox } from '../testing';

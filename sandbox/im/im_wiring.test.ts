@@ -1,4 +1,4 @@
-import { easyIm } from '@/channels/easy_im';
+import { easyIm } from '@/channels/easy_im/easy_im';
 import { registerFarEnd } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
 import { wireIm } from '@/vesk/app/im_wiring';

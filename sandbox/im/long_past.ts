@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import { PICTURE, TEAM_CARD, VOICE } from '../seed/chat_samples';
+import { PICTURE, TEAM_CARD, VOICE } from '../seed/chat/chat_samples';
 import type { Message, Node, Past } from './types';
 
 /** Seconds between two talks, and between two lines of one. */

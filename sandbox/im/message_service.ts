@@ -11,7 +11,7 @@ import type { Json } from '@/vesk_base/entity/record';
 import type { Accounts } from '../accounts';
 import { fail } from '../call';
 import { now } from '../clock';
-import { serviceGroupId } from '../seed/chats';
+import { serviceGroupId } from '../seed/chat/chats';
 import type { Store } from '../store';
 import { Chat, ChatBook } from './chat_book';
 import { Mailboxes } from './mailboxes';

@@ -1,4 +1,4 @@
-import { easyIm } from '@/channels/easy_im';
+import { easyIm } from '@/channels/easy_im/easy_im';
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { registerFarEnd } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';

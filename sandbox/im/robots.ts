@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import { serviceGroupId } from '../seed/chats';
+import { serviceGroupId } from '../seed/chat/chats';
 import { designers } from '../seed/people';
 import { workers } from '../seed/workers';
 import type { Chat } from './chat_book';

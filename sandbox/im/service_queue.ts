@@ -3,7 +3,7 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Account } from '../accounts';
 import { fail } from '../call';
 import { now } from '../clock';
-import { queueSeed, serviceGroup, serviceGroupId } from '../seed/chats';
+import { queueSeed, serviceGroup, serviceGroupId } from '../seed/chat/chats';
 import type { World } from '../world';
 
 /** The role code of the customer service's agents. */

@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
-import type { HistoryMsgResEntity } from '@/vesk_im/entity/history_msg_res_entity';
+import type { HistoryMsgResEntity } from '@/vesk_im/entity/chat/history_msg_res_entity';
 
 import type { Chat, ChatBook } from './chat_book';
 import type { Message, Node } from './types';

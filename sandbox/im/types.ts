@@ -4,7 +4,7 @@ import type { UserEntity } from '@/easy_im/entity/user_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
 /** The content of a message, with the address of its file where it has one. */
-export type Node = Json<MessageNode> & { url?: string };
+export type Node = Json<MessageNode> & { url?: string; snapshotUrl?: string };
 
 export interface Member {
   userID: string;

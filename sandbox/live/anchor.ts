@@ -3,16 +3,16 @@ import {
   ApplicationAction,
   CallAction,
   LiveMessageType as Type,
-} from '@/vesk_im/entity/live_message_entities';
+} from '@/vesk_im/entity/live/live_message_entities';
 
 import { now } from '../clock';
 import { Chat } from '../im/chat_book';
 import type { MessageService } from '../im/message_service';
 import type { Message, Node } from '../im/types';
 import type { RtcRooms } from '../rtc/rtc_rooms';
-import { ANCHOR_LINES, anchorOfRoom, FAN_LINES, FANS, groupOfRoom, NOTICE } from '../seed/live_chats';
-import { filmOf, type Show } from '../seed/lives';
-import { findSku, nameOf } from '../seed/products';
+import { ANCHOR_LINES, anchorOfRoom, FAN_LINES, FANS, groupOfRoom, NOTICE } from '../seed/live/live_chats';
+import { filmOf, type Show } from '../seed/live/lives';
+import { findSku, nameOf } from '../seed/shop/products';
 
 /** Milliseconds until the anchor turns to the first of the queue, and for which she waits for an answer. */
 const THINKING = 4000;

@@ -1,5 +1,5 @@
 import { RtcRooms } from '../rtc/rtc_rooms';
-import { liveSeed } from '../seed/lives';
+import { liveSeed } from '../seed/live/lives';
 import type { World } from '../world';
 import { Anchor } from './anchor';
 

@@ -1,13 +1,14 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import type { Node } from '../im/types';
-import { notice } from '../notices';
+import { notice } from '../books/notices';
 import { type Presence, RtcRooms } from '../rtc/rtc_rooms';
-import { roomAt, SHARED_PLAN } from '../seed/shared_plan';
+import { SAMPLE_ROOM } from '../seed/chat/chat_samples';
+import { roomAt, SHARED_PLAN } from '../seed/houses/shared_plan';
 import type { World } from '../world';
 
-/** The numbers of private rooms lie above this one, and below those of the public rooms. */
-const FIRST_ID = 70_000;
+/** The numbers of private rooms begin here, and stay below those of the public rooms. */
+const FIRST_ID = SAMPLE_ROOM.roomId;
 /** Milliseconds from a guest's entry until the host brings out his plan. */
 const SMALL_TALK = 4000;
 const FILM = '{storage}live/design_talk.mp4';
@@ -50,8 +51,8 @@ export class PrivateRooms {
     return this.kept.lives;
   }
 
-  find(roomId: number) {
-    return this.lives.find(it => it.roomId === roomId);
+  find(roomId: number): PrivateLive | undefined {
+    return [...this.lives, SAMPLE_ROOM].find(it => it.roomId === roomId);
   }
 
   /** The rooms that wait for somebody. */
@@ -110,6 +111,7 @@ export class PrivateRooms {
   }
 
   private mayEnter({ roomId, userId }: Presence) {
+    if (roomId === SAMPLE_ROOM.roomId) return userId === SAMPLE_ROOM.guest;
     const isPrivate = roomId > FIRST_ID && roomId <= this.kept.lastId;
     return !isPrivate || this.for(userId).some(it => it.roomId === roomId);
   }

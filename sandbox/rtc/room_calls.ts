@@ -1,8 +1,8 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import type { Json } from '@/vesk_base/entity/record';
 import type { RoomCall } from '@/vesk/entity/home/home_tips_entities';
-import { AudioVideoActionType, TrcImCallType } from '@/vesk_im/entity/audio_video_signaling_entity';
-import { RtcActionType } from '@/vesk_im/entity/call_entities';
+import { AudioVideoActionType, TrcImCallType } from '@/vesk_im/entity/calls/audio_video_signaling_entity';
+import { RtcActionType } from '@/vesk_im/entity/calls/call_entities';
 
 import { fail } from '../call';
 import { now } from '../clock';

@@ -1,7 +1,7 @@
 import type { Json } from '@/vesk_base/entity/record';
 import type { CommonConfigEntity } from '@/vesk/entity/app/common_config_entity';
 
-import { messageTemplate } from './message_template';
+import { messageTemplate } from './chat/message_template';
 
 export const configSeed = (): Json<CommonConfigEntity> & { WorkerApplyH5JumpUrl: string } => ({
   servicePhone: '4008001234',

@@ -7,6 +7,8 @@ const LOADED = 1000;
 /** The seed numbers the texts of its long chat. */
 const NEWEST = 10_000;
 const LONGEST_TASK = 50;
+/** Five screens of the lowest rows, and the newest dozen, which always stay. */
+const MOST_ROWS = 70;
 const ROUNDS = 30;
 
 const listOf = (page: Page) => page.getByRole('list', { name: '聊天记录' });
@@ -81,7 +83,7 @@ export const longChat: Measure = async (_, __, turnOn) => {
     'longest task while scrolling back, ms': [longestTask, LONGEST_TASK],
     // A browser scrolls by whole pixels, and rows have fractions.
     'jump of a row in sight, px': [jump, 2],
-    'most rows mounted': mostRows,
+    'most rows mounted': [mostRows, MOST_ROWS],
     'a new message with 20 loaded, ms': withFew,
     'a new message with 1,000 loaded, times that': [withMany / withFew, 2],
   };

@@ -2,10 +2,9 @@ import type { Page } from 'playwright-core';
 
 import type { Phone } from '../../e2e/phone';
 import type { Measure } from '../bench';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const MOST_ROWS = 40;
-/** Milliseconds for which nothing else can happen. */
-const LONGEST_TASK = 50;
 const MESSAGES = 1000;
 
 const rows = (page: Page) => page.getByTestId('conversation');
@@ -68,18 +67,11 @@ const tick = ({ page }: Phone) =>
   });
 
 async function longestTask(page: Page, action: () => Promise<void>): Promise<number> {
-  await page.evaluate(`{
-    window.observer?.disconnect();
-    window.longest = 0;
-    window.observer = new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) longest = Math.max(longest, duration);
-    });
-    observer.observe({ type: 'longtask' });
-  }`);
+  const longest = await watchTasks(page);
   await action();
   // What the action has set off comes to its end.
   await page.waitForTimeout(1000);
-  return page.evaluate<number>('longest');
+  return longest();
 }
 
 /** The most rows that are there at once on the way down the list. */

@@ -1,10 +1,10 @@
 import { fling } from '../fling.mjs';
+import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const ROOMS = 12;
 const PHOTOS = 15;
 /** The fading background of the title bar, and the view that it is made of. */
 const MOST_REDRAWN = 2;
-const LONGEST_TASK = 50;
 
 /** Flings through the dashboard of a house with many unfolded rooms, and back to its top. */
 export async function benchDigitalHome(_page, _address, turnOn) {
@@ -39,13 +39,14 @@ export async function benchDigitalHome(_page, _address, turnOn) {
   // A photo draws itself once when it has come.
   await downAndUp();
   await page.evaluate(() => window.startCounting());
+  const longestTask = await watchTasks(page);
   const { below, atTop } = await downAndUp();
-  const { redrawn, longestTask } = await page.evaluate(() => window.found());
+  const redrawn = await page.evaluate(() => window.found());
   return {
     'views redrawn by scrolling': [redrawn, MOST_REDRAWN],
     'title bar short of opaque, far down': [1 - below, 0],
     'title bar opacity back at the top': [atTop, 0],
-    'longest task, ms': [longestTask, LONGEST_TASK],
+    'longest task, ms': [await longestTask(), LONGEST_TASK],
   };
 }
 
@@ -53,7 +54,6 @@ export async function benchDigitalHome(_page, _address, turnOn) {
 function countRedraws() {
   const DID_RENDER = 1;
   const redrawn = new Set();
-  let longestTask = 0;
   const visit = (fiber, isInside) => {
     const inside = isInside || fiber.type?.name === 'DigitalHomeDetailPage';
     // The photo under the finger notes the touch, whether the page scrolls or not.
@@ -67,14 +67,9 @@ function countRedraws() {
     inject: () => 1,
     onCommitFiberRoot: (_, root) => visit(root.current, false),
   };
-  window.startCounting = () => {
-    redrawn.clear();
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) longestTask = Math.max(longestTask, duration);
-    }).observe({ type: 'longtask' });
-  };
+  window.startCounting = () => redrawn.clear();
   window.found = () => {
     if (!redrawn.size) throw new Error('Not even the title bar was seen to be drawn');
-    return { redrawn: redrawn.size, longestTask };
+    return redrawn.size;
   };
 }

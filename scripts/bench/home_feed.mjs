@@ -1,4 +1,5 @@
 import { fling } from '../fling.mjs';
+import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const CARD = '[aria-label="收藏"]';
 const TABS = '[role="tablist"] [aria-label^="首页"]';
@@ -6,7 +7,6 @@ const ROUNDS = 5;
 const MOST_TIMES = 2;
 const CARDS = 1000;
 const MOST_CARDS = 60;
-const LONGEST_TASK = 50;
 const MOST_GROWTH = 10;
 
 /** Starts with the feed of the last visit, while the servers are slow, against the same start with an empty first tab. */
@@ -111,16 +111,18 @@ export async function benchWaterfall(page, address) {
   };
   const heapBefore = await heap();
   await page.evaluate(observe, CARD);
+  const longestTask = await watchTasks(page);
   for (let flings = 0; flings < 400 && !(await isAtEnd(page)); flings++) await fling(devTools, page, -1);
   const reachedEnd = await isAtEnd(page);
-  const { mostCards, longestTask } = await page.evaluate(() => window.found);
+  const longest = await longestTask();
+  const { mostCards } = await page.evaluate(() => window.found);
   await page.evaluate(() => window.feed.scrollTo(0, 0));
   await page.waitForTimeout(1500);
   const growth = (await heap()) - heapBefore;
   if (!reachedEnd) throw new Error('The last case was not reached');
   return {
     'cards mounted': [mostCards, MOST_CARDS],
-    'longest task, ms': [longestTask, LONGEST_TASK],
+    'longest task, ms': [longest, LONGEST_TASK],
     'heap before, MB': heapBefore,
     'heap growth, MB': [growth, MOST_GROWTH],
   };
@@ -131,14 +133,11 @@ const isAtEnd = page =>
 
 /** Runs in the page. */
 function observe(card) {
-  const found = { mostCards: 0, longestTask: 0 };
+  const found = { mostCards: 0 };
   window.found = found;
   window.feed = document.querySelector(card);
   while (window.feed.scrollHeight < 10_000 || getComputedStyle(window.feed).overflowY !== 'auto')
     window.feed = window.feed.parentElement;
-  new PerformanceObserver(list => {
-    for (const { duration } of list.getEntries()) found.longestTask = Math.max(found.longestTask, duration);
-  }).observe({ type: 'longtask' });
   const look = () => {
     found.mostCards = Math.max(found.mostCards, document.querySelectorAll(card).length);
     requestAnimationFrame(look);

@@ -1,6 +1,6 @@
+import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
+
 const MESSAGES = 1000;
-/** Milliseconds for which nothing else can happen. */
-const LONGEST_TASK = 50;
 
 /** A thousand messages at once for the signed-in user, who is looking at the app. */
 export async function benchImBurst(page, address) {
@@ -28,26 +28,16 @@ export async function benchImBurst(page, address) {
   await signedIn;
   await page.waitForTimeout(2000);
 
-  await page.evaluate(observe);
+  const longestTask = await watchTasks(page);
   const start = Date.now();
   await ask('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: MESSAGES } });
   while (received < MESSAGES && Date.now() - start < 30_000) await page.waitForTimeout(10);
   const arrived = Date.now() - start;
   // What the messages have set off comes to its end.
   await page.waitForTimeout(1000);
-  const found = await page.evaluate(() => window.found);
-  if (received < MESSAGES || found.longestTask > LONGEST_TASK) process.exitCode = 1;
-  return { messages: received, arrived, ...found };
-}
-
-/** Runs in the page. */
-function observe() {
-  const found = { longestTask: 0, longTasks: 0 };
-  window.found = found;
-  new PerformanceObserver(list => {
-    for (const { duration } of list.getEntries()) {
-      found.longestTask = Math.max(found.longestTask, duration);
-      found.longTasks++;
-    }
-  }).observe({ type: 'longtask' });
+  return {
+    'messages that have not arrived': [MESSAGES - received, 0],
+    'all have arrived after, ms': arrived,
+    'longest task, ms': [await longestTask(), LONGEST_TASK],
+  };
 }

@@ -1,8 +1,9 @@
-import { anchor, button, enterRoom, swipeOn } from '../../e2e/live_room';
+import { button } from '../../e2e/finders';
+import { anchor, enterRoom, swipeOn } from '../../e2e/live_room';
 import type { Phone } from '../../e2e/phone';
 import type { Measure } from '../bench';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
-const LONGEST_TASK = 50;
 const MOST_ROWS = 40;
 const ROOMS = Array.from({ length: 27 }, (_, index) => 88001 + index);
 const SWIPES = 50;
@@ -16,14 +17,12 @@ export const benchBusyChat: Measure = async (_page, _address, turnOn) => {
   await enterRoom(anna);
   await page.waitForTimeout(2000);
   await page.evaluate(`{
-    window.longest = window.mostRows = 0;
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) longest = Math.max(longest, duration);
-    }).observe({ type: 'longtask' });
+    window.mostRows = 0;
     setInterval(() => {
       mostRows = Math.max(mostRows, document.querySelectorAll('[data-testid="live row"]').length);
     }, 100);
   }`);
+  const longestTask = await watchTasks(page);
   const like = (await button(anna, '点赞').boundingBox())!;
   let isOver = false;
   const flood = anchor(anna, { flood: { perSecond: 200, seconds: 30 } }).finally(() => (isOver = true));
@@ -34,7 +33,7 @@ export const benchBusyChat: Measure = async (_page, _address, turnOn) => {
   await flood;
   await anna.see(/ 6000$/);
   return {
-    'longest task in a flood, ms': [await page.evaluate<number>('longest'), LONGEST_TASK],
+    'longest task in a flood, ms': [await longestTask(), LONGEST_TASK],
     'rows mounted': [await page.evaluate<number>('mostRows'), MOST_ROWS],
   };
 };

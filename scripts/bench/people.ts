@@ -2,18 +2,14 @@ import type { Page } from 'playwright-core';
 
 import type { Measure } from '../bench';
 import { fling } from '../fling.mjs';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const FAVORITES = 500;
 
-async function watchTasks(page: Page) {
+async function watchAfterStart(page: Page) {
   // The Home tab below has to finish its own start first.
   await page.waitForTimeout(2500);
-  await page.evaluate(`
-    window.longestTask = 0;
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) longestTask = Math.max(longestTask, duration);
-    }).observe({ type: 'longtask' });`);
-  return () => page.evaluate<number>('longestTask');
+  return watchTasks(page);
 }
 
 /** Flings to the last of 500 favourites, all of them ticked. */
@@ -25,7 +21,7 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   await page.getByTestId('favorites').waitFor();
   await phone.tap('管理');
   await phone.tap('全选');
-  const longestTask = await watchTasks(page);
+  const longestTask = await watchAfterStart(page);
 
   const devTools = await page.context().newCDPSession(page);
   const boxes = page.getByTestId('favorites').locator('[role=checkbox]');
@@ -37,7 +33,7 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
     mostCards = Math.max(mostCards, await boxes.count());
   }
   return {
-    'favourites: longest task, ms': [await longestTask(), 50],
+    'favourites: longest task, ms': [await longestTask(), LONGEST_TASK],
     'favourites: cards mounted at once': [mostCards, 24],
     'favourites: cards without their tick': [await page.locator('[aria-checked=false]').count(), 0],
   };
@@ -50,10 +46,10 @@ export const benchHomePage: Measure = async (_page, _address, turnOn) => {
   await phone.open('/designerHomePage');
   await phone.tap('展开更多案例');
   await page.getByRole('tab', { name: '服务' }).tap();
-  const longestTask = await watchTasks(page);
+  const longestTask = await watchAfterStart(page);
 
   const devTools = await page.context().newCDPSession(page);
   for (let round = 0; round < 3; round++)
     for (const direction of [-1, -1, -1, -1, 1, 1, 1, 1]) await fling(devTools, page, direction);
-  return { 'home page: longest task, ms': [await longestTask(), 50] };
+  return { 'home page: longest task, ms': [await longestTask(), LONGEST_TASK] };
 };

@@ -1,5 +1,6 @@
 import { swipe } from '../../e2e/fingers';
 import type { Measure } from '../bench';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const PICTURES = 200;
 const BY_FINGER = 30;
@@ -11,14 +12,12 @@ export const benchPhotoGallery: Measure = async (page, address) => {
   await page.getByText(`1/${PICTURES}`).waitFor();
   await page.waitForTimeout(1000);
   await page.evaluate(`
-    window.found = { pictures: 0, task: 0 };
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) found.task = Math.max(found.task, duration);
-    }).observe({ type: 'longtask' });
+    window.pictures = 0;
     new MutationObserver(() => {
-      found.pictures = Math.max(found.pictures, document.querySelectorAll('img[alt="图片"]').length);
+      pictures = Math.max(pictures, document.querySelectorAll('img[alt="图片"]').length);
     }).observe(document.body, { childList: true, subtree: true });
   `);
+  const longestTask = await watchTasks(page);
   await page.mouse.move(180, 400);
   for (let number = 2; number <= PICTURES; number++) {
     if (number <= BY_FINGER) await swipe(page, [340, 400], [40, 400]);
@@ -26,7 +25,7 @@ export const benchPhotoGallery: Measure = async (page, address) => {
     await page.getByText(`${number}/${PICTURES}`).waitFor();
     await page.waitForTimeout(160); // or two turns of the wheel count as one
   }
-  const { pictures, task } = await page.evaluate<{ pictures: number; task: number }>('found');
+  const pictures = await page.evaluate<number>('pictures');
   if (!pictures) throw new Error('No picture was seen');
-  return { 'pictures mounted at once': [pictures, 3], 'longest task, ms': [task, 50] };
+  return { 'pictures mounted at once': [pictures, 3], 'longest task, ms': [await longestTask(), LONGEST_TASK] };
 };

@@ -1,4 +1,5 @@
 import { fling } from '../fling.mjs';
+import { watchTasks } from '../task_watcher.ts';
 
 const ROWS = '[data-testid="row"]';
 const FLINGS = 15;
@@ -10,22 +11,20 @@ export async function benchRefreshList(page, address) {
   await page.locator(ROWS).first().waitFor();
   await page.waitForTimeout(1000);
   await page.evaluate(observe, ROWS);
+  const longestTask = await watchTasks(page);
   const start = Date.now();
   const devTools = await page.context().newCDPSession(page);
   for (let i = 0; i < FLINGS; i++) await fling(devTools, page, -1);
   for (let i = 0; i < FLINGS / 2; i++) await fling(devTools, page, 1);
   const seconds = (Date.now() - start) / 1000;
   const { frames, ...found } = await page.evaluate(() => window.found);
-  return { ...found, framesPerSecond: Math.round(frames / seconds) };
+  return { ...found, longestTask: await longestTask(), framesPerSecond: Math.round(frames / seconds) };
 }
 
 /** Runs in the page. */
 function observe(rows) {
-  const found = { mostRows: 0, lastRow: 0, longestTask: 0, frames: 0 };
+  const found = { mostRows: 0, lastRow: 0, frames: 0 };
   window.found = found;
-  new PerformanceObserver(list => {
-    for (const { duration } of list.getEntries()) found.longestTask = Math.max(found.longestTask, duration);
-  }).observe({ type: 'longtask' });
   const look = () => {
     const mounted = [...document.querySelectorAll(rows)];
     found.frames++;

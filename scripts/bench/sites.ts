@@ -1,15 +1,13 @@
 import { watchFilms } from '../../e2e/films';
 import type { Measure } from '../bench';
 import { fling } from '../fling.mjs';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const OBSERVE = `
-  window.found = { longestTask: 0, mostPlaying: 0 };
-  new PerformanceObserver(list => {
-    for (const { duration } of list.getEntries()) found.longestTask = Math.max(found.longestTask, duration);
-  }).observe({ type: 'longtask' });
+  window.mostPlaying = 0;
   setInterval(() => {
     const playing = films.filter(it => it.src.includes('/sites/') && !it.paused);
-    found.mostPlaying = Math.max(found.mostPlaying, playing.length);
+    mostPlaying = Math.max(mostPlaying, playing.length);
   }, 20);`;
 
 /** Flings and jumps through the twelve stages of a report, then leaves. */
@@ -23,6 +21,7 @@ export const benchStages: Measure = async (_page, _address, turnOn) => {
   // The home page below has to finish its own start first.
   await page.waitForTimeout(2000);
   await page.evaluate(OBSERVE);
+  const longestTask = await watchTasks(page);
 
   const devTools = await page.context().newCDPSession(page);
   for (const direction of [-1, -1, -1, -1, 1, 1, 1, 1]) await fling(devTools, page, direction);
@@ -32,14 +31,13 @@ export const benchStages: Measure = async (_page, _address, turnOn) => {
     await page.waitForTimeout(1800);
   }
   await phone.until(async () => (await films()).includes('pipes plays'));
-  const { longestTask, mostPlaying } = await page.evaluate<{ longestTask: number; mostPlaying: number }>(
-    'found',
-  );
+  const longest = await longestTask();
+  const mostPlaying = await page.evaluate<number>('mostPlaying');
 
   await page.goBack();
   await page.getByTestId('stages').waitFor({ state: 'detached' });
   return {
-    'longest task, ms': [longestTask, 50],
+    'longest task, ms': [longest, LONGEST_TASK],
     'films that play at once': [mostPlaying, 1],
     'players alive after the page': [(await films()).split(', ').filter(Boolean).length, 0],
   };

@@ -2,20 +2,20 @@ import { type FarEnd, registerFarEnd } from '@/platform/native/channel';
 
 import { appUpdate } from './app_update';
 import { audioFocus } from './audio_focus';
-import { camera } from './camera';
+import { camera } from './camera/camera';
 import { captcha } from './captcha';
-import { easyIm } from './easy_im';
+import { easyIm } from './easy_im/easy_im';
 import { jpush } from './jpush';
 import { listener } from './listener';
 import { locationService } from './location_service';
 import { nativeErrors } from './native_errors';
 import { makerPush, phoneMaker } from './push';
-import { qq } from './qq';
+import { qq } from './social/qq';
 import { trtc } from './trtc/trtc';
 import { uniqueCode } from './unique_code';
 import { webClear } from './web_clear';
-import { weChat } from './wechat';
-import { weibo } from './weibo';
+import { weChat } from './social/wechat';
+import { weibo } from './social/weibo';
 import { ztLogin } from './zt_login';
 
 type Addresses = Record<'imUrl' | 'rtcUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl' | 'cameraUrl', string>;

@@ -1,3 +1,4 @@
+import { LogUtil } from '@/platform/log_util';
 import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { EventBus } from '@/platform/event_bus';
 
@@ -44,6 +45,9 @@ export class EzvizPlugin {
 
   static openSound = () => channel.invoke<void>('openSound');
   static closeSound = () => channel.invoke<void>('closeSound');
+  /** For those who need no answer: a failure is only logged. */
+  static setSound = (isOn: boolean) =>
+    void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
   /** Ends the playing. */
   static release = () => channel.invoke<void>('release');
 }

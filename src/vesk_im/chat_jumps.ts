@@ -1,12 +1,12 @@
 import { ask } from '@/vesk_base/api/ask';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { CreateChatApi } from './api/conversation_apis';
 import { BusinessType } from './config/vesk_im_config';
 import type { ChatArg } from './pages/chat/routes';
-import type { ChatConversationEntity } from './entity/chat_conversation_entity';
+import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import { imContext } from './im_context';
 import { VeskIMApplication } from './vesk_im_application';
 

@@ -2,8 +2,8 @@ import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { GroupInfoEntity } from '@/easy_im/entity/group_entity';
 
 import { countUnread, customerRows, staffPersonRows, staffServiceRows } from './conversation_rows';
-import type { ChatConversationEntity } from './entity/chat_conversation_entity';
-import { ConversationResEntity, ConversationServiceResEntity } from './entity/chat_group_entities';
+import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
+import { ConversationResEntity, ConversationServiceResEntity } from './entity/chat/chat_group_entities';
 
 const person = (userID: string, unreadCount = 1) =>
   ConversationEntity.fromJson({

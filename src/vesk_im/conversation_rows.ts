@@ -2,12 +2,12 @@ import { ConversationEntity, ConversationTypeEnum } from '@/easy_im/entity/conve
 import type { GroupInfoEntity } from '@/easy_im/entity/group_entity';
 
 import type { BusinessType } from './config/vesk_im_config';
-import { ChatConversationEntity } from './entity/chat_conversation_entity';
+import { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import type {
   ChatGroupBusinessDTOEntity,
   ConversationResEntity,
   ConversationServiceResEntity,
-} from './entity/chat_group_entities';
+} from './entity/chat/chat_group_entities';
 import { c2cId, groupId } from './utils/conversation_ids';
 
 /** The accounts that tell a customer something. */

@@ -1,4 +1,4 @@
-import type { SendStoreData } from './entity/send_store_entity';
+import type { SendStoreData } from './entity/live/send_store_entity';
 
 export interface RingTonePlayEntity {
   isPlay: boolean;

@@ -4,12 +4,12 @@ import { permissions } from '@/platform/device/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { RtcActionType } from './entity/call_entities';
+import { RtcActionType } from './entity/calls/call_entities';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg } from './pages/calls/routes';
-import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/audio_video_signaling_entity';
-import { ChatConversationEntity } from './entity/chat_conversation_entity';
-import { MediaType, RollLiveOnePageResEntity } from './entity/roll_live_entity';
+import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/calls/audio_video_signaling_entity';
+import { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
+import { MediaType, RollLiveOnePageResEntity } from './entity/live/roll_live_entity';
 import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
 import { UserUpdateEvent } from './event/connection_event';
 import {

@@ -12,7 +12,7 @@ import {
   jump2CustomerServiceConversation,
   jump2ServiceGroupConversation,
 } from './chat_jumps';
-import { CallType } from './entity/call_entities';
+import { CallType } from './entity/calls/call_entities';
 import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';

@@ -16,7 +16,7 @@ import {
   staffPersonRows,
   staffServiceRows,
 } from './conversation_rows';
-import type { ChatConversationEntity } from './entity/chat_conversation_entity';
+import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import {
   ConversationListRefreshEvent,
   ImRedDotChangedEvent,

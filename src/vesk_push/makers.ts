@@ -1,4 +1,5 @@
 import { MethodChannel } from '@/platform/native/channel';
+import { pause } from '@/platform/pause';
 
 /** Who made the phone; the native side answers with the place in this order. */
 export enum PhonePlatform {
@@ -39,7 +40,6 @@ const meizu = new MethodChannel('vesk_push_meizu');
 
 /** How long a service takes to register. */
 export const REGISTRATION_TIME = 800;
-export const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 const registerAtXiaomi = ({ xmAppId: appId, xmAppKey: appKey }: MakerKeys) =>
   xiaomi.invoke('init', { appId, appKey });

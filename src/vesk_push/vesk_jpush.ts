@@ -2,6 +2,7 @@ import { type ChannelError, EventChannel, MethodChannel } from '@/platform/nativ
 import { device } from '@/platform/device/device';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 
 /** A notification or a message, as the service delivers it. */
 export type PushMessage = Record<string, unknown>;
@@ -95,7 +96,7 @@ export class VeskJpush {
         if (code === undefined) return LogUtil.e(error);
         onUploadError('JPUSH', message ?? '', code, null, alias);
       }
-      await new Promise(resolve => setTimeout(resolve, ++this.retryDelaySeconds * 1000));
+      await pause(++this.retryDelaySeconds * 1000);
       if (this.binding !== binding) return;
     }
     this.binding = null;

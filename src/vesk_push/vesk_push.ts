@@ -1,8 +1,9 @@
 import { MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 
-import { type MakerKeys, MAKERS, pause, PhonePlatform, REGISTRATION_TIME } from './makers';
+import { type MakerKeys, MAKERS, PhonePlatform, REGISTRATION_TIME } from './makers';
 import { VeskJpush } from './vesk_jpush';
 
 interface PushSettings extends MakerKeys {

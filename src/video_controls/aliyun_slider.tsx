@@ -2,6 +2,8 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 
+import { clamp } from '@/platform/clamp';
+
 import { barInput } from './bar_input';
 import { sliderLayout, THUMB, TOUCH, travel } from './slider_layout';
 import { useBarPan } from './use_bar_pan';
@@ -21,7 +23,7 @@ interface Props {
   style?: ViewStyle;
 }
 
-const limit = (value: number) => Math.min(Math.max(value, 0), 1);
+const limit = (value: number) => clamp(value, 0, 1);
 
 /** The seek bar of a player. It never moves by itself: its owner hands it the new value. */
 export function AliyunSlider({ max, onChanged, onChangeStart, onChangeEnd, style, ...props }: Props) {

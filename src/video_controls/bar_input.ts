@@ -1,6 +1,8 @@
 import type { KeyboardEvent } from 'react';
 import type { ViewProps } from 'react-native';
 
+import { clamp } from '@/platform/clamp';
+
 /** The share of a bar that one step of a key or of a screen reader moves it. */
 const STEP = 0.1;
 
@@ -8,7 +10,7 @@ const KEYS: Record<string, number> = { ArrowLeft: -STEP, ArrowDown: -STEP, Arrow
 
 /** Lets screen readers and the arrow keys move a bar. `value` goes from 0 to 1. */
 export const barInput = (name: string, value: number, moveTo: (value: number) => void): ViewProps => {
-  const move = (by: number) => moveTo(Math.min(Math.max(value + by, 0), 1));
+  const move = (by: number) => moveTo(clamp(value + by, 0, 1));
   return {
     accessible: true,
     accessibilityRole: 'adjustable',

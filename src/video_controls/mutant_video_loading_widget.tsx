@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { w } from '@/platform/screen';
 import { R } from '@/vesk_base/res/r';
-import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 
 /** Stands over a video that loads. */
 export const MutantVideoLoadingWidget = () => (

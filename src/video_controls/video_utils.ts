@@ -1,11 +1,11 @@
-const SECOND = 1000;
+import { twoDigits } from '@/platform/two_digits';
 
-const pad = (count: number) => String(count).padStart(2, '0');
+const SECOND = 1000;
 
 /** The clock of a video: "01:05", and "01:02:05" from one hour on. A live picture's endless duration is "00:00". */
 export function formatDuration(milliseconds: number): string {
   const seconds = Number.isFinite(milliseconds) ? Math.trunc(milliseconds / SECOND) : 0;
   const hours = Math.trunc(seconds / 3600);
-  const clock = `${pad(Math.trunc((seconds % 3600) / 60))}:${pad(seconds % 60)}`;
-  return hours ? `${pad(hours)}:${clock}` : clock;
+  const clock = `${twoDigits(Math.trunc((seconds % 3600) / 60))}:${twoDigits(seconds % 60)}`;
+  return hours ? `${twoDigits(hours)}:${clock}` : clock;
 }

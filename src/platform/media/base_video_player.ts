@@ -1,3 +1,4 @@
+import { clamp } from '../clamp';
 import { ChangeNotifier } from '../emitter';
 
 /** What a player does at the moment. All times are in milliseconds. */
@@ -61,7 +62,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   /** A place beyond either end means that end. */
   async seekTo(position: number): Promise<void> {
     const { duration } = this.value;
-    if (duration !== null && Number.isFinite(duration)) this.jump(Math.min(Math.max(position, 0), duration));
+    if (duration !== null && Number.isFinite(duration)) this.jump(clamp(position, 0, duration));
   }
 
   abstract setLooping(looping: boolean): void;

@@ -4,6 +4,7 @@ import { useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Emitter, ValueNotifier } from '../emitter';
+import { pause } from '../pause';
 import { files } from '../storage/files';
 import type { Camera, Lens } from './camera_types';
 
@@ -63,7 +64,7 @@ export class CameraController implements Camera {
   private async changeMode(mode: CameraMode) {
     if (mode === this.mode.value) return;
     this.mode.value = mode;
-    await Promise.race([this.nextReport(), new Promise(resolve => setTimeout(resolve, MODE_TIME))]);
+    await Promise.race([this.nextReport(), pause(MODE_TIME)]);
   }
 
   private nextReport() {

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { Emitter, type Unsubscribe } from '../emitter';
+import { pause } from '../pause';
 import { nativeChannel } from './native_channel';
 
 /**
@@ -85,7 +86,7 @@ export class MethodChannel {
   async invoke<T = unknown>(method: string, args: Record<string, unknown> = {}): Promise<T> {
     switches?.calls.push({ channel: this.name, method, args });
     const rule = switches?.rules[`${this.name}/${method}`];
-    if (rule?.delay) await new Promise(resolve => setTimeout(resolve, rule.delay));
+    if (rule?.delay) await pause(rule.delay);
     if (rule?.error) throw new ChannelError(rule.error.code, rule.error.message);
     if (rule && 'answer' in rule) return rule.answer as T;
     return (await farEndOf(this.name).invoke(method, args)) as T;

@@ -9,6 +9,7 @@ import { VeskPush } from '@/vesk_push/vesk_push';
 import { Global, PrivacyAgreementStatus } from '../config/global';
 import { LoginSuccessEvent } from '../event/login/session_events';
 import { LoginManager } from './login_manager';
+import { dropUserFiles } from './user_files';
 
 const SDK_TIMEOUT = 5000;
 
@@ -38,6 +39,7 @@ export class Application {
     void Global.setPubLiveFristUse(hasUsedLive);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
+    await dropUserFiles();
     await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
   }
 }

@@ -1,7 +1,7 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
-import type { SendStoreData } from '@/vesk_im/entity/send_store_entity';
+import type { SendStoreData } from '@/vesk_im/entity/live/send_store_entity';
 import type { LiveRoom } from '@/vesk_im/im_host';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
@@ -16,6 +16,7 @@ import type { ShopTogetherArg } from '../pages/checkout/routes';
 import { sendShareOrderCard } from '../pages/orders/order_actions';
 import { showOrderPicker } from '../pages/orders/picker/send_order_list_page';
 import { openCaseById } from '../utils/open_case';
+import { openProductPage } from '../utils/open_product_page';
 import { openProfile } from '../utils/open_profile';
 import { RingTonePlayUtil } from '../utils/ring_tone_play_util';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
@@ -62,8 +63,7 @@ export function wireIm() {
     onIMOrderDetailClick: orderId =>
       void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } }),
     onImStoreDetailClick(productId, { roomId, hostId }) {
-      const url = h5Url + HtmlRoute.getProductDetail(productId, { origin: originOf({ roomId, hostId }) });
-      void VeskWebView.enter({ url, appBar: false, statusBar: false, isDarkTheme: true });
+      openProductPage(productId, { origin: originOf({ roomId, hostId }), appBar: false });
     },
     onImBuyStoreClick: (product, room) =>
       void NavigatorUtils.push('/shopTogether', { params: checkoutArg(product, room) }),

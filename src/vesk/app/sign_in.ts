@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -49,7 +50,7 @@ export class SignIn {
 
   /** Lets the SDK renew the stored user's session; a user whom it does not know any more is logged out. */
   static async restore() {
-    const id = Global.getLocalUserAccount()?.id ?? null;
+    const id = Global.getUserId();
     if (id === null) return;
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
@@ -112,7 +113,7 @@ export class SignIn {
     if (SignIn.webPagesWait) VeskApplication.eventBus.fire(new SendUserInfoEvent(user.toJson()));
     await UserViewModel.instance.userLogin(user);
     // The SDK's pages take a moment to go; what follows opens views of its own.
-    await new Promise(resolve => setTimeout(resolve, 1000));
+    await pause(1000);
     Application.start();
     void new UserLoginRecordApi().start();
   }

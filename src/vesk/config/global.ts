@@ -45,7 +45,8 @@ export class Global {
   static saveUserAccount = (user: LoginEntity | null) => write(USER, user);
 
   /** During a sign-in the stored record has a token but no id yet. */
-  static isLoginUserAccount = () => (Global.getLocalUserAccount()?.id ?? null) !== null;
+  static getUserId = () => Global.getLocalUserAccount()?.id ?? null;
+  static isLoginUserAccount = () => Global.getUserId() !== null;
 
   /** Whether the user has signed in on the app's own pages, so that the sign-in SDK does not know of it. */
   static isOwnSignIn = () => SpUtil.getBool(OWN_SIGN_IN);

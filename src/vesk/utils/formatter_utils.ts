@@ -1,4 +1,4 @@
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+import { twoDigits } from '@/platform/two_digits';
 
 export class FormatterUtils {
   /** A play time as "HH:mm:ss"; long ones have more than two digits for the hours. */

@@ -1,6 +1,6 @@
 import { ask } from '@/vesk_base/api/ask';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { CaseIsPublishApi, CaseQueryV2ByIdApi } from '../api/cases/case_apis';

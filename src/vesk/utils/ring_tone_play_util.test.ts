@@ -1,9 +1,9 @@
-import { loopSound } from '@/platform/media/loop_sound';
+import { loopSound } from '@/platform/media/sound/loop_sound';
 
 import { registerAppAssets } from '../res/asset_files';
 import { RingTonePlayUtil } from './ring_tone_play_util';
 
-jest.mock('@/platform/media/loop_sound');
+jest.mock('@/platform/media/sound/loop_sound');
 
 test('one tone rings at a time, and a stop is final', () => {
   registerAppAssets();

@@ -1,5 +1,5 @@
 import { findAsset } from '@/platform/app/assets';
-import { loopSound } from '@/platform/media/loop_sound';
+import { loopSound } from '@/platform/media/sound/loop_sound';
 import type { RingTonePlayEntity } from '@/vesk_im/im_host';
 
 const TONE = 'voice/call_ring.m4a';

@@ -2,8 +2,8 @@ import { device } from '@/platform/device/device';
 import { launcher } from '@/platform/app/launcher';
 import { LogUtil } from '@/platform/log_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { GetVersionApi, IosStoreVersionApi } from '../api/app/update_version_apis';
 import { isProduction } from '../config/settings';

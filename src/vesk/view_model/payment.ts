@@ -1,3 +1,4 @@
+import { pause } from '@/platform/pause';
 import { WeChat } from '@/social_sdk/wechat';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 
@@ -21,7 +22,6 @@ export enum PaymentOutcome {
 
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
-const userId = () => Global.getLocalUserAccount()?.id ?? null;
 
 /** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
 export class Payment {
@@ -34,7 +34,7 @@ export class Payment {
   private order: CreateOrderEntity | null = null;
   private openedAt = 0;
   private isPaidAtWeChat = false;
-  private readonly userId = userId();
+  private readonly userId = Global.getUserId();
 
   constructor(readonly event: CreateOrderEvent) {}
 
@@ -57,7 +57,7 @@ export class Payment {
   }
 
   get isOfThisUser() {
-    return this.userId === userId();
+    return this.userId === Global.getUserId();
   }
 
   /** Answers what the server objects to, if anything. */
@@ -121,7 +121,7 @@ export class Payment {
         // A phone that has just woken up often loses its first request.
         if (attempt === ATTEMPTS)
           return success && !this.isPaidAtWeChat ? PaymentOutcome.unpaid : PaymentOutcome.unknown;
-        await new Promise(resolve => setTimeout(resolve, INTERVAL));
+        await pause(INTERVAL);
       }
     } finally {
       this.drop();

@@ -6,7 +6,7 @@ import {
   AudioVideoActionType,
   AudioVideoSignalingEntity,
   TrcImCallType,
-} from '@/vesk_im/entity/audio_video_signaling_entity';
+} from '@/vesk_im/entity/calls/audio_video_signaling_entity';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
@@ -42,7 +42,6 @@ const CALL_TYPES: Record<number, TrcImCallType> = {
   [RoomCallType.video]: TrcImCallType.video,
 };
 
-const userId = () => Global.getLocalUserAccount()?.id ?? null;
 
 /** What the page with the three tabs shows of the whole app. */
 export class RootViewModel extends ViewStateModel {
@@ -60,9 +59,9 @@ export class RootViewModel extends ViewStateModel {
   }
 
   async getOrderNum() {
-    const user = userId();
+    const user = Global.getUserId();
     const { success, result } = await new QueryToBePaidOrderNumApi().start();
-    if (!success || user !== userId()) return;
+    if (!success || user !== Global.getUserId()) return;
     this.toBePaidOrderNum = result ?? 0;
     this.notifyListeners();
   }
@@ -76,7 +75,7 @@ export class RootViewModel extends ViewStateModel {
   }
 
   updateUserInfo() {
-    return new UpdateUserInfoApi().start({ userId: userId() });
+    return new UpdateUserInfoApi().start({ userId: Global.getUserId() });
   }
 
   userLoginRecord() {
@@ -93,7 +92,7 @@ export class RootViewModel extends ViewStateModel {
     const call = result?.roomCall;
     if (!call && ownRoom !== null) return OTOCallViewModel.instance.endStaleCall();
     const callType = CALL_TYPES[call?.type ?? -1];
-    if (!call || !callType || call.isJoining || call.callerTid === user?.tid || user?.id !== userId()) return;
+    if (!call || !callType || call.isJoining || call.callerTid === user?.tid || user?.id !== Global.getUserId()) return;
     const { roomId, callerTid, callerName, callerAvatar } = call;
     const signal = AudioVideoSignalingEntity.fromJson({
       actionType: AudioVideoActionType.initiateCall,

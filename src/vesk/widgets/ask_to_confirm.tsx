@@ -2,8 +2,8 @@ import { Text } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { AppTheme } from '../res/theme/app_theme';
 

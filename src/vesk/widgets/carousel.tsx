@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { clamp } from '@/platform/clamp';
 import { swallowClick } from '@/platform/input/swallow_click';
 
 const MOVE = { duration: 320, easing: Easing.out(Easing.cubic) };
@@ -63,7 +64,7 @@ export function Carousel({
   const letGo = (place: number, speed: number) => {
     swallowClick();
     const to = Math.abs(speed) > FLING ? page - Math.sign(speed) : Math.round(place);
-    turnTo(Math.min(Math.max(to, page - 1), page + 1));
+    turnTo(clamp(to, page - 1, page + 1));
   };
   const drag = Gesture.Pan()
     .enabled(count > 1)

@@ -4,7 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { Icon } from './icon';
 import { R } from '../res/r';

@@ -4,7 +4,7 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/use_unfocus_with_keyboard';
+import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
 
 import { AppTheme } from '../res/theme/app_theme';
 

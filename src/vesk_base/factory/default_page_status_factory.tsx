@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { R } from '../res/r';
 import { ViewState } from '../view_model/view_state_model';
 import { CommonPageWrapper } from '../widgets/common_page_wrapper';
-import { DefaultBusyWidget } from '../widgets/default_busy_widget';
+import { DefaultBusyWidget } from '../widgets/loading/default_busy_widget';
 import type { BasePageStatusFactory } from './base_page_status_factory';
 
 interface RetryProps {

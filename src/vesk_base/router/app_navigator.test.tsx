@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { VeskApplication } from '../vesk_application';
 import { BaseState } from '../widgets/base_state';
-import { loadingLayerRouteName } from '../widgets/loading_progress';
+import { loadingLayerRouteName } from '../widgets/loading/loading_progress';
 import { AppNavigator } from './app_navigator';
 import { NavigatorUtils } from './navigator_utils';
 import { VeskRouter } from './vesk_router';

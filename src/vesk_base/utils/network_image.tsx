@@ -6,7 +6,7 @@ import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/media/gallery';
 import { pictureCache } from '@/platform/storage/picture_cache';
 
-import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/image_placeholders';
+import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/image_placeholders';
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
 
 const FADE = 500;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ToastUtil } from '../utils/toast_util';
 import { BaseState } from './base_state';
-import { useKeyboardHeight } from './use_keyboard_height';
+import { useKeyboardHeight } from './input/use_keyboard_height';
 
 const EXIT_WINDOW = 2000;
 

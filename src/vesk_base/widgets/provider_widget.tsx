@@ -146,11 +146,3 @@ export function useSelector<M extends { addListener(listener: () => void): Unsub
     () => pick(model),
   );
 }
-
-/** `useModel` for class components. */
-export function ModelReader<M extends ViewStateModel>(props: {
-  of: ModelClass<M>;
-  children: (model: M) => ReactNode;
-}) {
-  return props.children(useModel(props.of));
-}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
 
-import { Spinner } from './spinner';
+import { Spinner } from './loading/spinner';
 
 export interface LoadMoreOptions {
   /** Whether the footer takes room always, only while it loads, or never. */

@@ -1,5 +1,6 @@
 import { Easing, type FlatList, type ScrollView, type ScrollViewProps } from 'react-native';
 
+import { clamp } from '@/platform/clamp';
 import { ChangeNotifier, Emitter } from '@/platform/emitter';
 
 /** A list that has not moved for so many milliseconds rests. */
@@ -108,7 +109,7 @@ export class ScrollWatcher extends ChangeNotifier {
   }
 
   private reachable(offset: number) {
-    return Math.min(Math.max(offset, 0), this.content ? this.maxOffset : Infinity);
+    return clamp(offset, 0, this.content ? this.maxOffset : Infinity);
   }
 
   private place(offset: number) {

@@ -5,7 +5,7 @@ import { sp, w } from '@/platform/screen';
 
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
-import { Spinner } from './spinner';
+import { Spinner } from './loading/spinner';
 
 export enum StateType {
   loading = 'loading',

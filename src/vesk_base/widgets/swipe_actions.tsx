@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { clamp } from '@/platform/clamp';
 import { ChangeNotifier } from '@/platform/emitter';
 import { holdTouches } from '@/platform/input/hold_touches';
 import { swallowClick } from '@/platform/input/swallow_click';
@@ -63,7 +64,7 @@ export function SwipeActions({ id, controller, actions, width, children }: Props
       scheduleOnRN(closeOthers);
     })
     .onChange(({ changeX }) => {
-      shift.set(Math.min(Math.max(shift.get() - changeX, 0), width));
+      shift.set(clamp(shift.get() - changeX, 0, width));
     })
     .onEnd(({ velocityX }) => {
       isDragged.set(false);

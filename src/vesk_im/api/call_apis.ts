@@ -1,7 +1,7 @@
 import { int, record } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { type RtcActionType, SelectMemberResEntity } from '../entity/call_entities';
+import { type RtcActionType, SelectMemberResEntity } from '../entity/calls/call_entities';
 import { BaseApi } from './base_api';
 
 export class GetRtcRoomIdResEntity extends record({

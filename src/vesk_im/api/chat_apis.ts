@@ -1,8 +1,8 @@
 import { int } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '../entity/chat_reply_entities';
-import { HistoryMsgResEntity } from '../entity/history_msg_res_entity';
+import { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '../entity/chat/chat_reply_entities';
+import { HistoryMsgResEntity } from '../entity/chat/history_msg_res_entity';
 import { BaseApi } from './base_api';
 
 /** Tells the platform that the user has opened the chat with a person, who may greet her then. */
@@ -24,6 +24,7 @@ export class GetC2cCurrentLiveApi extends BaseApi<GetC2CCurrentLiveResEntity, { 
 
 export class GetGroupCurrentLiveApi extends BaseApi<GetGroupCurrentLiveResEntity, { groupId: string }> {
   override readonly httpMethod = HttpMethod.put;
+  override readonly pathOnly = ['groupId'] as const;
   override apiMethod({ groupId }: { groupId: string }) {
     return `live/personal/${encodeURIComponent(groupId)}`;
   }

@@ -1,6 +1,6 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { ConversationResEntity, ConversationServiceResEntity } from '../entity/chat_group_entities';
+import { ConversationResEntity, ConversationServiceResEntity } from '../entity/chat/chat_group_entities';
 import { UserSigResEntity } from '../entity/user_sig_res_entity';
 import { BaseApi } from './base_api';
 

@@ -5,13 +5,14 @@ import {
   CheckCustomerServerResEntity,
   SendSmartAnswerResEntity,
   SmartQuestionResEntity,
-} from '../entity/chat_reply_entities';
+} from '../entity/chat/chat_reply_entities';
 import { BaseApi } from './base_api';
 
 export class CheckCustomerServerApi extends BaseApi<
   CheckCustomerServerResEntity,
   { businessId: number | null }
 > {
+  override readonly pathOnly = ['businessId'] as const;
   override apiMethod({ businessId }: { businessId: number | null }) {
     return `server/chatGroup/${businessId}/afterEnterButlerGroup`;
   }

@@ -10,6 +10,7 @@ const segment = (id: Id) => encodeURIComponent(/^\.+$/.test(String(id)) ? '' : i
 
 export class GetGroupMembersApi extends BaseApi<GroupMemberResEntity[], { groupId: Id }> {
   override readonly httpMethod = HttpMethod.get;
+  override readonly pathOnly = ['groupId'] as const;
   override apiMethod({ groupId }: { groupId: Id }) {
     return `chatGroupMember/${segment(groupId)}/getGroupMember`;
   }
@@ -24,6 +25,7 @@ export class GetGroupMemberInfoApi extends BaseApi<
   { groupId: Id | null; userId: Id }
 > {
   override readonly httpMethod = HttpMethod.get;
+  override readonly pathOnly = ['groupId', 'userId'] as const;
   override apiMethod({ groupId, userId }: { groupId: Id | null; userId: Id }) {
     return `chatGroupMember/${segment(groupId || 'personal')}/${segment(userId)}/info`;
   }
@@ -34,6 +36,7 @@ export class GetGroupMemberInfoApi extends BaseApi<
 
 export class ExitGroupApi extends BaseApi<unknown, { groupId: Id }> {
   override readonly httpMethod = HttpMethod.delete;
+  override readonly pathOnly = ['groupId'] as const;
   override apiMethod({ groupId }: { groupId: Id }) {
     return `chatGroupMember/${segment(groupId)}/exit`;
   }

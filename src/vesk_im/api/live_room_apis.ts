@@ -1,8 +1,8 @@
 import { int } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { LiveLikeNumResEntity } from '../entity/chat_reply_entities';
-import { PublicLiveChatHistoryEntity } from '../entity/public_live_entities';
+import { LiveLikeNumResEntity } from '../entity/chat/chat_reply_entities';
+import { PublicLiveChatHistoryEntity } from '../entity/live/public_live_entities';
 import { BaseApi } from './base_api';
 
 /** What was last said in a room, oldest first. */

@@ -18,6 +18,7 @@ export class ServeGrabOrderListApi extends BaseApi<
 }
 
 export class GoGrabOrderApi extends BaseApi<unknown, { id: number }> {
+  override readonly pathOnly = ['id'] as const;
   override apiMethod({ id }: { id: number }) {
     return `grabOrder/${id}`;
   }

@@ -1,7 +1,7 @@
 import { int, record, text } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { RollLiveOnePageResEntity } from '../entity/roll_live_entity';
+import { RollLiveOnePageResEntity } from '../entity/live/roll_live_entity';
 import { BaseApi } from './base_api';
 
 /** A kind of public live rooms. */

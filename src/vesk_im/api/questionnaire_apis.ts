@@ -1,7 +1,7 @@
 import { anyText, int } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
-import { QuestionnaireEntity } from '../entity/chat_reply_entities';
+import { QuestionnaireEntity } from '../entity/chat/chat_reply_entities';
 import { BaseApi } from './base_api';
 
 export class GetQuestionnaireListApi extends BaseApi<

@@ -1,6 +1,6 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { SendStoreEntity } from '../entity/send_store_entity';
+import { SendStoreEntity } from '../entity/live/send_store_entity';
 import { BaseApi } from './base_api';
 
 interface Page {

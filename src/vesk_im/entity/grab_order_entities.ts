@@ -2,7 +2,7 @@ import { int, real, record, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
 import type { GrabType } from '../config/vesk_im_config';
-import { Labels } from './custom_message_entities';
+import { Labels } from './chat/custom_message_entities';
 
 export enum GrabStatus {
   open = 0,

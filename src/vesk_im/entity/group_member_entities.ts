@@ -1,6 +1,6 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-export class GroupMemberResEntity extends record({
+export const MEMBER_FIELDS = {
   chatGroupId: int,
   createTime: int,
   delType: int,
@@ -15,6 +15,10 @@ export class GroupMemberResEntity extends record({
   supervisorPhone: text,
   imChatGroupId: text,
   tid: text,
+};
+
+export class GroupMemberResEntity extends record({
+  ...MEMBER_FIELDS,
   relativeRelationType: int,
   relativeRelationName: text,
 }) {

@@ -1,4 +1,4 @@
-import type { AudioVideoSignalingEntity } from '../entity/audio_video_signaling_entity';
+import type { AudioVideoSignalingEntity } from '../entity/calls/audio_video_signaling_entity';
 
 /** Somebody has told something about a call. */
 export class AudioVideoSignalingEvent {

@@ -1,4 +1,4 @@
-import { RtcActionType } from '../entity/call_entities';
+import { RtcActionType } from '../entity/calls/call_entities';
 import { imContext } from '../im_context';
 import { IMRtcManager } from '../utils/rtc/im_rtc_manager';
 

@@ -1,4 +1,4 @@
-import type { RollLiveItem, RollLiveOnePageResEntity } from '../entity/roll_live_entity';
+import type { RollLiveItem, RollLiveOnePageResEntity } from '../entity/live/roll_live_entity';
 
 /** A private live room opens, so other pictures make way. */
 export class PrivatePageEnterEvent {}

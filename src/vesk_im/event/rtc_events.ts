@@ -16,10 +16,3 @@ export class UserVideoAvailableEvent {}
 export class RemoteUserLeaveRoomEvent {
   constructor(readonly userId: string) {}
 }
-
-export class UserAudioAvailableEvent {
-  constructor(
-    readonly userId: string,
-    readonly available: boolean,
-  ) {}
-}

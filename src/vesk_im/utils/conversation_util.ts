@@ -48,7 +48,6 @@ const lastChangeTime = (conversation: ConversationEntity | null) =>
 
 /** How lists show a chat. */
 export class ConversationUtil {
-  static getConversationIdByUserId = c2cId;
   static getConversationIdByGroupId = groupId;
   static getConversationIdByUserIdOrGroupId = (userId: string | null, group: string | null) =>
     userId === null ? groupId(group) : c2cId(userId);

@@ -1,4 +1,4 @@
-import { CusMsgTemplateBaseEntity } from '../entity/cus_msg_template_base_entity';
+import { CusMsgTemplateBaseEntity } from '../entity/chat/cus_msg_template_base_entity';
 
 const PLACEHOLDER = /\$\{(.*?)\}/g;
 /** What would end a JSON text or begin something else in it; escapes that are right stay as they are. */

@@ -12,7 +12,7 @@ import {
   CusMsgImImgEntity,
   CusMsgImVideoEntity,
   CusMsgLikeAndCollectionEntity,
-} from '../entity/custom_message_entities';
+} from '../entity/chat/custom_message_entities';
 import { VeskIMMsgTemplateApplication } from '../vesk_im_msg_template_application';
 import { CusTemplateMsgParseUtil } from './cus_template_msg_parse_util';
 

@@ -1,4 +1,6 @@
-const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
+import { twoDigits } from '@/platform/two_digits';
+
+const pad = (value: number) => twoDigits(Math.floor(value));
 
 export class DateUtils {
   /** Whether more than `limit` seconds lie between two times in milliseconds. */

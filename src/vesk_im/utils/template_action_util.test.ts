@@ -1,7 +1,7 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { TemplateAction } from '../entity/template_card_entities';
+import { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext, Role } from '../im_context';
 import { VeskIM } from '../vesk_im';
 import { TemplateActionUtil } from './template_action_util';

@@ -3,7 +3,7 @@ import { anyText, bool, text } from '@/vesk_base/entity/record';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import type { TemplateAction } from '../entity/template_card_entities';
+import type { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
 import { TextUtils } from './text_utils';

@@ -11,7 +11,11 @@ jest.spyOn(keyboard, 'height', 'get').mockImplementation(() => height);
 
 function setUp() {
   const text = new TextEditingController();
-  text.attach({ focus: () => text.changeFocus(true), blur: () => text.changeFocus(false) });
+  text.attach({
+    focus: () => text.changeFocus(true),
+    blur: () => text.changeFocus(false),
+    showSelection() {},
+  });
   const bar = new ChatFunctionNotifier(text, () => {});
   const heard = jest.fn();
   bar.addListener(heard);

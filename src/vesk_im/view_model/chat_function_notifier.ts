@@ -4,7 +4,7 @@ import { LogUtil } from '@/platform/log_util';
 import { w } from '@/platform/screen';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-import type { ChatMoreEntity } from '../entity/chat_more_entity';
+import type { ChatMoreEntity } from '../entity/chat/chat_more_entity';
 import type { TextEditingController } from '../widgets/special_text/text_editing_controller';
 
 /** Smaller heights are those of bars. */

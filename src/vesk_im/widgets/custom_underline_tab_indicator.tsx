@@ -1,6 +1,6 @@
 import type { Route, TabBarIndicatorProps } from 'react-native-tab-view';
 
-import { VeskCustomUnderlineTabIndicator } from '@/vesk_base/widgets/vesk_tab_bar';
+import { VeskCustomUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 
 /** Without its round ends. */
 const LENGTH = 18;

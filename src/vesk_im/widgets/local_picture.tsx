@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { files } from '@/platform/storage/files';
-import { ImageLoadErrorWidget, ImageLoadingWidget } from '@/vesk_base/widgets/image_placeholders';
+import { ImageLoadErrorWidget, ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
 
 /** Covers its parent with a picture that lies on this device. */
 export function LocalPicture({ path }: { path: string }) {

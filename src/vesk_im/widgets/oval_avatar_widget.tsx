@@ -1,4 +1,4 @@
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 
 /** Somebody's picture in a square with round corners. */
 export const OvalAvatarWidget = ({ size, imageUrl }: { size: number; imageUrl: string | null }) => (

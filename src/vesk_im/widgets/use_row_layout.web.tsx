@@ -1,8 +1,9 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { type FlatListProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type FlatListProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 /** Pixels that a row is taken to have until it has been drawn. */
 const GUESS = 70;
+const CELL: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0, contain: 'layout' };
 
 /**
  * A browser tells a list when a row changes its size, but not when it changes its place. After one new row at the
@@ -26,20 +27,21 @@ function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<Fla
   let counted: unknown;
 
   function Cell({ cellKey, style, children }: CellProps) {
-    const cell = useRef<View>(null);
+    const cell = useRef<HTMLDivElement>(null);
     useLayoutEffect(() => {
       const observer = new ResizeObserver(([entry]) => {
         const { height } = entry!.contentRect;
         if (heights.get(cellKey) !== height) starts = [0];
         heights.set(cellKey, height);
       });
-      observer.observe(cell.current as unknown as Element);
+      observer.observe(cell.current!);
       return () => observer.disconnect();
     }, [cellKey]);
+    // The list draws all its cells anew for each one that it adds, and a `View` costs several times as much.
     return (
-      <View ref={cell} style={style}>
+      <div ref={cell} style={{ ...CELL, ...(StyleSheet.flatten(style) as CSSProperties) }}>
         {children}
-      </View>
+      </div>
     );
   }
 

@@ -5,7 +5,7 @@ import { w } from '@/platform/screen';
 import { R } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
-import { DefaultBusyWidget } from '@/vesk_base/widgets/default_busy_widget';
+import { DefaultBusyWidget } from '@/vesk_base/widgets/loading/default_busy_widget';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { isDark, VeskAppBar, VeskAppBarBackPressedWidget } from '@/vesk_base/widgets/vesk_app_bar';
 

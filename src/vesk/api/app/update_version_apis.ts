@@ -30,7 +30,7 @@ export class GetVersionApi extends BaseApi<
     systemType: CUSTOMER_APP,
     appType: device.osType === 'ios' ? IOS : ANDROID,
     published: 1,
-    userId: Global.getLocalUserAccount()?.id ?? null,
+    userId: Global.getUserId(),
   });
 }
 

@@ -15,22 +15,18 @@ export class EquipmentServeRecordApi extends BaseApi<DeviceResEntity[]> {
 }
 
 /** Lets the camera of a service record play an uploaded voice. */
-export class EquipmentSendAudioApi extends BaseApi<unknown, { audioUrl: string }> {
+export class EquipmentSendAudioApi extends BaseApi<unknown, { id: number; audioUrl: string }> {
   override readonly httpMethod = HttpMethod.post;
-  constructor(private readonly id: number) {
-    super();
-  }
-  override apiMethod() {
-    return `equipmentServeRecord/${this.id}/sendAudio`;
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: number }) {
+    return `equipmentServeRecord/${id}/sendAudio`;
   }
 }
 
-export class EquipmentRenameDeviceApi extends BaseApi<unknown, { name: string }> {
+export class EquipmentRenameDeviceApi extends BaseApi<unknown, { id: number; name: string }> {
   override readonly httpMethod = HttpMethod.put;
-  constructor(private readonly id: number) {
-    super();
-  }
-  override apiMethod() {
-    return `equipmentServeRecord/${this.id}/renameDevice`;
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: number }) {
+    return `equipmentServeRecord/${id}/renameDevice`;
   }
 }

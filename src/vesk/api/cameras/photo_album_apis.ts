@@ -7,13 +7,11 @@ import {
 import { BaseApi } from '../base_api';
 
 /** A camera's photos of the last seven days. */
-export class PhotoAlbumListFor7DataApi extends BaseApi<PhotoAlbumListReqEntity[]> {
+export class PhotoAlbumListFor7DataApi extends BaseApi<PhotoAlbumListReqEntity[], { id: string }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly id: string) {
-    super();
-  }
-  override apiMethod() {
-    return `equipmentServeRecord/${encodeURIComponent(this.id)}/recentPhotos`;
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: string }) {
+    return `equipmentServeRecord/${encodeURIComponent(id)}/recentPhotos`;
   }
   override onExtractResult(data: unknown) {
     return Array.isArray(data) ? PhotoAlbumListReqEntity.listFrom(data) : [];
@@ -23,14 +21,12 @@ export class PhotoAlbumListFor7DataApi extends BaseApi<PhotoAlbumListReqEntity[]
 /** One page of a camera's photos of one day. */
 export class PhotoAlbumDetailsApi extends BaseApi<
   PhotoAlbumListMoreReqEntity,
-  { page: number; rows: number; startDate: string }
+  { id: string; page: number; rows: number; startDate: string }
 > {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly id: string) {
-    super();
-  }
-  override apiMethod() {
-    return `equipmentServeRecord/${encodeURIComponent(this.id)}/photos`;
+  override readonly pathOnly = ['id'];
+  override apiMethod({ id }: { id: string }) {
+    return `equipmentServeRecord/${encodeURIComponent(id)}/photos`;
   }
   override onExtractResult(data: unknown) {
     return PhotoAlbumListMoreReqEntity.fromJson(data);

@@ -48,7 +48,29 @@ export class OrderCancelApi extends BaseApi<unknown, { id: number; orderStatus: 
   }
 }
 
-export class CreateOrderApi extends BaseApi<CreateOrderEntity, Record<string, unknown>> {
+interface OrderLine {
+  productId: string | null;
+  number: string | null;
+  estateAreaAttributed: boolean | null;
+  price: string | null;
+}
+
+interface CreateOrderParams {
+  payType: number | string | null;
+  actualIncomeAmount?: string;
+  /** For an order that exists; all below it is for a new one. */
+  orderPayRecordDTO?: Record<string, unknown> | null;
+  orderDetails?: OrderLine[];
+  payRecordType?: string | null;
+  receivableAmount?: string | null;
+  totalAmount?: string | null;
+  estateId?: string | null;
+  customerAddressId?: number | null;
+  remarks?: string;
+  params?: string | { origin: string };
+}
+
+export class CreateOrderApi extends BaseApi<CreateOrderEntity, CreateOrderParams> {
   override apiMethod() {
     return 'order/createAppOrder';
   }
@@ -57,7 +79,7 @@ export class CreateOrderApi extends BaseApi<CreateOrderEntity, Record<string, un
   }
 
   /** What the server wants to know depends on where the payment begins. */
-  static paramForEvent(event: CreateOrderEvent): Record<string, unknown> {
+  static paramForEvent(event: CreateOrderEvent): CreateOrderParams {
     const { payType = null, estateId = null, customerAddressId = null } = event;
     const { productId = null, number = null, totalAmount = null, receivableAmount = null } = event;
     switch (event.categoryTypeId) {

@@ -8,13 +8,11 @@ import {
 } from '../../entity/services/service_record_entities';
 import { BaseApi } from '../base_api';
 
-export class QueryReportTokenApi extends BaseApi<ReportTokenEntity> {
+export class QueryReportTokenApi extends BaseApi<ReportTokenEntity, { recordId: number }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly recordId: number) {
-    super();
-  }
-  override apiMethod() {
-    return `home/queryReportToken/${this.recordId}`;
+  override readonly pathOnly = ['recordId'];
+  override apiMethod({ recordId }: { recordId: number }) {
+    return `home/queryReportToken/${recordId}`;
   }
   override onExtractResult(data: unknown) {
     return ReportTokenEntity.fromJson(data);
@@ -45,13 +43,11 @@ export class ServiceOperationRecordApi extends BaseApi<ServiceRecordResEntity[],
   }
 }
 
-export class RecordVideoApi extends BaseApi<VideoPlayBackResEntity[]> {
+export class RecordVideoApi extends BaseApi<VideoPlayBackResEntity[], { recordId: number }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly recordId: number) {
-    super();
-  }
-  override apiMethod() {
-    return `home/queryRecordVideos/${this.recordId}`;
+  override readonly pathOnly = ['recordId'];
+  override apiMethod({ recordId }: { recordId: number }) {
+    return `home/queryRecordVideos/${recordId}`;
   }
   override onExtractResult(data: unknown) {
     return Array.isArray(data) ? VideoPlayBackResEntity.listFrom(data) : [];

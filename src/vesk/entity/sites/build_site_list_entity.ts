@@ -1,41 +1,16 @@
 import { int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
+import { CAMERA_FIELDS, HOUSE_FIELDS } from './site_fields';
+
 const LIVE = 1;
 
-export class Equipments extends record({
-  equipmentId: int,
-  lastPhoto: text,
-  liveToken: text,
-  liveUrl: text,
-  status: int,
-  thumbnail: text,
-}) {}
+export class Equipments extends record(CAMERA_FIELDS) {}
 
 /** The house of a site in the list. */
 export class EstateVO extends record({
-  area: text,
-  areaId: int,
-  areaName: text,
-  bathroomNum: int,
-  buildingArea: real,
-  cityId: int,
-  cityName: text,
-  companyId: int,
+  ...HOUSE_FIELDS,
   createTime: int,
-  decorationSituation: int,
-  decorationSituationName: text,
-  hallNum: int,
-  houseStructure: int,
-  houseStructureName: text,
-  houseType: int,
-  housingEstate: text,
-  housingEstateId: int,
-  insideArea: real,
-  kitchenNum: int,
-  provinceId: int,
-  provinceName: text,
-  roomNum: int,
   projectStageName: text,
   latitude: real,
   longitude: real,

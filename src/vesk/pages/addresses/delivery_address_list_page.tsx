@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SwipeController } from '@/vesk_base/widgets/swipe_actions';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';

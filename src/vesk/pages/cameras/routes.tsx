@@ -46,7 +46,7 @@ export const camerasRoutes = [
     {
       example: async () => {
         const serveRecordId = String((await firstCamera()).id);
-        const { result } = await new PhotoAlbumListFor7DataApi(serveRecordId).start();
+        const { result } = await new PhotoAlbumListFor7DataApi().start({ id: serveRecordId });
         return { serveRecordId, dateInfo: result?.[1]?.dateFormat ?? '' };
       },
     },

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
@@ -26,7 +27,7 @@ interface Props {
 export function CaseHeaderBar({ details, scrolled, onBack, onShare }: Props) {
   const { top } = useSafeAreaInsets();
   const way = w(PICTURE_SIZE - HEIGHT) - top;
-  const fading = useAnimatedStyle(() => ({ opacity: Math.min(Math.max(scrolled.get() / way, 0), 1) }));
+  const fading = useAnimatedStyle(() => ({ opacity: clamp(scrolled.get() / way, 0, 1) }));
   return (
     <View style={styles.place}>
       <View style={[styles.bar, { marginTop: top }]}>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
+import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
@@ -37,7 +38,7 @@ export function CasePictures({ model, scrolled }: Props) {
   // The frame shrinks as the page scrolls, and the picture stays in the middle of what is left of it.
   const size = w(PICTURE_SIZE);
   const centred = useAnimatedStyle(() => ({
-    transform: [{ translateY: Math.min(Math.max(scrolled.get(), 0), size) / 2 }],
+    transform: [{ translateY: clamp(scrolled.get(), 0, size) / 2 }],
   }));
 
   useEffect(() => {

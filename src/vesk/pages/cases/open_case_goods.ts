@@ -1,6 +1,7 @@
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { HtmlRoute } from '../../config/html_route';
+import { openProductPage } from '../../utils/open_product_page';
 
 /** Opens the page of a product, which is told the case that it was found in and the case's author. */
 export function openCaseGoods(
@@ -10,6 +11,5 @@ export function openCaseGoods(
   { appBar = true } = {},
 ) {
   const origin = `4|${caseId}|||${authorId ?? -1}`;
-  const url = HtmlRoute.h5Url + HtmlRoute.getProductDetail(goodsId, { origin });
-  void VeskWebView.enter({ url, appBar, statusBar: false, isDarkTheme: true });
+  openProductPage(goodsId, { origin, appBar });
 }

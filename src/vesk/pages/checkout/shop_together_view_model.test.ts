@@ -1,7 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { productSeed } from '../../../../sandbox/seed/products';
+import { productSeed } from '../../../../sandbox/seed/shop/products';
 import { withSandbox } from '../../../../sandbox/testing';
 import { GetProductSku } from '../../api/checkout/product_apis';
 import { CreateOrderApi } from '../../api/orders/order_apis';

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { Spinner } from '@/vesk_base/widgets/spinner';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import {

@@ -5,8 +5,8 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog, showSheet } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
 
 import { DeleteCommentEventBus } from '../../event/comments/comment_events';
 import { R } from '../../res/r';

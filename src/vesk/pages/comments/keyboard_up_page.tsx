@@ -6,8 +6,8 @@ import { keyboard } from '@/platform/input/keyboard';
 import { screen, w } from '@/platform/screen';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { showSheet } from '@/vesk_base/widgets/popups';
-import { useKeyboardHeight } from '@/vesk_base/widgets/use_keyboard_height';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 

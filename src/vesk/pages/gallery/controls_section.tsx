@@ -1,24 +1,25 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { pause } from '@/platform/pause';
 import { sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { BottomSheetDialog } from '@/vesk_base/widgets/bottom_sheet_dialog';
-import { CustomTextButton } from '@/vesk_base/widgets/custom_text_button';
-import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
-import { showDialog, showSheet } from '@/vesk_base/widgets/popups';
+import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
+import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
+import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { StateLayout, StateType } from '@/vesk_base/widgets/state_layout';
 import { VeskAppBar, VeskBgAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { GallerySection } from './gallery_section';
 
@@ -171,7 +172,7 @@ class FragileModel extends SingleViewStateModel<string> {
   private tries = 0;
 
   protected override async loadData() {
-    await new Promise(resolve => setTimeout(resolve, 300));
+    await pause(300);
     if (++this.tries === 1) throw new Error('The first load fails');
     return '加载成功';
   }

@@ -3,10 +3,10 @@ import { Pressable, Text, View } from 'react-native';
 
 import { pickMedia } from '@/platform/media/media_picker';
 import { w } from '@/platform/screen';
-import { CacheUtil } from '@/vesk_base/utils/cache_util';
-import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
-import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
-import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { CacheUtil } from '@/vesk_base/file/cache_util';
+import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import {
   DownloadProgressChangedNotifier,
   DownloadStatus,

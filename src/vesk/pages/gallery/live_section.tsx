@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
 import { w } from '@/platform/screen';
-import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { DesignInfo } from '../../entity/home/design_info';
 import { AppTheme } from '../../res/theme/app_theme';

@@ -1,6 +1,6 @@
 import { w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import type { DesignerHomeArg } from '../people/routes';
 import type { GallerySection } from './gallery_section';

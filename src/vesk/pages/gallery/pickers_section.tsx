@@ -3,7 +3,7 @@ import { Pressable, Text } from 'react-native';
 
 import { AppTheme } from '@/vesk/res/theme/app_theme';
 
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { MyDate } from '../../widgets/picker/my_date';
 import { MyPicker } from '../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../widgets/picker/vesk_picker_tool';

@@ -14,7 +14,7 @@ import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
-import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 
 import type { GallerySection } from './gallery_section';
 
@@ -210,7 +210,7 @@ function Bar() {
 const ANIMATIONS: [path: string, packageName: string | undefined, width: number, height: number][] = [
   ['assets/refresh/refresh_header_primary.svga', 'vesk_base', 40, 40],
   ['assets/refresh/refresh_header_white.svga', 'vesk_base', 40, 40],
-  ['assets/images/common/video_loading.svga', undefined, 48, 48],
+  ['assets/video/video_loading.svga', 'vesk_base', 48, 48],
   ['assets/images/home/ic_home_liveing.svga', undefined, 16, 16],
   ['assets/images/home/live_list_like.svga', undefined, 36, 72],
   ['assets/live/live_loading_animation.svga', 'vesk_im', 24, 24],

@@ -17,19 +17,14 @@ import { HtmlRoute } from '../../config/html_route';
 import { settings } from '../../config/settings';
 import type { DesignInfo } from '../../entity/home/design_info';
 import { AppTheme } from '../../res/theme/app_theme';
+import { openProductPage } from '../../utils/open_product_page';
 import { CustomMaterialVM } from './custom_material_vm';
 
 /** Of a cell's width to its height. */
 const CELL_RATIO = 0.73;
 
 const openProduct = ({ id }: DesignInfo) =>
-  void VeskWebView.enter({
-    url: HtmlRoute.h5Url + HtmlRoute.getProductDetail(id ?? ''),
-    appBar: true,
-    statusBar: false,
-    isDarkTheme: true,
-    categoryId: settings.productCategoryId,
-  });
+  openProductPage(id ?? '', { categoryId: settings.productCategoryId });
 
 /** The products that are made to a design, two in a row. */
 export class CustomMaterialPage extends BaseScaffoldState {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { twoDigits } from '@/platform/two_digits';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { AppTheme } from '../../res/theme/app_theme';
@@ -64,7 +65,7 @@ function Countdown({ endDate, onEnd }: Props) {
 
 const Digits = ({ value }: { value: number }) => (
   <View style={styles.box}>
-    <Text style={styles.digits}>{String(value).padStart(2, '0')}</Text>
+    <Text style={styles.digits}>{twoDigits(value)}</Text>
   </View>
 );
 

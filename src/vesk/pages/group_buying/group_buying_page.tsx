@@ -2,6 +2,7 @@ import { Pressable, StatusBar, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { R as BaseR } from '@/vesk_base/res/r';
@@ -89,7 +90,7 @@ function GroupBuyingOpacityWidget({ position, first, second }: OpacityProps) {
   const distance = w(FADE_DISTANCE);
   const fading = useAnimatedStyle(() => {
     const offset = position.get() < 0.5 ? first.get() : second.get();
-    return { opacity: Math.min(Math.max(1 - offset / distance, 0), 1) };
+    return { opacity: clamp(1 - offset / distance, 0, 1) };
   });
   return (
     <Animated.View style={[styles.fading, fading]}>

@@ -6,7 +6,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { realText } from '@/vesk_base/utils/real_text';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
 
 import type { RecommendData } from '../../entity/group_buying/group_buying_recommend_entity';

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';

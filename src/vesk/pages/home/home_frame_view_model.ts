@@ -6,7 +6,7 @@ import {
 } from '@/vesk_base/view_model/cache_single_data_binding';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import type { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
@@ -36,7 +36,6 @@ import { homeMenuDefaults } from './home_menu_data';
 const FAULT = '数据出了点儿差错！';
 const PAGE_SIZE = 10;
 
-const userId = () => Global.getLocalUserAccount()?.id ?? null;
 
 type StoredFeed = Partial<Record<string, string>>;
 
@@ -80,7 +79,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Begins to load the feed. The first load shows what the last visit has left until then. */
   requestApi({ init = false } = {}) {
     if (init && !this.caseList.length) {
-      this.cache.showCacheData(userId());
+      this.cache.showCacheData(Global.getUserId());
       if (this.empty) this.setBusy();
     }
     this.previewEnabled.value = false;
@@ -91,7 +90,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   private async loadFeed(init: boolean) {
     const run = ++this.run;
     const { refreshController } = this;
-    const user = (this.user = userId());
+    const user = (this.user = Global.getUserId());
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
     if (run !== this.run || this.disposed) return;
 
@@ -106,7 +105,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
     if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
     this.setIdle();
-    if (hasLoaded && !this.isStored && user === userId()) {
+    if (hasLoaded && !this.isStored && user === Global.getUserId()) {
       this.cache.cacheFirstLoadData(user);
       this.isStored = true;
     }
@@ -192,7 +191,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** Loads what the user sees; at a start with a stored user that has been done. */
   userHasCome() {
-    if (this.user === userId()) return;
+    if (this.user === Global.getUserId()) return;
     // The stars and the recommendations are somebody else's, also should the new feed not come.
     this.caseList = [];
     this.productList = [];

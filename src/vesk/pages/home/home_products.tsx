@@ -11,6 +11,7 @@ import { HtmlRoute } from '../../config/html_route';
 import { ServerUrl } from '../../config/server_url';
 import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { AppTheme } from '../../res/theme/app_theme';
+import { openProductPage } from '../../utils/open_product_page';
 import { VeskText } from '../../utils/vesk_text';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
 import { homeLayout } from './home_layout';
@@ -32,12 +33,7 @@ function open(product: ProductRecommendsListEntity, index: number) {
     goodsId: product.getId,
     goodsName: product.fullName ?? '',
   });
-  void VeskWebView.enter({
-    url: ServerUrl.instance.h5Url + HtmlRoute.getProductDetail(product.getId),
-    appBar: true,
-    statusBar: false,
-    isDarkTheme: true,
-  });
+  openProductPage(product.getId);
 }
 
 interface Props {

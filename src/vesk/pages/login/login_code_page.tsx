@@ -6,7 +6,7 @@ import { LogUtil } from '@/platform/log_util';
 import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';

@@ -11,7 +11,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../../res/theme/app_theme';
 import { allowOnly, limitLength, type TextFormatter } from '@/vesk_base/utils/text_formatters';
 import { type LoginViewModel, PHONE_LENGTH } from './login_view_model';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   value: string;

@@ -5,7 +5,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

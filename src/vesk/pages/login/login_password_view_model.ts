@@ -1,5 +1,6 @@
 import { md5 } from 'js-md5';
 
+import { pause } from '@/platform/pause';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
 import { PassLoginApi } from '../../api/login/oauth_api';
@@ -33,7 +34,7 @@ export class LoginPasswordViewModel extends LoginViewModel {
       loginType_var: '密码登录',
       loginStatus_var: '登录成功',
     });
-    await new Promise(resolve => setTimeout(resolve, SUCCESS_DELAY));
+    await pause(SUCCESS_DELAY);
     return true;
   }
 }

@@ -1,7 +1,7 @@
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { ChatOrderEntity, GoodsInfoList } from '@/vesk_im/entity/chat_order_entity';
+import { ChatOrderEntity, GoodsInfoList } from '@/vesk_im/entity/chat/chat_order_entity';
 
 import { ShareOrderCardApi } from '../../api/orders/share_order_card_api';
 import type { OrderDetailEntity } from '../../entity/orders/order_detail_entity';

@@ -7,8 +7,8 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
-import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { imContext } from '@/vesk_im/im_context';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 

@@ -2,7 +2,7 @@ import { route } from '@/vesk_base/router/vesk_router';
 
 import { OnlineWatcherApi } from '../../api/progress/online_watcher_api';
 import type { Types } from '../../entity/progress/online_watcher_progress_entity';
-import { BuildProgressDetailPage } from './build_progress_detail_page';
+import { BuildProgressDetailPage } from './detail/build_progress_detail_page';
 import { BuildProgressPage } from './build_progress_page';
 
 export interface BuildProgressPageArgs {

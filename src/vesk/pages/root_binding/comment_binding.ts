@@ -1,6 +1,6 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { CommentDeleteApi, CommentReplyApi } from '../../api/comments/comment_apis';

@@ -54,7 +54,7 @@ export class InvitationBinding extends Binding {
   /** Asks the server who invites the user now. Of several answers the last one counts. */
   async query() {
     const query = ++this.queries;
-    const user = Global.getLocalUserAccount()?.id ?? null;
+    const user = Global.getUserId();
     if (user === null) return;
     const { success, result } = await new HomeAllTipsApi().start();
     if (query !== this.queries || user !== Global.getLocalUserAccount()?.id) return;

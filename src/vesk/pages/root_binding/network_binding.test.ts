@@ -1,8 +1,8 @@
 import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { PopType } from '@/vesk_base/widgets/loading_progress';
-import { openLoading } from '@/vesk_base/widgets/open_loading';
+import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
+import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
 import { NetworkBinding } from './network_binding';
 

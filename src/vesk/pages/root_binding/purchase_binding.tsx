@@ -2,7 +2,7 @@ import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { DismissMantleEvent, GetProductInformationEvent } from '@/vesk_webview/event/web_events';
 
@@ -14,7 +14,7 @@ import { DesignInfo } from '../../entity/home/design_info';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import type { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
 import type { ShopTogetherArg } from '../checkout/routes';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { checkoutArgOf, type ProductChoice } from '../checkout/checkout_arg';
 import { ProductSelectWidget } from '../checkout/product_select_widget';
 import { ShoppingTogetherDialog } from '../checkout/shopping_together_dialog';

@@ -6,12 +6,13 @@ import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { ApplyStatus } from '../../entity/settle/designer_apply_entities';
 import { AnimateDrawerContainer } from '../../widgets/animate_drawer_container';
+import { BottomInset } from '../../widgets/bottom_inset';
 import { MyDate } from '../../widgets/picker/my_date';
 import { MyPicker } from '../../widgets/picker/my_picker';
 import { Band } from './band';
@@ -133,6 +134,5 @@ const SubmitBar = ({ onTap }: { onTap: () => void }) => (
   </>
 );
 
-const BottomInset = () => <View style={{ height: useSafeAreaInsets().bottom }} />;
 
 const styles = scaledStyles(() => ({ submit: { paddingHorizontal: w(16), paddingVertical: w(12) } }));

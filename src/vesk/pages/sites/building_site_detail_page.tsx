@@ -19,9 +19,6 @@ import type { BuildingSiteDetailArgs } from './routes';
 import { ServiceButtons } from './service_buttons';
 import { SiteContent } from './site_content';
 
-const setSound = (isOn: boolean) =>
-  void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
-
 /** One site: its cameras or recordings, its house and its stages. */
 export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSiteDetailArgs }> {
   private readonly viewModel = new BuildingSiteDetailVM(this.props.arg.id, this.props.arg.estateName);
@@ -62,18 +59,18 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
     const { presence, isSoundOn } = this.viewModel;
     if (isWatched) presence.start();
     else presence.stop();
-    if (withSound && isSoundOn) setSound(isWatched);
+    if (withSound && isSoundOn) EzvizPlugin.setSound(isWatched);
   }
 
   /** A camera always starts with its sound on. */
   private readonly onCameraPlays = () => {
     void this.viewModel.checkMobileNet();
-    if (!this.viewModel.isSoundOn || !this.isOnTop || appLife.state === 'paused') setSound(false);
+    if (!this.viewModel.isSoundOn || !this.isOnTop || appLife.state === 'paused') EzvizPlugin.setSound(false);
   };
 
   private readonly toggleSound = () => {
     const isOn = !this.viewModel.isSoundOn;
-    setSound(isOn);
+    EzvizPlugin.setSound(isOn);
     this.viewModel.toggleSound(isOn);
   };
 

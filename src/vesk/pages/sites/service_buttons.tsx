@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { CustomTextButton } from '@/vesk_base/widgets/custom_text_button';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 export function ServiceButtons({
   onLearnMore,

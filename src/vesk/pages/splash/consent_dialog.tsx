@@ -3,8 +3,8 @@ import { Pressable, Text, View } from 'react-native';
 import { appLife } from '@/platform/app/app_life';
 import { w } from '@/platform/screen';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { Global, PrivacyAgreementStatus } from '../../config/global';
 import { AppTheme } from '../../res/theme/app_theme';

@@ -3,6 +3,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { HtmlRoute } from '../../config/html_route';
 import type { DesignAndCaseEntity, SpecialStoreEntity } from '../../entity/topics/design_entities';
+import { openProductPage } from '../../utils/open_product_page';
 
 /** The channel of designs; every other one is about materials. */
 export const DESIGN_CHANNEL = 1;
@@ -19,5 +20,5 @@ export function openTopicCase({ id }: DesignAndCaseEntity, statusBarHeight: numb
 }
 
 export function openTopicGoods({ id }: SpecialStoreEntity) {
-  if (id !== null) openWithoutBar(HtmlRoute.getProductDetail(id));
+  if (id !== null) openProductPage(id, { appBar: false });
 }

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { h, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 import type { Result } from '../../entity/houses/region';
 import { R } from '../../res/r';

@@ -1,3 +1,5 @@
+import { clamp } from '@/platform/clamp';
+
 export type HeaderCollapseMode = 'pin' | 'parallax' | 'none';
 
 export interface Extents {
@@ -12,27 +14,27 @@ const PICTURE_START = 0.25;
 const BACKGROUND_FADE = 56;
 const FAINTEST = 0.25;
 
-const clamp = (value: number) => {
+const share = (value: number) => {
   'worklet';
-  return Math.min(Math.max(value, 0), 1);
+  return clamp(value, 0, 1);
 };
 
 /** How far the bar has collapsed, in pixels. */
 export function collapsedBy(scrolled: number, { minExtent, maxExtent }: Extents): number {
   'worklet';
-  return Math.min(Math.max(scrolled, 0), maxExtent - minExtent);
+  return clamp(scrolled, 0, maxExtent - minExtent);
 }
 
 /** 1 while twice the collapsed height can be seen, 0 once only that is left. */
 export function toolbarOpacity(scrolled: number, { minExtent, maxExtent }: Extents): number {
   'worklet';
-  return clamp((maxExtent - scrolled - minExtent) / minExtent);
+  return share((maxExtent - scrolled - minExtent) / minExtent);
 }
 
 /** How far the picture of the collapsed bar has come in; it follows the view before it. */
 export function pictureProgress(ofToolbar: number): number {
   'worklet';
-  return clamp((1 - ofToolbar - PICTURE_START) / (1 - PICTURE_START));
+  return share((1 - ofToolbar - PICTURE_START) / (1 - PICTURE_START));
 }
 
 export function backgroundOpacity(scrolled: number, extents: Extents): number {
@@ -40,7 +42,7 @@ export function backgroundOpacity(scrolled: number, extents: Extents): number {
   const way = extents.maxExtent - extents.minExtent;
   if (way === 0) return 1;
   const start = Math.max(0, 1 - BACKGROUND_FADE / way);
-  return Math.max(FAINTEST, 1 - clamp((collapsedBy(scrolled, extents) / way - start) / (1 - start)));
+  return Math.max(FAINTEST, 1 - share((collapsedBy(scrolled, extents) / way - start) / (1 - start)));
 }
 
 /** Where the expanded background begins, from the top of the screen. */

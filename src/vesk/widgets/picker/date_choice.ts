@@ -1,3 +1,5 @@
+import { clamp } from '@/platform/clamp';
+
 import { MyDate } from './my_date';
 
 const LAST_YEAR = 100;
@@ -7,7 +9,6 @@ interface Range {
   end: Date | null;
 }
 
-const clamp = (value: number, lowest: number, highest: number) => Math.min(Math.max(value, lowest), highest);
 
 /**
  * What stands on the wheels of a date picker. Months and days count from 0, years from this one. A wheel may

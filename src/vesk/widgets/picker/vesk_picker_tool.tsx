@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { clamp } from '@/platform/clamp';
 import { w } from '@/platform/screen';
 
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { PickerHeader } from './picker_header';
 import { Wheel } from './wheel';
 
@@ -15,7 +16,7 @@ export class VeskPickerTool {
   ) {
     // Data may have shrunk since the last choice.
     const indices = columns.map((column, at) =>
-      Math.min(Math.max(selectedIndices[at] ?? 0, 0), column.length - 1),
+      clamp(selectedIndices[at] ?? 0, 0, column.length - 1),
     );
     void showModalBottomSheet(close => (
       <View style={[styles.sheet, { borderTopLeftRadius: w(12), borderTopRightRadius: w(12) }]}>

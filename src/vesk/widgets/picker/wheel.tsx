@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { clamp } from '@/platform/clamp';
 import { useReleaseSpeed } from '@/vesk_base/widgets/release_speed';
 import { deskInput } from './desk_input';
 
@@ -79,7 +80,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   const rollTo = (to: number, duration?: number) => {
     'worklet';
     // Outside of worklets a phone does not read at once what has just been set.
-    const rest = Math.min(Math.max(to, first), last);
+    const rest = clamp(to, first, last);
     target.set(rest);
     position.set(
       withTiming(Math.round(rest), { duration: duration ?? SETTLING, easing: Easing.out(Easing.cubic) }),
@@ -102,11 +103,11 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
     })
     .onUpdate(({ translationY }) => {
       noteMove();
-      position.set(Math.min(Math.max(start.get() - translationY / pitch, first), last));
+      position.set(clamp(start.get() - translationY / pitch, first, last));
     })
     .onFinalize(({ translationY, velocityY, y }) => {
       if (Math.abs(translationY) < TAP_SLOP) {
-        const fromCentre = Math.min(Math.max((y - height / 2) / radius, -1), 1);
+        const fromCentre = clamp((y - height / 2) / radius, -1, 1);
         rollTo(Math.round(position.get()) + Math.round(Math.asin(fromCentre) / angle));
         return;
       }
@@ -157,7 +158,7 @@ interface SlotProps {
 function Slot({ text, textStyle, style, turned: { index, position, angle, radius } }: SlotProps) {
   const place = useAnimatedStyle(() => {
     const distance = index - position.get();
-    const turn = Math.min(Math.max(distance * angle, -Math.PI / 2), Math.PI / 2);
+    const turn = clamp(distance * angle, -Math.PI / 2, Math.PI / 2);
     return {
       opacity: Math.abs(distance) < 0.5 ? 1 : 0.45,
       transform: [{ translateY: radius * Math.sin(turn) }, { scaleY: Math.cos(turn) }],

@@ -16,7 +16,7 @@ import {
   ShareUtil,
   type ShareWebEntity,
 } from '../../utils/share/share_util';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 const ITEMS = [
   { title: '微信好友', icon: R.assetsImagesShareWechatSession, platform: SharePlatform.wechatSession },

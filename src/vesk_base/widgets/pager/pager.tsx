@@ -20,11 +20,12 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { clamp } from '@/platform/clamp';
 import { swallowClick } from '@/platform/input/swallow_click';
 
 import { useReleaseSpeed } from '../release_speed';
 import { NO_HOLD, PagerContext, type PagerLink } from './pager_context';
-import { followFinger, mountedPages, restingPage, sightAt, within } from './pager_motion';
+import { followFinger, mountedPages, restingPage, sightAt } from './pager_motion';
 import { OWN_LAYER, useBrowserPaging } from './use_browser_paging';
 
 export interface PagerHandle {
@@ -112,7 +113,7 @@ export function Pager({
 
   // These outlive the drawing that they come from, since a move goes on across many.
   const [tell] = useState(() => {
-    const inside = (index: number) => within(index, 0, Math.max(latest.current.count - 1, 0));
+    const inside = (index: number) => clamp(index, 0, Math.max(latest.current.count - 1, 0));
     const look = (place: number) => {
       const now = sightAt(inside(place));
       setSight(now);

@@ -1,17 +1,14 @@
+import { clamp } from '@/platform/clamp';
+
 /** Pixels a second from which a short drag still turns the page. */
 const FLING = 350;
 /** How much of a finger's way a page follows beyond an end. */
 const RESISTANCE = 0.3;
 
-export const within = (value: number, least: number, most: number) => {
-  'worklet';
-  return Math.min(Math.max(value, least), most);
-};
-
 /** Where the pages stand for a finger that would have them at `wanted`. All places count in pages. */
 export function followFinger(wanted: number, count: number, bounces: boolean) {
   'worklet';
-  const inside = within(wanted, 0, Math.max(count - 1, 0));
+  const inside = clamp(wanted, 0, Math.max(count - 1, 0));
   return bounces ? inside + (wanted - inside) * RESISTANCE : inside;
 }
 
@@ -19,7 +16,7 @@ export function followFinger(wanted: number, count: number, bounces: boolean) {
 export function restingPage(position: number, speed: number, count: number) {
   'worklet';
   const thrown = speed > 0 ? Math.ceil(position) : Math.floor(position);
-  return within(Math.abs(speed) > FLING ? thrown : Math.round(position), 0, Math.max(count - 1, 0));
+  return clamp(Math.abs(speed) > FLING ? thrown : Math.round(position), 0, Math.max(count - 1, 0));
 }
 
 /** The page nearest to the middle, and the first and the last that can be seen. */
@@ -33,7 +30,7 @@ export function mountedPages(
   around: number,
   count: number,
 ) {
-  const from = within(Math.min(first, page - around), 0, Math.max(count - 1, 0));
+  const from = clamp(Math.min(first, page - around), 0, Math.max(count - 1, 0));
   const to = Math.min(Math.max(last, page + around, from), count - 1);
   return Array.from({ length: to - from + 1 }, (_, step) => from + step);
 }

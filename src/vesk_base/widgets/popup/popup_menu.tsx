@@ -5,7 +5,7 @@ import Svg, { Polygon } from 'react-native-svg';
 
 import { overlay } from '@/platform/view/overlay_host';
 import { screen } from '@/platform/screen';
-import { Barrier } from '../popups';
+import { Barrier } from '../dialogs/popups';
 
 import {
   ARROW_HEIGHT,

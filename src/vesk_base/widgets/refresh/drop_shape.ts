@@ -1,3 +1,5 @@
+import { clamp } from '@/platform/clamp';
+
 /** How far the header is out before its drop begins to stretch, and how far that goes. */
 const STRETCH_START = 44;
 const MAX_STRETCH = 50;
@@ -10,7 +12,7 @@ export const DROP_SIZE = { width: 2 * RADIUS, height: TOP + MAX_STRETCH + RADIUS
 
 export function dropStretch(pull: number): number {
   'worklet';
-  return Math.min(Math.max(pull - STRETCH_START, 0), MAX_STRETCH);
+  return clamp(pull - STRETCH_START, 0, MAX_STRETCH);
 }
 
 /** The outline of the drop: a round head, and a tail that narrows as it stretches. */

@@ -1,5 +1,5 @@
 import { R } from '../../res/r';
-import { SvgaLoop } from '../svga_view';
+import { SvgaLoop } from '../pictures/svga_view';
 
 interface Props {
   isPrimaryColor: boolean;

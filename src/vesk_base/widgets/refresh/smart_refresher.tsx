@@ -13,6 +13,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedRef, useAnimatedStyle } from 'react-native-reanimated';
 
 import { ExposureArea } from '@/exposure/exposure_area';
+import { clamp } from '@/platform/clamp';
 
 import { NetworkImageUtil } from '../../utils/network_image';
 import type { RefreshController } from '../../view_model/refresh_controller';
@@ -80,7 +81,7 @@ export function SmartRefresher({
 
   const contentStyle = useAnimatedStyle(() => shift(start, pull.get()));
   // The header comes out with the list and stays behind when that is pulled further.
-  const headerStyle = useAnimatedStyle(() => shift(start, Math.min(Math.max(pull.get(), 0), HEADER_EXTENT)));
+  const headerStyle = useAnimatedStyle(() => shift(start, clamp(pull.get(), 0, HEADER_EXTENT)));
   const clip = useCallback(() => frame.current?.getBoundingClientRect(), []);
   const room = start === 'left' ? undefined : { flex: 1 };
 

@@ -1,5 +1,6 @@
 import { Easing, makeMutable, withTiming } from 'react-native-reanimated';
 
+import { clamp } from '@/platform/clamp';
 import { ChangeNotifier } from '@/platform/emitter';
 
 const DURATION = 300;
@@ -48,7 +49,7 @@ export class TabController extends ChangeNotifier {
 
   /** Follows pages that the user swipes. */
   follow(position: number) {
-    const index = Math.min(Math.max(Math.round(position), 0), this.length - 1);
+    const index = clamp(Math.round(position), 0, this.length - 1);
     this.change.set({ from: index, to: index });
     this.position.set(position);
     this.select(index);

@@ -1,3 +1,5 @@
+import { clamp } from '@/platform/clamp';
+
 import type { TabChange } from './tab_controller';
 
 /** How much of the selected look a tab has, from 0 to 1. */
@@ -15,7 +17,7 @@ export function selectedShare(tab: number, position: number, { from, to }: TabCh
 export function between(values: readonly number[], position: number): number {
   'worklet';
   const last = values.length - 1;
-  const place = Math.min(Math.max(position, 0), last);
+  const place = clamp(position, 0, last);
   const low = Math.floor(place);
   const from = values[low] ?? 0;
   return from + ((values[Math.min(low + 1, last)] ?? from) - from) * (place - low);
@@ -24,5 +26,5 @@ export function between(values: readonly number[], position: number): number {
 /** How far the strip is scrolled when a tab stands in its middle, or as near to it as the ends allow. */
 export function centredOffset(centre: number, viewport: number, content: number): number {
   'worklet';
-  return Math.min(Math.max(centre - viewport / 2, 0), Math.max(content - viewport, 0));
+  return clamp(centre - viewport / 2, 0, Math.max(content - viewport, 0));
 }

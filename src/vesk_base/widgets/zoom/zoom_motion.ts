@@ -1,4 +1,5 @@
-import { within } from '../pager/pager_motion';
+import { clamp } from '@/platform/clamp';
+
 
 export interface Size {
   width: number;
@@ -33,7 +34,7 @@ export function reach(scale: number, content: Size, frame: Size) {
 export function confined({ scale, x, y }: Zoom, content: Size, frame: Size): Zoom {
   'worklet';
   const most = reach(scale, content, frame);
-  return { scale, x: within(x, -most.x, most.x), y: within(y, -most.y, most.y) };
+  return { scale, x: clamp(x, -most.x, most.x), y: clamp(y, -most.y, most.y) };
 }
 
 /** Changes the scale so that what lies at a point of the frame stays there, as far as the edges allow. */

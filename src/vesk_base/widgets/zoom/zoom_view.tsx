@@ -9,11 +9,11 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { clamp } from '@/platform/clamp';
 import { listenToWheel } from '@/platform/input/wheel';
 import type { WheelTurn } from '@/platform/input/wheel_types';
 
 import { PagerContext } from '../pager/pager_context';
-import { within } from '../pager/pager_motion';
 import { confined, FITTED, fittingShare, reach, type Size, type Zoom, zoomedAt } from './zoom_motion';
 
 interface Props {
@@ -58,7 +58,7 @@ export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, c
   };
   const zoomTo = (wanted: number, pointX: number, pointY: number, glides: boolean) => {
     'worklet';
-    show(zoomedAt(current(), within(wanted, least, most), pointX, pointY, content, frame), glides);
+    show(zoomedAt(current(), clamp(wanted, least, most), pointX, pointY, content, frame), glides);
   };
   const moveBy = (byX: number, byY: number) => {
     'worklet';

@@ -1,7 +1,7 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { BUSY_ROOM, CallType, ConnectType, RoleType, RtcActionType } from '../../entity/call_entities';
+import { BUSY_ROOM, CallType, ConnectType, RoleType, RtcActionType } from '../../entity/calls/call_entities';
 import { AppImClient } from '../../utils/im/app_im_client';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';

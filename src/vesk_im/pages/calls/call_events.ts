@@ -1,8 +1,8 @@
 import type { Unsubscribe } from '@/platform/emitter';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { AudioVideoActionType } from '../../entity/audio_video_signaling_entity';
-import { RtcActionType } from '../../entity/call_entities';
+import { AudioVideoActionType } from '../../entity/calls/audio_video_signaling_entity';
+import { RtcActionType } from '../../entity/calls/call_entities';
 import { AudioVideoSignalingEvent } from '../../event/audio_video_signaling_event';
 import { ImAudioVideoCallEvent } from '../../event/im_audio_video_call_event';
 import { CurrentUserEnterRoomEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';

@@ -1,4 +1,4 @@
-import { CallType, RoleType } from '../../entity/call_entities';
+import { CallType, RoleType } from '../../entity/calls/call_entities';
 import { imContext } from '../../im_context';
 import { untilSignedIn } from '../../utils/im/until_signed_in';
 import { VeskIMApplication } from '../../vesk_im_application';
@@ -14,7 +14,9 @@ export async function exampleCall(callType: CallType, roleType: RoleType): Promi
   await model.quit();
   const designer = imContext.tid ? await VeskIMApplication.instance.getUserInfo(DESIGNER) : null;
   const type = callType === CallType.VideoType ? 2 : 1;
-  const roomId = (designer && (await model.getRtcRoomId(type, [DESIGNER], null, DESIGNER))) ?? 1;
+  const reserved = designer && (await model.getRtcRoomId(type, [DESIGNER], null, DESIGNER));
+  // The page opens on a busy line too.
+  const roomId = Math.max(reserved ?? 1, 1);
   const call = {
     roomId,
     otherId: DESIGNER,

@@ -8,7 +8,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
-import { CallType, ConnectType } from '../../entity/call_entities';
+import { CallType, ConnectType } from '../../entity/calls/call_entities';
 import { R } from '../../res/r';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { OTOCallViewModel } from './oto_call_view_model';

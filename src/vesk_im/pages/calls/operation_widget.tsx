@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { TouchBtnWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
-import { CallType, RoleType } from '../../entity/call_entities';
+import { CallType, RoleType } from '../../entity/calls/call_entities';
 import { R } from '../../res/r';
 
 export enum OperationType {

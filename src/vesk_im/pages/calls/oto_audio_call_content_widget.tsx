@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 
-import { ConnectType, RoleType } from '../../entity/call_entities';
+import { ConnectType, RoleType } from '../../entity/calls/call_entities';
 import {
   CallAvatar,
   type CallContentProps,

@@ -7,7 +7,7 @@ import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 
-import { CallType, ConnectType, RoleType } from '../../entity/call_entities';
+import { CallType, ConnectType, RoleType } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import type { CallContentProps } from './call_parts';
 import { type ItemEntity, OperationType } from './operation_widget';

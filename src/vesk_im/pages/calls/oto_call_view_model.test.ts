@@ -6,8 +6,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { RtcOperationActionApi } from '../../api/call_apis';
-import { AudioVideoActionType as Action } from '../../entity/audio_video_signaling_entity';
-import { CallType, ConnectType, RoleType } from '../../entity/call_entities';
+import { AudioVideoActionType as Action } from '../../entity/calls/audio_video_signaling_entity';
+import { CallType, ConnectType, RoleType } from '../../entity/calls/call_entities';
 import { ImAudioVideoCallEvent } from '../../event/im_audio_video_call_event';
 import { IMRtcTipEvent } from '../../event/rtc_events';
 import { imContext } from '../../im_context';

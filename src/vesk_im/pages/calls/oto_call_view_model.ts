@@ -8,7 +8,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { GetRtcRoomIdApi, RtcOperationActionApi } from '../../api/call_apis';
-import { CallType, ConnectType, RoleType, RtcActionType, RtcMemberEntity } from '../../entity/call_entities';
+import { CallType, ConnectType, RoleType, RtcActionType, RtcMemberEntity } from '../../entity/calls/call_entities';
 import { IMRtcTipEvent } from '../../event/rtc_events';
 import { imContext } from '../../im_context';
 import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';

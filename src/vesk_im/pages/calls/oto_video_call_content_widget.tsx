@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 
-import { ConnectType, RoleType, type RtcMemberEntity } from '../../entity/call_entities';
+import { ConnectType, RoleType, type RtcMemberEntity } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import {
   CallAvatar,

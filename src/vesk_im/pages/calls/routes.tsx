@@ -1,7 +1,7 @@
 import { route } from '@/vesk_base/router/vesk_router';
 
-import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
-import { CallType, RoleType } from '../../entity/call_entities';
+import { TrcImCallType } from '../../entity/calls/audio_video_signaling_entity';
+import { CallType, RoleType } from '../../entity/calls/call_entities';
 import { exampleCall } from './call_examples';
 import {
   OTOAudioAnswerPage,

@@ -3,7 +3,7 @@ import { overlay } from '@/platform/view/overlay_host';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 
-import { type CallType, ConnectType, type RtcMemberEntity } from '../../entity/call_entities';
+import { type CallType, ConnectType, type RtcMemberEntity } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { enterAnswerPage, enterLaunchPage } from './call_entries';
 import { CallOverlayWidget } from './call_overlay_widget';

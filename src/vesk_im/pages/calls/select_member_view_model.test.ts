@@ -4,8 +4,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { RtcOperationActionApi } from '../../api/call_apis';
-import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
-import { RtcActionType } from '../../entity/call_entities';
+import { TrcImCallType } from '../../entity/calls/audio_video_signaling_entity';
+import { RtcActionType } from '../../entity/calls/call_entities';
 import { imContext } from '../../im_context';
 import { AppImClient } from '../../utils/im/app_im_client';
 import { OTOCallViewModel } from './oto_call_view_model';

@@ -1,8 +1,8 @@
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 
 import { SelectMembersApi } from '../../api/call_apis';
-import { TrcImCallType } from '../../entity/audio_video_signaling_entity';
-import { CallType, type SelectMemberResEntity } from '../../entity/call_entities';
+import { TrcImCallType } from '../../entity/calls/audio_video_signaling_entity';
+import { CallType, type SelectMemberResEntity } from '../../entity/calls/call_entities';
 import { imContext } from '../../im_context';
 import { R } from '../../res/r';
 import { enterLaunchPage, mayCall, releaseRoom, reserveRoom } from './call_entries';

@@ -6,8 +6,8 @@ import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
-import { Spinner } from '@/vesk_base/widgets/spinner';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
+import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
 import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
 
 import { useChat } from './chat_scope';

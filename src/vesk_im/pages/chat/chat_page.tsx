@@ -10,7 +10,7 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
-import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { ChatOrderEntity } from '../../entity/chat/chat_order_entity';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
 import { ChatBottomBar } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar';
 import { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';

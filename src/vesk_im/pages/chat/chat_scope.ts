@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
 import type { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';
 
 import type { ChatActions } from './chat_actions';

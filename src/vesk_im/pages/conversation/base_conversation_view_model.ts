@@ -1,7 +1,7 @@
 import { ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 
-import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import {
   ConversationListChangedEvent,
   ConversationListRefreshEvent,
@@ -22,6 +22,8 @@ const lastChange = ({ conversation }: Row) =>
 /** A folded and ordered view of the rows that `VeskIMApplication` keeps; it follows them while it lives. */
 export abstract class BaseConversationViewModel extends RefreshListViewStateModel<Row> {
   protected readonly app = VeskIMApplication.instance;
+
+  private sortTimer?: ReturnType<typeof setTimeout>;
 
   constructor(readonly viewType = ConversationViewType.polymerization) {
     super();
@@ -55,7 +57,8 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   start() {
     this.on(ConversationListRefreshEvent, () => this.follow());
     this.on(SyncServerEvent, ({ status }) => status === SYNC_FAILED && !this.list.length && this.fail());
-    this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRows());
+    this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRowsSoon());
+    this.addStop(() => clearTimeout(this.sortTimer));
     this.on(ServiceStatusChangedEvent, event => this.changeStatus(event));
     return this.follow();
   }
@@ -72,6 +75,14 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
 
   private fail() {
     this.setError('暂无消息');
+  }
+
+  /** Many messages at once are one sorting, and that in a task of its own. */
+  private showRowsSoon() {
+    this.sortTimer ??= setTimeout(() => {
+      this.sortTimer = undefined;
+      if (this.app.conversationList) this.showRows();
+    });
   }
 
   private showRows() {

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import type { RowView } from './row/conversation_item';
 import type { FolderRoute } from './routes';
 import { useOpenConversation } from './use_open_conversation';

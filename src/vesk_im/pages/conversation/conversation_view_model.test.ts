@@ -5,7 +5,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 
-import { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import {
   ConversationListChangedEvent,
   ConversationListRefreshEvent,

@@ -1,5 +1,5 @@
 import { BusinessType } from '../../config/vesk_im_config';
-import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import { BaseConversationViewModel } from './base_conversation_view_model';
 
 /** The customer's chats, with her line to the customer service at the top. */

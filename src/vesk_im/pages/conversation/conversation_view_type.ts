@@ -1,6 +1,6 @@
 import { ConversationEntity, ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
 
-import { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 
 /** What a list does with the private chats. */
 export enum ConversationViewType {

@@ -4,7 +4,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { groupArg } from '../../chat_jumps';
 import { BusinessType } from '../../config/vesk_im_config';
-import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import { imContext } from '../../im_context';
 import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';
 import type { FolderRoute } from './routes';

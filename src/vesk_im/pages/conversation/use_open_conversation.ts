@@ -3,14 +3,17 @@ import { useCallback, useContext } from 'react';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
 
-import type { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import { openConversation } from './open_conversation';
 import type { FolderRoute } from './routes';
 
 /** The tap on a row. One that comes while a chat slides in would lay a second chat over it, and does nothing. */
 export function useOpenConversation(folder?: FolderRoute) {
   const { route } = useContext(SurroundingsContext);
-  return useCallback((row: ChatConversationEntity) => {
-    if (route === VeskApplication.routeObserver.top) openConversation(row, folder);
-  }, [route, folder]);
+  return useCallback(
+    (row: ChatConversationEntity) => {
+      if (route === VeskApplication.routeObserver.top) openConversation(row, folder);
+    },
+    [route, folder],
+  );
 }

@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

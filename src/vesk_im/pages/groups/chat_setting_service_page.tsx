@@ -6,7 +6,7 @@ import { R } from '@/vesk_base/res/r';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

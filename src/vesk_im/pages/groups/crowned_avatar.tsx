@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 
 import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';

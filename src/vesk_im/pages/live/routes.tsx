@@ -1,7 +1,7 @@
 import { route } from '@/vesk_base/router/vesk_router';
 
 import { LiveListItemApi } from '../../api/public_room_apis';
-import type { RollLiveOnePageResEntity } from '../../entity/roll_live_entity';
+import type { RollLiveOnePageResEntity } from '../../entity/live/roll_live_entity';
 import { untilSignedIn } from '../../utils/im/until_signed_in';
 import { RollLivePage } from './feed/roll_live_page';
 import { LiveEndPage, LiveEndType } from './live_end_page';

@@ -5,9 +5,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { fontFamily } from '@/vesk_base/res/fonts';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
-import type { SendStoreData } from '../../entity/send_store_entity';
+import type { SendStoreData } from '../../entity/live/send_store_entity';
 import { BANNER_GAP, BANNER_HEIGHT, PRODUCT_HEIGHT, type ShopVM } from './send_store_vm';
 
 /** One row of a shop: a product, or a banner. */

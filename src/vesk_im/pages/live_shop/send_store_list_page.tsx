@@ -7,7 +7,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
+import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 

@@ -6,7 +6,7 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { R } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
-import { DefaultBusyWidget } from '@/vesk_base/widgets/default_busy_widget';
+import { DefaultBusyWidget } from '@/vesk_base/widgets/loading/default_busy_widget';
 
 /** What stands in the place of a shop's list. */
 export class SendStorePageStatusFactory extends DefaultPageStatusFactory {

@@ -1,7 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { withSandbox } from '../../../../sandbox/testing';
-import { SendStoreData } from '../../entity/send_store_entity';
+import { SendStoreData } from '../../entity/live/send_store_entity';
 import { imContext } from '../../im_context';
 import { PubLiveGioManage } from '../../utils/live/pub_live_gio_manage';
 import { LiveReplaySendStoreVM, SendStoreVM } from './send_store_vm';

@@ -11,6 +11,9 @@ import type { PrivateRoom } from './private_room';
 
 const POINT = 24;
 
+/** Width over height of the shared screen's upright box. */
+export const SCREEN_SHAPE = 16 / 9;
+
 const pointImage = (tag: number | null) =>
   tag === 1
     ? R.libAssetsLiveLiveRemarkGreen
@@ -24,7 +27,8 @@ export function MarkingLayer({ room, isTurned = false }: { room: PrivateRoom; is
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const isMarking = useSelector(chat, it => it.isOpenRemark);
   useSelector(marks, it => it.refreshCount);
-  const area = { width, height, isTurned };
+  // A measured height is rounded to pixels, and the host would get another ratio from every phone.
+  const area = { width, height: isTurned ? height : width / SCREEN_SHAPE, isTurned };
   const place = marks.placeIn(area);
   return (
     <View style={StyleSheet.absoluteFill} onLayout={event => setSize(event.nativeEvent.layout)}>

@@ -1,3 +1,4 @@
+import { clamp } from '@/platform/clamp';
 import { TrtcRoom } from '@/trtc_plugin/trtc_room';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -16,7 +17,7 @@ export interface MarkArea {
   isTurned: boolean;
 }
 
-const share = (part: number, whole: number) => Math.min(Math.max(part / whole, 0), 1);
+const share = (part: number, whole: number) => clamp(part / whole, 0, 1);
 
 /** The user's marks on the host's shared screen. */
 export class Marks extends ViewStateModel {

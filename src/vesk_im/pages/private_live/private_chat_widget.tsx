@@ -7,7 +7,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { imContext } from '../../im_context';
-import { ImImagePathUtil, ThumbnailType } from '../../utils/im_image_path_util';
+import { ImImagePathUtil, ThumbnailType } from '../../utils/files/im_image_path_util';
 import { VeskIM } from '../../vesk_im';
 import { LiveIMAvatarWidget } from '../live/live_parts';
 import { PrivateChatKeyboardWidget } from './private_chat_keyboard_widget';

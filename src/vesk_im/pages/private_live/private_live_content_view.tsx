@@ -10,7 +10,7 @@ import { imContext } from '../../im_context';
 import { R } from '../../res/r';
 import { CreateViewType, LiveViewUtil } from '../../utils/live/live_view_util';
 import { IconButton } from '../live/live_parts';
-import { MarkingLayer } from './marking_layer';
+import { MarkingLayer, SCREEN_SHAPE } from './marking_layer';
 import type { PrivateRoom } from './private_room';
 
 const setFullScreen = (isFullScreen: boolean) =>
@@ -92,7 +92,7 @@ export function PrivateLiveContentView({ room }: { room: PrivateRoom }) {
 
 const styles = scaledStyles(() => ({
   split: { position: 'absolute', left: 0, right: 0 },
-  screen: { aspectRatio: 16 / 9 },
+  screen: { aspectRatio: SCREEN_SHAPE },
   tiles: { flexDirection: 'row', height: w((375 / 2) * (4 / 3)) },
   tile: { flex: 1 },
   // Plans are white, and so are the icons.

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import type { PrivateLiveMemberBean } from '../../entity/private_live_entities';
+import type { PrivateLiveMemberBean } from '../../entity/live/private_live_entities';
 import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';
 import { IconButton, LiveIMAvatarWidget } from '../live/live_parts';

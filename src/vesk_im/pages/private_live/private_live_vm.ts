@@ -9,16 +9,16 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import { ChatMessageEntity } from '../../entity/chat_message_entity';
-import { LiveMessageType } from '../../entity/live_message_entities';
+import { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
+import { LiveMessageType } from '../../entity/live/live_message_entities';
 import { IMPrivateEvent, IMPrivateType } from '../../event/live_event';
 import { imContext } from '../../im_context';
 import { ConversationUtil } from '../../utils/conversation_util';
 import { CustomMessageUtil } from '../../utils/custom_message_util';
 import { ImErrorUtil } from '../../utils/error_util';
 import { AppImClient } from '../../utils/im/app_im_client';
-import { SelectFilesUtil } from '../../utils/select_files_util';
-import { SendFilesUtil } from '../../utils/send_files_util';
+import { SelectFilesUtil } from '../../utils/files/select_files_util';
+import { SendFilesUtil } from '../../utils/files/send_files_util';
 import { UuidUtil } from '../../utils/uuid_util';
 import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
 

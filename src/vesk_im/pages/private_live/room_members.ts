@@ -1,6 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 
-import { PrivateLiveMemberBean } from '../../entity/private_live_entities';
+import { PrivateLiveMemberBean } from '../../entity/live/private_live_entities';
 import { imContext } from '../../im_context';
 import { AppImClient } from '../../utils/im/app_im_client';
 import type { PrivateLiveArg } from './routes';

@@ -9,7 +9,7 @@ import { ControlledVideoController } from '@/video_controls/controlled_video_con
 import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
 import { FullScreenGuard } from '@/video_controls/full_screen_guard';
 
-import type { RoomVideoMediaVO } from '../../entity/roll_live_entity';
+import type { RoomVideoMediaVO } from '../../entity/live/roll_live_entity';
 import { CanScrollRollLiveEvent } from '../../event/live_event';
 import { PubLivePlayerLoadWidget } from '../live/room/pub_live_player_load_widget';
 import { LiveReplaySendStoreListPage } from '../live_shop/send_store_list_page';

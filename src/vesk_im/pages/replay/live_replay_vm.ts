@@ -23,7 +23,7 @@ export class LiveReplayVm extends ViewStateModel {
 
   initData() {
     void this.resLikeNumApi({ isFristRequest: true });
-    if (this.mediaId !== null) void new StatisticsWatchDataApi(this.mediaId).start();
+    if (this.mediaId !== null) void new StatisticsWatchDataApi().start({ videoId: this.mediaId });
   }
 
   onLikeAction() {

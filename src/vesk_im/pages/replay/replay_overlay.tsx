@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
-import type { RoomVideoMediaVO } from '../../entity/roll_live_entity';
+import type { RoomVideoMediaVO } from '../../entity/live/roll_live_entity';
 import { imContext } from '../../im_context';
 import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';

@@ -1,7 +1,7 @@
 import { route } from '@/vesk_base/router/vesk_router';
 
 import { LiveListItemApi } from '../../api/public_room_apis';
-import type { RoomVideoMediaVO } from '../../entity/roll_live_entity';
+import type { RoomVideoMediaVO } from '../../entity/live/roll_live_entity';
 import { LiveReplayPage } from './live_replay_page';
 
 declare module '@/vesk_base/router/vesk_router' {

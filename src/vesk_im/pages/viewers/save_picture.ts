@@ -6,7 +6,7 @@ import { files } from '@/platform/storage/files';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { ImImagePathUtil } from '../../utils/im_image_path_util';
+import { ImImagePathUtil } from '../../utils/files/im_image_path_util';
 
 interface Page {
   showLoading(look: { msg: string }): void;

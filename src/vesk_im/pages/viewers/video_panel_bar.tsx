@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clamp } from '@/platform/clamp';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -65,7 +66,7 @@ interface SeekBarProps {
 function SeekBar({ model, duration, position, buffered }: SeekBarProps) {
   const [width, setWidth] = useState(1);
   const wanted = useSelector(model, it => it.seekPosition);
-  const shareOf = (time: number) => Math.min(Math.max(time / duration, 0), 1);
+  const shareOf = (time: number) => clamp(time / duration, 0, 1);
   const drag = useBarPan({
     isEnabled: true,
     onStart: () => {},

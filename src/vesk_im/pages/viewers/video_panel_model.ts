@@ -1,3 +1,4 @@
+import { clamp } from '@/platform/clamp';
 import { levels } from '@/platform/device/levels';
 import type { Levels } from '@/platform/device/levels_types';
 import { ChangeNotifier } from '@/platform/emitter';
@@ -74,7 +75,7 @@ export class VideoPanelModel extends ChangeNotifier {
   dragLevel(share: number) {
     if (!this.held) return;
     const { kind, value } = this.held;
-    this.held = { kind, value: Math.min(Math.max(value - share, 0), 1) };
+    this.held = { kind, value: clamp(value - share, 0, 1) };
     levels[kind].set(this.held.value).catch(note);
     this.notifyListeners();
   }

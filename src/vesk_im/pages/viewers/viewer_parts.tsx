@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ImageButton } from '@/video_controls/image_button';
 
 import { R } from '../../res/r';
-import { ImImagePathUtil, ThumbnailType } from '../../utils/im_image_path_util';
+import { ImImagePathUtil, ThumbnailType } from '../../utils/files/im_image_path_util';
 
 /** The copy of a remote picture that suits the whole screen. */
 export const largeCopyOf = (url: string) =>

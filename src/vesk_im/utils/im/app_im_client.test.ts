@@ -4,7 +4,7 @@ import { Emitter } from '@/platform/emitter';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { ChatConversationEntity } from '../../entity/chat_conversation_entity';
+import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import { ConnectEvent } from '../../event/connection_event';
 import {
   CloseOrExitGroupEvent,

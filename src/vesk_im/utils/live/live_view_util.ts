@@ -2,7 +2,7 @@ import { LogUtil } from '@/platform/log_util';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 
-import { TrtcViewEntity } from '../../entity/trtc_view_entity';
+import { TrtcViewEntity } from '../../entity/live/trtc_view_entity';
 import { type StreamOptions, streamTypeOf, turnSubStream } from './public_stream_view_util';
 
 /** Milliseconds between the making of the host's view and the start of its stream. */

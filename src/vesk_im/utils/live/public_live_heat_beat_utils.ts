@@ -2,7 +2,7 @@ import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
 
-import { HeartBeatImBean, LiveMessageType } from '../../entity/live_message_entities';
+import { HeartBeatImBean, LiveMessageType } from '../../entity/live/live_message_entities';
 import { AppImClient } from '../im/app_im_client';
 import { type LiveContext, PubLiveGioManage } from './pub_live_gio_manage';
 

@@ -4,7 +4,7 @@ import { LogUtil } from '@/platform/log_util';
 import { TrtcSubStream } from '@/trtc_plugin/trtc_sub_stream';
 import { TrtcStreamType, TrtcVideo } from '@/trtc_plugin/trtc_video';
 
-import type { TrtcViewEntity } from '../../entity/trtc_view_entity';
+import type { TrtcViewEntity } from '../../entity/live/trtc_view_entity';
 import { imContext } from '../../im_context';
 import { LiveIjkPlayerView } from '../../pages/viewers/live_ijk_player_view';
 

@@ -4,7 +4,7 @@ import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { BUSY_ROOM, CallType, type RoleType, type RtcMemberEntity } from '../../entity/call_entities';
+import { BUSY_ROOM, CallType, type RoleType, type RtcMemberEntity } from '../../entity/calls/call_entities';
 import {
   CurrentUserEnterRoomEvent,
   CurrentUserExitRoomEvent,

@@ -5,7 +5,7 @@ import {
   AudioVideoActionType,
   AudioVideoSignalingEntity,
   TrcImCallType,
-} from '../../entity/audio_video_signaling_entity';
+} from '../../entity/calls/audio_video_signaling_entity';
 import { imContext } from '../../im_context';
 import { OTOCallViewModel } from '../../pages/calls/oto_call_view_model';
 import { VeskIM } from '../../vesk_im';

@@ -1,4 +1,5 @@
 import { ChangeNotifier } from '@/platform/emitter';
+import { twoDigits } from '@/platform/two_digits';
 
 /** The text of the call's clock; apart from the call, so that each second draws nothing else. */
 export class CallTimeCounter extends ChangeNotifier {
@@ -61,7 +62,7 @@ export class TimerSingletonUtil {
   seconds2HMS(seconds: number) {
     const hours = Math.floor(seconds / 3600);
     const parts = [...(hours ? [hours] : []), Math.floor(seconds / 60) % 60, seconds % 60];
-    return parts.map(it => String(it).padStart(2, '0')).join(':');
+    return parts.map(twoDigits).join(':');
   }
 
   private start(length: number, valueAt: (tick: number) => number) {

@@ -5,7 +5,7 @@ import { type TrtcCallbacks, TrtcWarningCode } from '@/trtc_plugin/trtc_event';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { CallType } from '../../entity/call_entities';
+import { CallType } from '../../entity/calls/call_entities';
 
 export interface RoomCallbacks extends Omit<
   TrtcCallbacks,

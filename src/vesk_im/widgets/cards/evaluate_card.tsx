@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import type { CusMsgTemplateEvaluateEntity, TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import type { CusMsgTemplateEvaluateEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { R } from '@/vesk_im/res/r';
 

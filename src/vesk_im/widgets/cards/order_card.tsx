@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import type { CusMsgTemplateOrderEntity, TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import type { CusMsgTemplateOrderEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { R } from '@/vesk_im/res/r';
 

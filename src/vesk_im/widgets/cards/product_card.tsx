@@ -3,7 +3,8 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import type { CusMsgTemplateProductEntity, TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import { yuan } from '@/vesk_base/utils/money';
+import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 
 import { CardPicture } from './card_picture';
@@ -11,7 +12,7 @@ import { CardPicture } from './card_picture';
 /** Yuan for texts of fen, the deposit included; empty for a price that is no number. */
 export function getShowPrice(price: string | null, deposit: string | null = null) {
   const fen = TextUtils.getIntByStr(price);
-  return fen === null ? '' : ((fen + (TextUtils.getIntByStr(deposit) ?? 0)) / 100).toFixed(2);
+  return fen === null ? '' : yuan(fen + (TextUtils.getIntByStr(deposit) ?? 0));
 }
 
 interface Props {

@@ -4,8 +4,8 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { ImConversationAvatarWidget } from '@/vesk_base/widgets/im_avatars';
-import { type CusMsgTemplateSideCardEntity, TemplateAction } from '@/vesk_im/entity/template_card_entities';
+import { ImConversationAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
+import { type CusMsgTemplateSideCardEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { UrlUtil } from '@/vesk_im/utils/url_util';
 

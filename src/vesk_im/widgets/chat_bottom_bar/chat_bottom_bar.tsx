@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { TouchIconWidget, TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchIconWidget, TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { imContext } from '@/vesk_im/im_context';
 import { R } from '@/vesk_im/res/r';
 import type { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';

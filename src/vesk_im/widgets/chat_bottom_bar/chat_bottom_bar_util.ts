@@ -1,8 +1,9 @@
 import type { Unsubscribe } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
+import { pause } from '@/platform/pause';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ChatMoreEntity } from '@/vesk_im/entity/chat_more_entity';
+import { ChatMoreEntity } from '../../entity/chat/chat_more_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
 
@@ -79,7 +80,7 @@ export class ChatBottomBarUtil {
   async insertText(text: string, openKeyboard: boolean) {
     if (openKeyboard) {
       this.openKeyboard();
-      await new Promise(resolve => setTimeout(resolve, FOCUS_TIME));
+      await pause(FOCUS_TIME);
     }
     this.recallCaret();
     this.textController.insert(text);

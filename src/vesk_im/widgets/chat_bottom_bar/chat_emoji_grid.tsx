@@ -3,7 +3,7 @@ import { Platform, Pressable, View } from 'react-native';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { R } from '@/vesk_im/res/r';
 
 import { ExpressionUtil } from '../special_text/expression_util';

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import type { ChatMoreEntity, ChatMoreKeyboardType } from '@/vesk_im/entity/chat_more_entity';
+import type { ChatMoreEntity, ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
 
 interface Props {
   entries: readonly ChatMoreEntity[];

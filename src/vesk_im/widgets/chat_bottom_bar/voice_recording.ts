@@ -1,7 +1,7 @@
 import { permissions } from '@/platform/device/permissions';
 import { vibrate } from '@/platform/device/vibration';
 import { ChangeNotifier } from '@/platform/emitter';
-import { WavRecorder } from '@/platform/media/wav_recorder';
+import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { files } from '@/platform/storage/files';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';

@@ -2,7 +2,7 @@ import { useCardAnimation } from '@react-navigation/stack';
 import type { ReactNode } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
-import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/popups';
+import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/dialogs/popups';
 
 interface Options {
   /** The dimmed area and the view begin here, measured from the top of the screen. */

@@ -92,19 +92,21 @@ export class CustomSpecialTextSpanBuilder {
 }
 
 /** Its margins are part of the box: phones leave out those of views inside of texts. */
-const Emoji = memo(function Emoji({ name, size }: { name: string; size: number }) { return (
-  <View
-    style={[
-      styles.emoji,
-      { width: size + w(2), height: size + w(3), paddingHorizontal: w(1), paddingTop: w(2) },
-    ]}
-  >
-    <Image
-      source={ExpressionUtil.expressionProvider(name)}
-      accessibilityLabel={`[${name}]`}
-      style={{ width: size, height: size }}
-    />
-  </View>
-);});
+const Emoji = memo(function Emoji({ name, size }: { name: string; size: number }) {
+  return (
+    <View
+      style={[
+        styles.emoji,
+        { width: size + w(2), height: size + w(3), paddingHorizontal: w(1), paddingTop: w(2) },
+      ]}
+    >
+      <Image
+        source={ExpressionUtil.expressionProvider(name)}
+        accessibilityLabel={`[${name}]`}
+        style={{ width: size, height: size }}
+      />
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({ emoji: { verticalAlign: 'bottom' } as ViewStyle });

@@ -2,7 +2,12 @@ import { letterNear, lettersOf } from './letters';
 
 /** Three letters on a line. */
 const boxes = (count: number) =>
-  Array.from({ length: count }, (_, at) => ({ x: (at % 3) * 16, y: Math.floor(at / 3) * 22, width: 16, height: 22 }));
+  Array.from({ length: count }, (_, at) => ({
+    x: (at % 3) * 16,
+    y: Math.floor(at / 3) * 22,
+    width: 16,
+    height: 22,
+  }));
 
 const TEXT = '好[微笑]😀a';
 

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { Platform, TextInput } from 'react-native';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { useFieldMenu } from './field_menu';
@@ -70,6 +71,7 @@ export function SpecialTextField({
       placeholder={placeholder}
       placeholderTextColor={placeholderTextColor}
       cursorColor={cursorColor}
+      selectionHandleColor={AppColors.grey33}
       selectionColor={cursorColor && Platform.OS === 'android' ? `${cursorColor}4D` : cursorColor}
       returnKeyType={sends ? 'send' : 'default'}
       submitBehavior={sends ? 'submit' : 'newline'}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { ValueNotifier } from '@/platform/emitter';
@@ -13,10 +13,10 @@ import { SelectionToolbar, type ToolbarEntry } from './selection_toolbar';
 export type TextRange = readonly [start: number, end: number];
 
 interface Props {
-  /** Of the whole text, in the window. */
-  region: Rect;
+  /** The view around the text. */
+  place: View;
   lineHeight: number;
-  /** Within the region. Without them the text can be selected only as a whole. */
+  /** Within that view. Without them the text can be selected only as a whole. */
   letters: readonly Letter[];
   range: ValueNotifier<TextRange>;
   entriesFor: (range: TextRange) => ToolbarEntry[];
@@ -24,11 +24,30 @@ interface Props {
 
 const SIZE = 20;
 const DOT = 10;
+const FOLLOW_TIME = 100;
+
+/** Where a view stands in the window. Nothing tells when a new message or the keyboard has moved it. */
+function useRegion(place: View) {
+  const [region, setRegion] = useState<Rect | null>(null);
+  useEffect(() => {
+    const measure = () =>
+      place.measureInWindow((x, y, width, height) =>
+        setRegion(old => (old?.x === x && old.y === y ? old : { x, y, width, height })),
+      );
+    measure();
+    const timer = setInterval(measure, FOLLOW_TIME);
+    return () => clearInterval(timer);
+  }, [place]);
+  return region;
+}
 
 /** What lies over a selected text that cannot be edited: a handle at each end, and the bar of choices. */
-export function TextSelectionLayer({ region, lineHeight, letters, range, entriesFor }: Props) {
+export function TextSelectionLayer({ place, lineHeight, letters, range, entriesFor }: Props) {
   const [start, end] = useSelector(range, it => it.value);
   const [isDragging, setDragging] = useState(false);
+  const region = useRegion(place);
+  if (!region) return null;
+
   const first = letters.find(it => it.start === start);
   const last = letters.find(it => it.end === end);
   const isOneLine = first && last && last.y < first.y + first.height / 2;
@@ -48,7 +67,11 @@ export function TextSelectionLayer({ region, lineHeight, letters, range, entries
             letter={first}
             onMove={to => (range.value = [Math.min(to.start, last.start), end])}
           />
-          <Handle {...shared} letter={last} onMove={to => (range.value = [start, Math.max(to.end, first.end)])} />
+          <Handle
+            {...shared}
+            letter={last}
+            onMove={to => (range.value = [start, Math.max(to.end, first.end)])}
+          />
         </>
       )}
       {!isDragging && (
@@ -58,7 +81,8 @@ export function TextSelectionLayer({ region, lineHeight, letters, range, entries
   );
 }
 
-interface HandleProps extends Pick<Props, 'region' | 'letters'> {
+interface HandleProps extends Pick<Props, 'letters'> {
+  region: Rect;
   isStart?: boolean;
   letter: Letter;
   onMove: (to: Letter) => void;

@@ -7,7 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 import type { PanoramaEntity } from '../../entity/panorama_entity';
 import { R } from '../../res/r';

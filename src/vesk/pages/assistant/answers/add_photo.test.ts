@@ -5,14 +5,14 @@ import { gallery } from '@/platform/media/gallery';
 import { pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { showSheet } from '@/vesk_base/widgets/popups';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 
 import { SmartImVM } from '../smart_im_vm';
 import { addPhoto } from './add_photo';
 
 jest.mock('@/platform/media/media_picker', () => ({ pickMedia: jest.fn(), takePhoto: jest.fn() }));
-jest.mock('@/vesk_base/widgets/popups', () => ({ showSheet: jest.fn() }));
-jest.mock('@/vesk_base/widgets/under_loading', () => ({ underLoading: (work: unknown) => work }));
+jest.mock('@/vesk_base/widgets/dialogs/popups', () => ({ showSheet: jest.fn() }));
+jest.mock('@/vesk_base/widgets/loading/under_loading', () => ({ underLoading: (work: unknown) => work }));
 
 const [CAMERA, ALBUM] = [0, 1];
 

@@ -5,9 +5,9 @@ import { pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { BottomSheetDialog } from '@/vesk_base/widgets/bottom_sheet_dialog';
-import { showSheet } from '@/vesk_base/widgets/popups';
-import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 
 import type { SmartImVM } from '../smart_im_vm';
 

@@ -5,9 +5,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { underLoading } from '@/vesk_base/widgets/under_loading';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { useKeyboardHeight } from '@/vesk_base/widgets/use_keyboard_height';
+import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 
 import { MyPicker } from '../../../widgets/picker/my_picker';
 import { Appear } from '../appear';

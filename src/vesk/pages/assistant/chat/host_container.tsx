@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
+import { clamp } from '@/platform/clamp';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { files } from '@/platform/storage/files';
@@ -74,7 +75,7 @@ export function PhotoAnswer({ path, editTap }: Editable & { path: string }) {
   useEffect(() => {
     files.addressOf(path).then(setAddress, error => LogUtil.e(error));
   }, [path]);
-  const fit = (length: number, most: number) => w(Math.min(Math.max(length, PHOTO.least), most));
+  const fit = (length: number, most: number) => w(clamp(length, PHOTO.least, most));
   const size = {
     width: fit(PHOTO.height * ratio, PHOTO.width),
     height: fit(PHOTO.width / ratio, PHOTO.height),

@@ -1,6 +1,6 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { PopType } from '@/vesk_base/widgets/loading_progress';
-import { openLoading } from '@/vesk_base/widgets/open_loading';
+import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
+import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { Workers } from '../../../entity/assistant/intention_entities';

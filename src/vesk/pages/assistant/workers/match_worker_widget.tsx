@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ProgressDialog } from '@/vesk_base/widgets/progress_dialog';
+import { ProgressDialog } from '@/vesk_base/widgets/dialogs/progress_dialog';
 
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';

@@ -9,7 +9,7 @@ export class PhotoAlbum7DaysVm extends AskedListViewModel<PhotoAlbumListReqEntit
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new PhotoAlbumListFor7DataApi(this.serveRecordId));
+    const reply = await this.ask(new PhotoAlbumListFor7DataApi(), { id: this.serveRecordId });
     return this.rowsOf(reply, reply.result);
   }
 }
@@ -32,7 +32,7 @@ export class PhotoAlbumMoreVM extends AskedListViewModel<Photos> {
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: pageNum, rows: this.pageSize, startDate: this.dateInfo };
-    const reply = await this.ask(new PhotoAlbumDetailsApi(this.serveRecordId), params);
+    const reply = await this.ask(new PhotoAlbumDetailsApi(), { id: this.serveRecordId, ...params });
     if (reply.result?.list) this.totalPage = reply.result.totalPage;
     return this.rowsOf(reply, reply.result?.list);
   }

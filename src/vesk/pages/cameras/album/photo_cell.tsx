@@ -4,7 +4,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/im_image_path_util';
+import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { Photos } from '../../../entity/cameras/photo_album_entities';

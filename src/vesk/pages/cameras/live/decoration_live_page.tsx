@@ -28,9 +28,6 @@ import { TouchesLost } from './use_hold';
 
 const VIBRATION = 60;
 
-const setSound = (isOn: boolean) =>
-  void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
-
 /** One of the user's own cameras: its picture, the pad that turns it and the button to talk through it. */
 export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveViewModel(this.props.detailArg);
@@ -59,13 +56,13 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     super.didPushNext();
     this.isPageActive = false;
     this.touchesLost.emit();
-    if (this.model.isSoundOn) setSound(false);
+    if (this.model.isSoundOn) EzvizPlugin.setSound(false);
   }
 
   override didPopNext() {
     super.didPopNext();
     this.isPageActive = true;
-    if (this.model.isSoundOn) setSound(true);
+    if (this.model.isSoundOn) EzvizPlugin.setSound(true);
   }
 
   /** The head has to stop before the camera's view lets go of the player. */
@@ -77,8 +74,8 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state !== 'resumed') this.touchesLost.emit();
     if (!this.model.isSoundOn || !this.isPageActive) return;
-    if (state === 'paused') setSound(false);
-    if (state === 'resumed' && device.osType !== 'ios') setSound(true);
+    if (state === 'paused') EzvizPlugin.setSound(false);
+    if (state === 'resumed' && device.osType !== 'ios') EzvizPlugin.setSound(true);
   }
 
   override dispose() {
@@ -95,13 +92,13 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   /** Each stream begins with its sound on. */
   private readonly onPlaySuccess = () => {
     this.muting = setTimeout(() => {
-      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused') setSound(false);
+      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused') EzvizPlugin.setSound(false);
     });
   };
 
   private readonly toggleSound = () => {
     this.model.toggleSound();
-    setSound(this.model.isSoundOn);
+    EzvizPlugin.setSound(this.model.isSoundOn);
   };
 
   private readonly mayLeave = () => {

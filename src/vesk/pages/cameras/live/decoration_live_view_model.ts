@@ -5,7 +5,7 @@ import { ask } from '@/vesk_base/api/ask';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
@@ -104,8 +104,8 @@ export class DecorationLiveViewModel extends ViewStateModel {
     try {
       const [file] = await VeskUploaderUtil.uploadFiles([copy], VeskFileUploadType.NORMAL);
       if (!file?.fileUrl) return false;
-      const api = new EquipmentSendAudioApi(this.serveRecordId);
-      return (await ask(api, { audioUrl: file.fileUrl }, { quiet: true })).success;
+      const params = { id: this.serveRecordId, audioUrl: file.fileUrl };
+      return (await ask(new EquipmentSendAudioApi(), params, { quiet: true })).success;
     } finally {
       await files.delete(copy).catch(error => LogUtil.e(error));
     }

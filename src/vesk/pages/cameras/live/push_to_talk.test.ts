@@ -1,11 +1,11 @@
-import { openMicrophone } from '@/platform/media/microphone';
+import { openMicrophone } from '@/platform/media/sound/microphone';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { HeldMove } from './held_move';
 import { PushToTalk } from './push_to_talk';
 
-jest.mock('@/platform/media/microphone', () => ({ openMicrophone: jest.fn() }));
+jest.mock('@/platform/media/sound/microphone', () => ({ openMicrophone: jest.fn() }));
 
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 

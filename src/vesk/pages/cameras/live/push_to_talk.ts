@@ -1,6 +1,6 @@
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { WavRecorder } from '@/platform/media/wav_recorder';
+import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 

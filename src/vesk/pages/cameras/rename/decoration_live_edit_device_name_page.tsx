@@ -4,7 +4,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

@@ -31,7 +31,7 @@ export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
       return null;
     }
     this.isSaving = true;
-    const { success } = await ask(new EquipmentRenameDeviceApi(arg.id), { name });
+    const { success } = await ask(new EquipmentRenameDeviceApi(), { id: arg.id, name });
     // After a success the page is on its way out, and its button stays without effect.
     this.isSaving = success;
     if (!success) return null;

@@ -12,6 +12,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { Global } from '../../../config/global';
 import { HtmlRoute } from '../../../config/html_route';
 import type { DesignInfo } from '../../../entity/home/design_info';
+import { openProductPage } from '../../../utils/open_product_page';
 import { DesignItem } from './design_item';
 import { DesignVM } from './design_vm';
 
@@ -20,13 +21,7 @@ export class DesignPage extends BaseScaffoldState {
   private readonly model = new DesignVM();
 
   private readonly open = ({ id }: DesignInfo) =>
-    void VeskWebView.enter({
-      url: HtmlRoute.h5Url + HtmlRoute.getProductDetail(id!),
-      appBar: true,
-      statusBar: false,
-      isDarkTheme: true,
-      categoryId: Global.getCommonConfig()?.explosiveProductIds ?? undefined,
-    });
+    openProductPage(id!, { categoryId: Global.getCommonConfig()?.explosiveProductIds ?? undefined });
 
   override buildAppBar() {
     return <VeskAppBar title="设计产品" />;

@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { overlay, OverlayHost } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 import { ImPublicVoiceMute } from '@/vesk_im/event/live_event';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { VeskIM } from '@/vesk_im/vesk_im';

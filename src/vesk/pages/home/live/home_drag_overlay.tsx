@@ -2,7 +2,7 @@ import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import { ImPublicVoiceMute, type ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
 import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
 import { LiveMembership } from '@/vesk_im/utils/live/live_membership';

@@ -8,14 +8,14 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
-import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home/home_entities';
 import { R } from '../../../res/r';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme, Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/server_underline_tab_indicator';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
 import { DataExposure, indexLocationClick, indexLocationPageView } from '../home_analytics';

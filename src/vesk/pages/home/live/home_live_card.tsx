@@ -5,8 +5,8 @@ import { ExposureDetector } from '@/exposure/exposure_detector';
 import type { ValueNotifier } from '@/platform/emitter';
 import { w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 import { holderColor } from '../../../widgets/holder_color';

@@ -4,8 +4,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';

@@ -1,6 +1,6 @@
 import type { BaseState } from '@/vesk_base/widgets/base_state';
 import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 

@@ -1,3 +1,5 @@
+import { clamp } from '@/platform/clamp';
+
 export interface Place {
   x: number;
   y: number;
@@ -15,5 +17,5 @@ interface Bounds {
  */
 export function placeOf({ x, y }: Place, isFirstDrag: boolean, { width, height }: Bounds): Place {
   if (isFirstDrag) return { x: Math.max(x, 0), y };
-  return { x: Math.min(Math.max(x, 0), width), y: Math.min(Math.max(y, 0), height) };
+  return { x: clamp(x, 0, width), y: clamp(y, 0, height) };
 }

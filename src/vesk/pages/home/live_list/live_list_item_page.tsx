@@ -6,7 +6,7 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { openLive } from '../live/open_live';
 import { LiveListItemVm } from './live_list_item_vm';

@@ -2,7 +2,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
-import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
 /** The lives and replays of one kind. */
 export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {

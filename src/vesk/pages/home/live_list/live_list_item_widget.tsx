@@ -5,9 +5,9 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { SvgaLoop } from '@/vesk_base/widgets/svga_view';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
-import type { RollLiveItem } from '@/vesk_im/entity/roll_live_entity';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';

@@ -9,7 +9,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import type { LiveListArg } from '../routes';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/server_underline_tab_indicator';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
 import { LiveListItemPage } from './live_list_item_page';

@@ -1,3 +1,4 @@
+import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -117,7 +118,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
 
   /** Only the title bar listens to it. */
   setAppBarOpacity(ratio: number) {
-    const opacity = Math.min(Math.max(ratio, 0), 1);
+    const opacity = clamp(ratio, 0, 1);
     if (opacity === this.appBarOpacity) return;
     this.appBarOpacity = opacity;
     this.notifyListeners({ refreshVM: false });

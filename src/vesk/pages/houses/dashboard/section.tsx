@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { GradientBorderButton } from '@/vesk_base/widgets/gradient_border_button';
+import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 

@@ -59,7 +59,7 @@ export class CreateEditFalimyStructureVM extends ViewStateModel {
     const { id = 0, estateId } = this.arg;
     const { success } = await ask(new CreateEditFamilyStructureApi(), {
       ...(this.isEdit && { id }),
-      customerId: Global.getLocalUserAccount()?.id ?? null,
+      customerId: Global.getUserId(),
       estateId,
       liveConditions: this.chosenIn('liveConditionsList'),
       memberAge: this.chosenIn('memberAgeList'),

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { useTapGuard } from '@/vesk_base/widgets/use_tap_guard';
+import { useTapGuard } from '@/vesk_base/widgets/buttons/use_tap_guard';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 

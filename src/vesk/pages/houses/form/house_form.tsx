@@ -6,7 +6,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { allowOnly, limitLength, PrecisionLimitFormatter } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { HOUSE_STRUCTURES } from '../../../entity/houses/estate_entity';
 import { AppTheme } from '../../../res/theme/app_theme';

@@ -1,3 +1,4 @@
+import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -54,7 +55,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     this.texts.insideArea = insideArea === null ? '' : realText(insideArea);
     this.houseStructure = house.houseStructure ?? 1;
     const counts = [house.roomNum, house.hallNum, house.kitchenNum, house.bathroomNum].map(it => it ?? 0);
-    this.roomCounts = counts.map(it => Math.min(Math.max(it, 0), MOST_ROOMS));
+    this.roomCounts = counts.map(it => clamp(it, 0, MOST_ROOMS));
     this.roomsText = roomsText(counts);
     this.dateText = house.reformTimeFormat || null;
   }

@@ -1,7 +1,7 @@
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { BaseState } from '@/vesk_base/widgets/base_state';
-import { PopType } from '@/vesk_base/widgets/loading_progress';
-import { openLoading } from '@/vesk_base/widgets/open_loading';
+import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
+import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
 const stack = VeskApplication.routeObserver;
 

@@ -6,7 +6,7 @@ import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
-import { FormattedTextInput } from '@/vesk_base/widgets/formatted_text_input';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { R } from '../../../res/r';
 import { AppDecoration } from '../../../res/theme/app_decoration';

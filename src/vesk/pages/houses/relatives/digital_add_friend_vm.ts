@@ -78,7 +78,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
     this.isAdding = true;
     const { success } = await ask(new DigitalFriendAddApi(), {
       phone: this.phone,
-      customerId: Global.getLocalUserAccount()?.id ?? null,
+      customerId: Global.getUserId(),
       estateId: this.estateId,
       relationType: this.relation!.type,
     });

@@ -5,8 +5,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

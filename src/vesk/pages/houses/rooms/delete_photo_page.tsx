@@ -6,9 +6,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 

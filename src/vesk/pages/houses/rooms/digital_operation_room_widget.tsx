@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';

@@ -2,10 +2,10 @@ import { Pressable } from 'react-native';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { DigitalHomeRoomEntity as Room } from '../../../entity/houses/room_entity';

@@ -4,7 +4,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { OauthZentroInfoApi } from '../../../api/login/oauth_api';
 import { CanUpdateInfoApi, FixMyPersonalInfoApi } from '../../../api/mine/my_center_api';
 import { Global } from '../../../config/global';
-import { saveProfile, storedUserId, syncProfile } from './stored_profile';
+import { saveProfile, syncProfile } from './stored_profile';
 import { uploadPickedImage } from './upload_picked_image';
 
 export class EditPersonalVM extends ViewStateModel {
@@ -25,7 +25,7 @@ export class EditPersonalVM extends ViewStateModel {
   }
 
   checkCanUpdate(): Promise<void> {
-    return (this.checking ??= this.ask(new CanUpdateInfoApi(), { braskId: storedUserId() }).then(
+    return (this.checking ??= this.ask(new CanUpdateInfoApi(), { braskId: Global.getUserId() }).then(
       ({ result }) => {
         this.canUpdate = result?.canUpdate ?? null;
         this.checking = null;

@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import { R } from '../../../res/r';
 

@@ -9,7 +9,6 @@ import { UserViewModel } from '../../../view_model/user_view_model';
 
 type Fields = Partial<Pick<LoginEntity, 'name' | 'avatar' | 'sex' | 'phone' | 'bgImage'>>;
 
-export const storedUserId = () => Global.getLocalUserAccount()?.id ?? null;
 
 /** Counts the accepted changes: a profile that was asked for before the last one may not know of it. */
 let saves = 0;
@@ -21,9 +20,9 @@ export function changeStoredUser(fields: Fields) {
 
 /** Sends a change, and stores it when the server has agreed. It goes on when its page has been closed. */
 export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChange): Promise<boolean> {
-  const owner = storedUserId();
+  const owner = Global.getUserId();
   const { success } = await ask(api, change);
-  if (!success || owner !== storedUserId()) return false;
+  if (!success || owner !== Global.getUserId()) return false;
   saves++;
   changeStoredUser(fieldsOf(change));
   ToastUtil.showPositiveToast('保存成功!');
@@ -32,9 +31,9 @@ export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChan
 
 /** Takes the server's profile into the stored user and answers it; none when it has failed or is out of date. */
 export async function syncProfile(request: Promise<HttpData<LoginEntity>>): Promise<LoginEntity | null> {
-  const [owner, savesBefore] = [storedUserId(), saves];
+  const [owner, savesBefore] = [Global.getUserId(), saves];
   const { result } = await request;
-  if (!result || owner !== storedUserId() || savesBefore !== saves) return null;
+  if (!result || owner !== Global.getUserId() || savesBefore !== saves) return null;
   const { sex, name, avatar, phone } = result;
   changeStoredUser({ sex, name, avatar, phone });
   return result;

@@ -2,20 +2,21 @@ import { LogUtil } from '@/platform/log_util';
 import { pickMedia } from '@/platform/media/media_picker';
 import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
-import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 
-import { storedUserId } from './stored_profile';
+import { Global } from '../../../config/global';
+
 
 /**
  * Lets the user choose a photo for the profile, and answers its address in the storage. None when the user gives
  * up, when the upload fails (the uploader says so), or when somebody else is signed in by then.
  */
 export async function uploadPickedImage(): Promise<string | null> {
-  const owner = storedUserId();
+  const owner = Global.getUserId();
   try {
     if (!(await PermissionUtil.requestGroup([PermissionGroup.storage, PermissionGroup.photos]))) return null;
     const [file] = await VeskUploaderUtil.uploadFiles(await pickMedia('images'), VeskFileUploadType.IMAGE);
-    if (file?.fileStatus !== CustomMessageFileStatus.success || owner !== storedUserId()) return null;
+    if (file?.fileStatus !== CustomMessageFileStatus.success || owner !== Global.getUserId()) return null;
     return file.fileUrl || null;
   } catch (error) {
     LogUtil.e(error);

@@ -1,4 +1,4 @@
-import { CacheUtil } from '@/vesk_base/utils/cache_util';
+import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 export class ClearMemoryViewModel extends ViewStateModel {

@@ -3,7 +3,7 @@ import { Text, TextInput, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 
 interface Props {
   /** What the field starts with. */

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../../res/r';
 

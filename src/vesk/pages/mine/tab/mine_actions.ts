@@ -9,7 +9,6 @@ import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_enti
 import { NEW_APPLICATION } from '../../../entity/settle/designer_apply_entities';
 import { GoLoginEvent } from '../../../event/login/session_events';
 import { HouseType } from '../../houses/routes';
-import { storedUserId } from '../profile/stored_profile';
 import type { MineViewModel } from './mine_view_model';
 
 export const trackClick = (section: string, control: string) =>
@@ -27,7 +26,7 @@ export function openOwnList(route: '/myService' | '/myFavorites') {
 }
 
 export function openOwnHomePage() {
-  const userId = storedUserId();
+  const userId = Global.getUserId();
   if (userId === null) return askToSignIn();
   void NavigatorUtils.push('/designerHomePage', {
     params: { userId, isShowWorkerBottomBtn: false, isShowSendMsg: false },

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
@@ -66,7 +67,7 @@ export const FloatingAppBar = ({ model }: { model: MineViewModel }) => (
 
 /** The only view that scrolling draws anew. */
 function Fading({ model, children }: { model: MineViewModel; children: ReactNode }) {
-  const opacity = useSelector(model, it => Math.min(Math.max(it.floatAppbarOpacity, 0), 1));
+  const opacity = useSelector(model, it => clamp(it.floatAppbarOpacity, 0, 1));
   return (
     <View aria-hidden style={[styles.bar, { opacity, pointerEvents: opacity < 1 ? 'none' : 'auto' }]}>
       {children}

@@ -16,7 +16,7 @@ import { ApplyStatus, DesignerApplyStatusEntity } from '../../../entity/settle/d
 import { LoginSuccessEvent } from '../../../event/login/session_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { UserViewModel } from '../../../view_model/user_view_model';
-import { changeStoredUser, storedUserId, syncProfile } from '../profile/stored_profile';
+import { changeStoredUser, syncProfile } from '../profile/stored_profile';
 
 /** The floating bar is opaque from this offset on. */
 const FADE_LENGTH = 70;
@@ -39,7 +39,7 @@ export class MineViewModel extends ViewStateModel {
   floatAppbarOpacity = 0;
 
   /** Whose data this is. The tab outlives a log-out. */
-  private ownerId = storedUserId();
+  private ownerId = Global.getUserId();
   // One object for each, so that the answers to refreshes that overlap come in their order.
   private readonly houseApi = new MyHouseApi();
   private readonly statusApi = new DesignerApplyStatusApi();
@@ -77,7 +77,7 @@ export class MineViewModel extends ViewStateModel {
   async houseRequest() {
     const owner = this.ownerId;
     const { success, result } = await this.ask(this.houseApi);
-    if (success && owner === storedUserId()) this.houseList = result ?? [];
+    if (success && owner === Global.getUserId()) this.houseList = result ?? [];
   }
 
   onScroll(offset: number) {
@@ -94,7 +94,7 @@ export class MineViewModel extends ViewStateModel {
   private async getDesignSettleInInfo() {
     const owner = this.ownerId;
     const { success, result } = await this.ask(this.statusApi, {}, { quiet: true });
-    if (owner === storedUserId()) this.settleInInfo = success ? result : new DesignerApplyStatusEntity();
+    if (owner === Global.getUserId()) this.settleInInfo = success ? result : new DesignerApplyStatusEntity();
   }
 
   private async getPersonalInfo() {
@@ -104,8 +104,8 @@ export class MineViewModel extends ViewStateModel {
 
   private followStoredUser() {
     const user = Global.getLocalUserAccount();
-    if (this.ownerId !== storedUserId()) {
-      this.ownerId = storedUserId();
+    if (this.ownerId !== Global.getUserId()) {
+      this.ownerId = Global.getUserId();
       this.houseList = this.settleInInfo = this.personInfo = null;
       this.notifyListeners();
     } else if (user && this.personInfo && this.personInfo.avatar !== user.avatar) {

@@ -9,6 +9,7 @@ import { HtmlRoute } from '../../../config/html_route';
 import type { OrderDetailEntity, OrderDetailVOS } from '../../../entity/orders/order_detail_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { openProductPage } from '../../../utils/open_product_page';
 import { AmountText } from '../parts/amount_text';
 import { GoodsPicture } from '../parts/order_summary';
 import { GradientWidget } from './gradient_widget';
@@ -46,7 +47,7 @@ export function GroupOrderStoreInfoWidget({ order }: { order: OrderDetailEntity 
 function Line({ line }: { line: OrderDetailVOS }) {
   const tag = tagOf(line);
   const hasPage = line.type !== WORKER && line.type !== EQUIPMENT;
-  const open = () => openPage(HtmlRoute.h5Url + HtmlRoute.getProductDetail(String(line.productId)));
+  const open = () => openProductPage(String(line.productId));
   return (
     <Pressable
       accessibilityRole={hasPage ? 'link' : 'none'}

@@ -1,9 +1,10 @@
+import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
+import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
-import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
-import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
+import { OpenFileUtil } from '@/vesk_im/utils/files/open_file_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { OrderCancelApi } from '../../../api/orders/order_apis';
@@ -51,7 +52,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   }
 
   setAppBarOpacity(opacity: number) {
-    this.appBarOpacity = Math.min(Math.max(opacity, 0), 1);
+    this.appBarOpacity = clamp(opacity, 0, 1);
     this.notifyListeners({ refreshVM: false });
   }
 

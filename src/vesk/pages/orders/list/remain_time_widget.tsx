@@ -2,6 +2,7 @@ import { Fragment, useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { twoDigits } from '@/platform/two_digits';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 const SECOND = 1000;
@@ -44,7 +45,7 @@ export function RemainTimeWidget({ remainTime, warningTime, onTimeOut }: Props) 
         <Fragment key={index}>
           {index > 0 && <Text style={text}>:</Text>}
           <View style={[styles.block, isWarning && styles.warningBlock]}>
-            <Text style={text}>{String(number).padStart(2, '0')}</Text>
+            <Text style={text}>{twoDigits(number)}</Text>
           </View>
         </Fragment>
       ))}

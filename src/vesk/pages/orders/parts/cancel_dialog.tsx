@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 

@@ -2,7 +2,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { w } from '@/platform/screen';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { showSheet } from '@/vesk_base/widgets/popups';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';

@@ -6,15 +6,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { QueryEvaluationGoodsApi } from '../../../api/people/designer_home_apis';
 import { HtmlRoute } from '../../../config/html_route';
-
-/** `origin` tells the page where the user has come from. */
-export const openProductPage = (skuId: number, origin = '') =>
-  void VeskWebView.enter({
-    url: HtmlRoute.h5Url + HtmlRoute.getProductDetail(skuId, { origin }),
-    appBar: true,
-    statusBar: false,
-    isDarkTheme: true,
-  });
+import { openProductPage } from '../../../utils/open_product_page';
 
 /**
  * Opens the product of an evaluation if it can still be bought. Only its own check decides, and nothing opens once

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { showSheet } from '@/vesk_base/widgets/popups';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 

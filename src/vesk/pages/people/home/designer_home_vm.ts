@@ -11,6 +11,7 @@ import {
   QueryDynamicLogApi,
   QueryEcaluationListApi,
 } from '../../../api/people/designer_home_apis';
+import { Global } from '../../../config/global';
 import { ListVideo } from '../../../entity/cases/design_video_entity';
 import {
   type DesignerHomeInfo,
@@ -19,7 +20,7 @@ import {
   type ServiceInfo,
 } from '../../../entity/people/designer_home_entities';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
-import { saveProfile, storedUserId } from '../../mine/profile/stored_profile';
+import { saveProfile } from '../../mine/profile/stored_profile';
 import { uploadPickedImage } from '../../mine/profile/upload_picked_image';
 
 export enum DesignerHomePageType {
@@ -78,7 +79,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   }
 
   get isOwn() {
-    return this.userId === storedUserId();
+    return this.userId === Global.getUserId();
   }
 
   /** Also while the first page is missing, so that it can be asked for again. */

@@ -1,5 +1,6 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clamp } from '@/platform/clamp';
 import { w } from '@/platform/screen';
 
 /** Behind the header and the words about its owner; the sections below are white. */
@@ -24,5 +25,5 @@ export function useHeaderLayout() {
 /** From 0 to 1, while `value` goes from `from` to `to`. */
 export function ramp(value: number, from: number, to: number) {
   'worklet';
-  return Math.min(Math.max((value - from) / (to - from), 0), 1);
+  return clamp((value - from) / (to - from), 0, 1);
 }

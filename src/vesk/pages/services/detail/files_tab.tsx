@@ -6,8 +6,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
-import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/im_image_path_util';
+import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
+import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
 
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
 import { AppTheme } from '../../../res/theme/app_theme';

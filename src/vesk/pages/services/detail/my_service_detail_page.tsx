@@ -8,7 +8,7 @@ import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/server_underline_tab_indicator';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';

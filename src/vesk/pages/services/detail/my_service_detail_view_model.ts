@@ -13,7 +13,7 @@ export class MyServiceDetailViewModel extends ViewStateModel {
   }
 
   async getReportToken() {
-    const { result } = await this.ask(new QueryReportTokenApi(this.recordId));
+    const { result } = await this.ask(new QueryReportTokenApi(), { recordId: this.recordId });
     if (!result?.token) return;
     const page = (await this.commonConfig())?.reportUrl;
     if (page) this.reportUrl = `${page}?token=${encodeURIComponent(result.token)}`;

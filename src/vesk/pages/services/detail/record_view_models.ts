@@ -24,7 +24,7 @@ export class VideoRecordViewModel extends AskedListViewModel<VideoPlayBackResEnt
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new RecordVideoApi(this.recordId));
+    const reply = await this.ask(new RecordVideoApi(), { recordId: this.recordId });
     return this.rowsOf(reply, reply.result);
   }
 }

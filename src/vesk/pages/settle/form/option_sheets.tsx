@@ -6,7 +6,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../../res/r';
 import { SettleColors } from '../settle_colors';

@@ -6,8 +6,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
 import { R } from '../../../res/r';

@@ -8,7 +8,7 @@ import { R as BaseR } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
-import { DrawerContainer } from '@/vesk_base/widgets/drawer_container';
+import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';

@@ -10,11 +10,11 @@ import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 import { DesignTopicPageStatusFactory } from '../../../factory/page_status_factories';
+import { BottomInset } from '../../../widgets/bottom_inset';
 import { CaseItemWidget } from '../case_item_widget';
 import { DesignItemWidget } from './design_item_widget';
 import { TabCaseVM, TabDesignVM, type TopicListVM } from './topic_list_vm';
 
-const BottomInset = () => <View style={{ height: useSafeAreaInsets().bottom }} />;
 
 abstract class TopicListPage extends BaseState<{ type: number }> {
   protected abstract readonly model: TopicListVM;

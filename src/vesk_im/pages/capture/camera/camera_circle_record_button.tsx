@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
@@ -16,19 +17,28 @@ interface Props {
 }
 
 /** A tap takes a photo; holding it films until its ring is full. */
-export const CameraCircleRecordButton = ({ radius, shutter }: Props) => (
-  <View
-    role="button"
-    aria-label="快门"
-    style={[holdable.style, { width: 2 * radius, height: 2 * radius }]}
-    {...holdable.props}
-    onResponderGrant={() => shutter.press()}
-    onResponderRelease={() => shutter.release()}
-    onResponderTerminate={() => shutter.cancel()}
-  >
-    <Discs radius={radius} shutter={shutter} />
-  </View>
-);
+export function CameraCircleRecordButton({ radius, shutter }: Props) {
+  const start = useRef({ x: 0, y: 0 });
+  return (
+    <View
+      role="button"
+      aria-label="快门"
+      style={[holdable.style, { width: 2 * radius, height: 2 * radius }]}
+      {...holdable.props}
+      onResponderGrant={({ nativeEvent: { pageX, pageY } }) => {
+        start.current = { x: pageX, y: pageY };
+        shutter.press();
+      }}
+      onResponderMove={({ nativeEvent: { pageX, pageY } }) =>
+        shutter.move(Math.hypot(pageX - start.current.x, pageY - start.current.y))
+      }
+      onResponderRelease={() => shutter.release()}
+      onResponderTerminate={() => shutter.cancel()}
+    >
+      <Discs radius={radius} shutter={shutter} />
+    </View>
+  );
+}
 
 /** They grow beyond the button to one and a half times its size. */
 function Discs({ radius, shutter }: Props) {

@@ -1,5 +1,5 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { FileManagerUtil } from '@/vesk_im/utils/file_manager_util';
+import { FileManagerUtil } from '../../../utils/files/file_manager_util';
 
 import { CameraViewModel } from './camera_view_model';
 import { RecordTypeState } from './shutter';

@@ -3,7 +3,7 @@ import { CameraController } from '@/platform/media/camera';
 import { type Lens, NoCameraError } from '@/platform/media/camera_types';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { FileManagerUtil, SaveTypePath } from '@/vesk_im/utils/file_manager_util';
+import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
 
 import type { CameraResult } from '../routes';
 import { RecordTypeState, Shutter } from './shutter';
@@ -160,6 +160,7 @@ export class CameraViewModel extends ViewStateModel {
       if (isShort) ToastUtil.show('录制时间过短');
       else this.review(film, Math.trunc(elapsed / 1000));
     } catch (error) {
+      LogUtil.v(`ERROR -> CameraWidget -> stopVideoRecording 异常：${describe(error)}`);
       ToastUtil.show(`拍摄视频异常${describe(error)}`);
     } finally {
       if (recording === this.recording) this.recording = null;

@@ -19,3 +19,24 @@ test.each([
   shutter[end]();
   expect([signals, jest.getTimerCount()]).toEqual([Object.entries(expected), 0]);
 });
+
+test.each([
+  ['slides off at once', 100, null, 15_500],
+  ['slides off at once, and taps later', 100, 4000, 5000],
+  ['slides off while it films', 600, null, 1000],
+])('a finger that %s', (_, slideTime, tapAfter, endTime) => {
+  const signals: unknown[] = [];
+  const shutter = new Shutter(signal => signals.push([signal, Date.now()]));
+  shutter.press();
+  jest.advanceTimersByTime(slideTime);
+  shutter.move(60);
+  jest.advanceTimersByTime(1000 - slideTime);
+  shutter.release();
+  if (tapAfter) {
+    jest.advanceTimersByTime(tapAfter);
+    shutter.press();
+    shutter.release();
+  }
+  jest.runAllTimers();
+  expect(signals).toEqual(Object.entries({ [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: endTime }));
+});

@@ -3,9 +3,9 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import type { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { R } from '@/vesk_im/res/r';
-import { FileTypeUtil } from '@/vesk_im/utils/file_type_util';
+import { FileTypeUtil } from '../../../utils/files/file_type_util';
 import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
 interface Props {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { TouchBtnWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
 import { imContext } from '@/vesk_im/im_context';

@@ -1,9 +1,9 @@
-import { BottomSheetDialog } from '@/vesk_base/widgets/bottom_sheet_dialog';
-import { showSheet } from '@/vesk_base/widgets/popups';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
-import { TrcImCallType } from '@/vesk_im/entity/audio_video_signaling_entity';
-import { CallType } from '@/vesk_im/entity/call_entities';
+import { TrcImCallType } from '../../../entity/calls/audio_video_signaling_entity';
+import { CallType } from '../../../entity/calls/call_entities';
 import { enterLaunchPage, mayCall, reserveRoom } from '@/vesk_im/pages/calls/call_entries';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';

@@ -4,9 +4,9 @@ import Svg, { Path } from 'react-native-svg';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { GradientBgButton } from '@/vesk_base/widgets/gradient_bg_button';
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
-import type { GetGroupCurrentLiveResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
+import type { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
 import { R } from '@/vesk_im/res/r';
 import { VeskIM } from '@/vesk_im/vesk_im';
 

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { TouchWidget } from '@/vesk_base/widgets/touch_widgets';
+import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { useChat } from '../chat_scope';
 

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CusMsgRoomCallEventEntity } from '@/vesk_im/entity/custom_message_entities';
+import { CusMsgRoomCallEventEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '@/vesk_im/res/r';
 import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
 import { ImIcon } from '@/vesk_im/widgets/im_icon';

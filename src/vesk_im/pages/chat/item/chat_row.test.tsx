@@ -1,7 +1,7 @@
 import { act, create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext, Role } from '@/vesk_im/im_context';
 
 import { type ChatScope, ChatScopeContext } from '../chat_scope';
@@ -13,7 +13,7 @@ const NOW = 1_800_000_000;
 const markAsFailed = jest.fn();
 let screen: ReactTestRenderer;
 
-jest.mock('@/vesk_base/widgets/im_avatars', () => ({ ImAvatarWidget: () => null }));
+jest.mock('@/vesk_base/widgets/pictures/im_avatars', () => ({ ImAvatarWidget: () => null }));
 
 function show(fields: object) {
   const messageEntity = MessageEntity.fromJson({

@@ -5,9 +5,9 @@ import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ImAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { BusinessType, type MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { R } from '@/vesk_im/res/r';
 

@@ -5,8 +5,8 @@ import { MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { Spinner } from '@/vesk_base/widgets/spinner';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { R } from '@/vesk_im/res/r';
 
 import { useChat } from '../chat_scope';

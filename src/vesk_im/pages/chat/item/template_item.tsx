@@ -3,13 +3,13 @@ import { Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImConsts } from '@/vesk_im/config/im_consts';
-import { MessageTemplate } from '@/vesk_im/entity/cus_msg_template_base_entity';
+import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
 import {
   CusMsgTemplateEvaluateEntity,
   CusMsgTemplateOrderEntity,
   CusMsgTemplateSideCardEntity,
   type TemplateAction,
-} from '@/vesk_im/entity/template_card_entities';
+} from '../../../entity/chat/template_card_entities';
 import { EvaluateCard } from '@/vesk_im/widgets/cards/evaluate_card';
 import { OrderCard } from '@/vesk_im/widgets/cards/order_card';
 import { SideCard } from '@/vesk_im/widgets/cards/side_card';

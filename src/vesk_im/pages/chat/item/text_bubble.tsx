@@ -30,7 +30,13 @@ export function TextBubble({ entry, text }: ItemProps & { text: string }) {
   useEffect(() => () => popMenu.menuDismiss(entry), [popMenu, entry]);
 
   const select = () =>
-    place.current && popMenu.selectTextAndShowToolbar(entry, { text, place: place.current, lineHeight: w(LINE_HEIGHT), boxes: measure(place.current) });
+    place.current &&
+    popMenu.selectTextAndShowToolbar(entry, {
+      text,
+      place: place.current,
+      lineHeight: w(LINE_HEIGHT),
+      boxes: measure(place.current),
+    });
   const onPress = ({ timeStamp }: GestureResponderEvent) => {
     if (timeStamp - lastTap.current < DOUBLE_TAP) select();
     lastTap.current = timeStamp;

@@ -6,7 +6,7 @@ import { overlay } from '@/platform/view/overlay_host';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 import { MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { createBubbleMenu } from '@/vesk_im/widgets/popup/bubble_menu';
 import { lettersOf } from '@/vesk_im/widgets/special_text/letters';
 import { type TextRange, TextSelectionLayer } from '@/vesk_im/widgets/special_text/text_selection_layer';
@@ -54,7 +54,6 @@ export class MessagePopMenu {
     this.menuDismiss();
     const items = itemsOf(generateOwnerPopMenuList(entry.messageEntity));
     if (!text && !items.length) return;
-    const open = (this.open = { entry, close: () => {} });
     const dismiss = () => this.menuDismiss();
     const closing = (title: string, action: () => void) => ({
       title,
@@ -72,11 +71,11 @@ export class MessagePopMenu {
     ];
     selectAll();
     this.selected.value = entry;
-    place.measureInWindow((x, y, width, height) => {
-      if (open !== this.open) return;
-      const layer = { region: { x, y, width, height }, letters: lettersOf(text, boxes), lineHeight, entriesFor };
-      open.close = overlay.insert(() => <TextSelectionLayer {...layer} range={this.range} />, { onBack: dismiss });
-    });
+    const layer = { place, lineHeight, entriesFor, letters: lettersOf(text, boxes), range: this.range };
+    this.open = {
+      entry,
+      close: overlay.insert(() => <TextSelectionLayer {...layer} />, { onBack: dismiss }),
+    };
   }
 
   /** With a message, only its own menu closes. */

@@ -1,20 +1,20 @@
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { mediaTools } from '@/platform/media/media_tools';
-import { VoicePlayer } from '@/platform/media/voice_player';
+import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { registerFarEnd } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
 import { overlay } from '@/platform/view/overlay_host';
 import type { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
-import { VeskUploaderUtil } from '@/vesk_base/utils/vesk_uploader_util';
-import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
-import { CusMsgTemplateSideCardEntity } from '@/vesk_im/entity/template_card_entities';
-import { MessageSendingStatusEntity as Picked } from '@/vesk_im/entity/message_sending_status_entity';
+import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
+import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { CusMsgTemplateSideCardEntity } from '../../../entity/chat/template_card_entities';
+import { MessageSendingStatusEntity as Picked } from '../../../entity/chat/message_sending_status_entity';
 import { imContext, Role } from '@/vesk_im/im_context';
 import { CusTemplateMsgParseUtil } from '@/vesk_im/utils/cus_template_msg_parse_util';
-import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
+import { SelectFilesUtil } from '../../../utils/files/select_files_util';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 import { VeskIMMsgTemplateApplication } from '@/vesk_im/vesk_im_msg_template_application';
 

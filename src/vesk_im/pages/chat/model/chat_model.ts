@@ -2,7 +2,7 @@ import { CustomMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 import {
   GetC2cCurrentLiveApi,
   GetGroupCurrentLiveApi,

@@ -1,8 +1,8 @@
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { VoicePlayer } from '@/platform/media/voice_player';
+import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 
 import { fetchVoice } from './message_files';
 

@@ -1,9 +1,10 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
-import type { SmartQuestionResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+import type { SmartQuestionResEntity } from '../../../entity/chat/chat_reply_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
@@ -18,7 +19,6 @@ const SESSION_TICK = 5000;
 /** The server takes nobody into the queue now, and its text says why. */
 const QUEUE_CLOSED = '6905';
 
-const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
 const queueText = (position: number) =>
   position > 1 ? `当前客服正忙，您位于第${position}位，您有问题可以在此留言` : '请稍候，正在为您连接人工客服';
 

@@ -1,6 +1,6 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
-import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 

@@ -5,14 +5,14 @@ import { files } from '@/platform/storage/files';
 import { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
 import { DateUtil } from '@/vesk_base/utils/date_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskDownloadUtil } from '@/vesk_base/utils/vesk_download_util';
-import { VeskFileUtil } from '@/vesk_base/utils/vesk_file_util';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
+import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext } from '@/vesk_im/im_context';
-import { FileManagerUtil, SaveTypePath } from '@/vesk_im/utils/file_manager_util';
+import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { ImFilePathUtil } from '@/vesk_im/utils/im_file_path_util';
-import { OpenFileUtil } from '@/vesk_im/utils/open_file_util';
+import { ImFilePathUtil } from '../../../utils/files/im_file_path_util';
+import { OpenFileUtil } from '../../../utils/files/open_file_util';
 
 import { mediaOf } from './message_media';
 

@@ -1,6 +1,6 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, SoundMessageNode, VideoMessageNode } from '@/easy_im/entity/message_node';
-import { CusMsgImCustomEntity } from '@/vesk_im/entity/custom_message_entities';
+import { CusMsgImCustomEntity } from '../../../entity/chat/custom_message_entities';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { UrlUtil } from '@/vesk_im/utils/url_util';
 

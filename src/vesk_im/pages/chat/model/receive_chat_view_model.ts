@@ -2,9 +2,9 @@ import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_
 import type { ChannelError } from '@/platform/native/channel';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BusinessType } from '@/vesk_im/config/vesk_im_config';
-import { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
-import type { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
-import { GetGroupCurrentLiveResEntity } from '@/vesk_im/entity/chat_reply_entities';
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import type { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
+import { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
 import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';

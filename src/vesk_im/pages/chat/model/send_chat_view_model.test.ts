@@ -7,7 +7,7 @@ import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_nod
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { ChatOrderEntity } from '@/vesk_im/entity/chat_order_entity';
+import { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
 import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
 import { imContext, Role } from '@/vesk_im/im_context';
 

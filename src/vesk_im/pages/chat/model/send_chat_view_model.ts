@@ -9,18 +9,19 @@ import {
   type SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
+import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskLoading } from '@/vesk_base/widgets/vesk_loading';
-import type { ChatMessageEntity } from '@/vesk_im/entity/chat_message_entity';
-import type { MessageSendingStatusEntity } from '@/vesk_im/entity/message_sending_status_entity';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import type { MessageSendingStatusEntity } from '../../../entity/chat/message_sending_status_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { ImErrorUtil } from '@/vesk_im/utils/error_util';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
-import { type FileSender, isFileMessage, SendFilesUtil } from '@/vesk_im/utils/send_files_util';
+import { SelectFilesUtil } from '../../../utils/files/select_files_util';
+import { type FileSender, isFileMessage, SendFilesUtil } from '../../../utils/files/send_files_util';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { CustomerServiceFlow } from './customer_service_flow';
@@ -182,7 +183,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
       await this.chatModel.openC2CChat();
     }
     if (!textData && !msgData) return;
-    await new Promise(resolve => setTimeout(resolve, OPENING_PAUSE));
+    await pause(OPENING_PAUSE);
     if (!isSameUser()) return;
     if (textData) void this.sendImTextMessage(textData);
     if (!msgData) return;

@@ -5,12 +5,12 @@ import {
   CusMsgImFileEntity,
   CusMsgImImgEntity,
   CusMsgImVideoEntity,
-} from '@/vesk_im/entity/custom_message_entities';
+} from '../../../entity/chat/custom_message_entities';
 import type {
   CustomMessage,
   HistoryMsgResEntity,
   MessageNodeList,
-} from '@/vesk_im/entity/history_msg_res_entity';
+} from '../../../entity/chat/history_msg_res_entity';
 import { imContext } from '@/vesk_im/im_context';
 
 import { PLATFORM } from './message_kinds';

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { ImConversationAvatarWidget } from '@/vesk_base/widgets/im_avatars';
+import { ImConversationAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 
 import { BusinessType } from '../../../config/vesk_im_config';
-import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import { View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
-import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { ConversationAvatarWidget } from './conversation_avatar_widget';
 import {
   ConversationLastMsgContentWidget,

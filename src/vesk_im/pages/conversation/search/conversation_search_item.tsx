@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { imContext } from '../../../im_context';
 import { ConversationAvatarWidget } from '../row/conversation_avatar_widget';

@@ -1,7 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { VeskIMApplication } from '../../../vesk_im_application';
 
 /** Milliseconds after the last key. */

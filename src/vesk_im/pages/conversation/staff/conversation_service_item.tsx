@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import {
   BusinessType,
@@ -10,7 +10,7 @@ import {
   CommunicationTimeoutType,
   TAG_COLORS,
 } from '../../../config/vesk_im_config';
-import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { ConversationUtil } from '../../../utils/conversation_util';

@@ -8,7 +8,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { TAB_PAGES } from '@/vesk_base/widgets/tabs/tab_pages_style';
-import { VeskTabBar } from '@/vesk_base/widgets/vesk_tab_bar';
+import { VeskTabBar } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 
 import { ConversationServiceTitleType as Kind } from '../../../config/vesk_im_config';
 import { imContext } from '../../../im_context';

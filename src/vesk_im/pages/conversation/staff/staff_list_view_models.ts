@@ -1,7 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import type { ChatConversationEntity } from '../../../entity/chat_conversation_entity';
+import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { GetCustomerQueueSizeEvent, UpdateUnReplyTimeEvent } from '../../../event/conversation_event';
 import { imContext } from '../../../im_context';
 import { BaseConversationViewModel } from '../base_conversation_view_model';

@@ -8,9 +8,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { CheckUtil } from '@/vesk_base/utils/check_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import type { CusMsgTemplateProductEntity } from '@/vesk_im/entity/template_card_entities';
+import type { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
-import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/im_image_path_util';
+import { ImImagePathUtil, ThumbnailType } from '../../../utils/files/im_image_path_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { ProductCard } from '@/vesk_im/widgets/cards/product_card';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
@@ -127,7 +127,7 @@ function openProduct({ skuId }: CusMsgTemplateProductEntity, { pubLiveVm: room }
 }
 
 function openLink(link: string) {
-  const url = link.startsWith('www.') ? `http://${link}` : link;
+  const url = CheckUtil.urlString(link);
   if (CheckUtil.isUrl(url)) void imContext.onWebViewUrlClick?.(url, '', true);
   else ToastUtil.show('无效的链接~');
 }

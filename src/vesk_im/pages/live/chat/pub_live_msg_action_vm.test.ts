@@ -1,4 +1,4 @@
-import { PublicLiveChatHistoryEntity } from '@/vesk_im/entity/public_live_entities';
+import { PublicLiveChatHistoryEntity } from '../../../entity/live/public_live_entities';
 
 import { ANNA, pass, slowly, withPlayedRoom } from '../room/played_room';
 import { AnimateFloatWidgetViewModel } from './animate_float_widget_view_model';

@@ -14,8 +14,8 @@ import {
   GioMessageSendType,
   PubLiveGioManage,
 } from '@/vesk_im/utils/live/pub_live_gio_manage';
-import { SelectFilesUtil } from '@/vesk_im/utils/select_files_util';
-import { SendFilesUtil } from '@/vesk_im/utils/send_files_util';
+import { SelectFilesUtil } from '../../../utils/files/select_files_util';
+import { SendFilesUtil } from '../../../utils/files/send_files_util';
 import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 
 import type { PubLiveVm } from '../room/pub_live_vm';

@@ -1,14 +1,14 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
-import { MessageTemplate } from '@/vesk_im/entity/cus_msg_template_base_entity';
-import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
+import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
+import { LiveMessageType } from '../../../entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
   type PublicLiveChatHistoryEntity,
-} from '@/vesk_im/entity/public_live_entities';
-import { CusMsgTemplateProductEntity } from '@/vesk_im/entity/template_card_entities';
+} from '../../../entity/live/public_live_entities';
+import { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 

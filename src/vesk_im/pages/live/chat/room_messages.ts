@@ -9,7 +9,7 @@ import {
   LiveChatIMCustomDataBean,
   LiveLookProductBean,
   LiveMessageType,
-} from '@/vesk_im/entity/live_message_entities';
+} from '../../../entity/live/live_message_entities';
 import { IMLianMaiEvent, IMLianMaiType, ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 

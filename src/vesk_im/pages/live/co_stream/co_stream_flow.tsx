@@ -6,9 +6,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { BaseDialog } from '@/vesk_base/widgets/base_dialog';
-import { showModalBottomSheet } from '@/vesk_base/widgets/bottom_sheet';
-import { showDialog } from '@/vesk_base/widgets/popups';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
 
 import { LiveApplyConnectedDialog } from './live_apply_connected_dialog';

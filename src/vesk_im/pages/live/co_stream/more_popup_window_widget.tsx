@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/popups';
+import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/dialogs/popups';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { IMLianMaiMoreEvent, IMLianMaiMoreType } from '@/vesk_im/event/live_event';
 import { R } from '@/vesk_im/res/r';

@@ -2,7 +2,7 @@ import { LogUtil } from '@/platform/log_util';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { TrtcViewEntity } from '@/vesk_im/entity/trtc_view_entity';
+import { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
 import {
   IMLianMaiMoreEvent,
   IMLianMaiMoreType,

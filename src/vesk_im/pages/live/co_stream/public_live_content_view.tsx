@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, screen as display, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import type { TrtcViewEntity } from '@/vesk_im/entity/trtc_view_entity';
+import type { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
 import { R } from '@/vesk_im/res/r';
 import { PublicStreamViewUtil } from '@/vesk_im/utils/live/public_stream_view_util';
 

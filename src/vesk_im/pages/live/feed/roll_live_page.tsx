@@ -6,7 +6,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { MediaType } from '@/vesk_im/entity/roll_live_entity';
+import { MediaType } from '../../../entity/live/roll_live_entity';
 import { UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
 
 import { LiveReplayPage } from '../../replay/live_replay_page';

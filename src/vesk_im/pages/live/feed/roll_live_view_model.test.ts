@@ -1,5 +1,5 @@
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
-import { RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { RollLiveViewModel } from './roll_live_view_model';

@@ -1,6 +1,6 @@
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
-import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import type { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
 import { CanScrollRollLiveEvent, LiveEndEvent } from '@/vesk_im/event/live_event';
 
 import type { RollLivePageArg } from '../routes';

@@ -11,7 +11,7 @@ import {
   LiveChatIMCameraDataBean,
   LiveLookProductBean,
   LiveMessageType,
-} from '@/vesk_im/entity/live_message_entities';
+} from '../../../entity/live/live_message_entities';
 import { ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
 import { imContext } from '@/vesk_im/im_context';
 import { ConversationUtil } from '@/vesk_im/utils/conversation_util';

@@ -6,7 +6,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { GetLiveStoreNumApi, LikeNumApi, PublicLiveChatHistoryApi } from '@/vesk_im/api/live_room_apis';
-import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/roll_live_entity';
+import { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
 import { imContext } from '@/vesk_im/im_context';
 
 import { customNode } from './live_im';

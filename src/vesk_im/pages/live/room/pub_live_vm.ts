@@ -3,8 +3,8 @@ import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { LiveMessageType } from '@/vesk_im/entity/live_message_entities';
-import type { RoomLiveMediaVO } from '@/vesk_im/entity/roll_live_entity';
+import { LiveMessageType } from '../../../entity/live/live_message_entities';
+import type { RoomLiveMediaVO } from '../../../entity/live/roll_live_entity';
 import {
   CanScrollRollLiveEvent,
   ImVideoChangeTypeEvent,

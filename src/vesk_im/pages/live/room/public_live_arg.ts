@@ -2,7 +2,7 @@ import type {
   RollLiveItem,
   RollLiveOnePageResEntity,
   RoomLiveMediaVO,
-} from '@/vesk_im/entity/roll_live_entity';
+} from '../../../entity/live/roll_live_entity';
 
 /** A live, and what the small window needs to open the feed at it again. */
 export interface PublicLiveArg {

@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
-import { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/custom_message_entities';
+import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '@/vesk_im/res/r';
 import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 

@@ -1,5 +1,5 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/custom_message_entities';
+import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 
 import { withSandbox } from '../../../../../sandbox/testing';
 import { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';

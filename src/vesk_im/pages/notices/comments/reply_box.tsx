@@ -5,7 +5,7 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CustomTextButton } from '@/vesk_base/widgets/custom_text_button';
+import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';

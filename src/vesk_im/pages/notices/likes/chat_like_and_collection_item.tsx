@@ -4,8 +4,8 @@ import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ItemTapWidget } from '@/vesk_base/widgets/touch_widgets';
-import { CusMsgLikeAndCollectionEntity } from '@/vesk_im/entity/custom_message_entities';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { CusMsgLikeAndCollectionEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '@/vesk_im/res/r';
 import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 
-import { CusMsgTemplateSystemCardEntity } from '@/vesk_im/entity/template_card_entities';
+import { CusMsgTemplateSystemCardEntity } from '../../../entity/chat/template_card_entities';
 import { imContext, Role } from '@/vesk_im/im_context';
 
 import { SystemCard } from './system_card';

@@ -9,7 +9,7 @@ import type {
   CusMsgTemplateSystemCardEntity,
   TemplateAction,
   TemplateLabel,
-} from '@/vesk_im/entity/template_card_entities';
+} from '../../../entity/chat/template_card_entities';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
 
 interface Props {

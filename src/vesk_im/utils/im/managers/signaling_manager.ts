@@ -5,7 +5,7 @@ import { ImSignalingManager } from '@/easy_im/managers/im_signaling_manager';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { AudioVideoSignalingEntity } from '../../../entity/audio_video_signaling_entity';
+import { AudioVideoSignalingEntity } from '../../../entity/calls/audio_video_signaling_entity';
 import { AudioVideoSignalingEvent } from '../../../event/audio_video_signaling_event';
 
 /** Sends the signals of calls, and tells the app of those that arrive. */

@@ -1,0 +1,44 @@
+import { type Call, fail } from '../call';
+import type { Store } from '../store';
+
+/** What a customer wants to have done, and where. */
+export interface IntentionSheet {
+  id: number;
+  userId: number;
+  /** Stands in the address of its web page, which a worker opens without the customer's session. */
+  key: string;
+  place: string;
+  workerType: number;
+  itemIds: number[];
+  startTime: number | null;
+  remarks: string;
+  images: string[];
+}
+
+const seed = (): IntentionSheet[] => [
+  {
+    id: 1,
+    userId: 1001,
+    key: 'annas-bathroom',
+    place: '浙江省 杭州市 西湖区 幸福里',
+    workerType: 1,
+    itemIds: [101, 104],
+    startTime: null,
+    remarks: '卫生间重做防水和墙砖。',
+    images: ['{storage}sites/sealing.webp'],
+  },
+];
+
+export class IntentionSheets {
+  readonly all: IntentionSheet[];
+
+  constructor(store: Store) {
+    this.all = store.open('intention_sheets', seed);
+  }
+
+  /** The caller's own sheet that the call names. */
+  of(call: Call): IntentionSheet {
+    const id = call.int('intentionSheetId');
+    return this.all.find(it => it.id === id && it.userId === call.user.id) ?? fail(404, '意向单不存在');
+  }
+}

@@ -1,0 +1,138 @@
+import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
+
+import { now } from '../clock';
+import type { DeliveryAddress } from '../seed/shop/delivery_addresses';
+import type { Estate } from '../seed/houses/estates';
+
+// What an order is. All amounts are in fen; they become yuan on their way to the app.
+
+const TIME_TO_PAY = 24 * 3_600_000;
+
+export interface Line {
+  /** The variant. */
+  productId: number;
+  /** The product's category: 1 to 4 materials, 5 made to measure, 7 a worker, 9 a camera, the others services. */
+  type: number;
+  spuName: string;
+  /** Of the variant. */
+  name: string;
+  imageUrl: string;
+  unit: string;
+  number: number;
+  /** For each piece, as the deposit is. */
+  price: number;
+  deposit?: number;
+  /** How far the delivery or the work is; none before the first payment. */
+  serveStatus?: number;
+  quotationId?: number;
+}
+
+/** Money for the goods, and money that is only left as a pledge. */
+export interface Sum {
+  amount: number;
+  deposit: number;
+}
+
+export interface Payment extends Sum {
+  id: number;
+  /** The stage that it pays for. */
+  reason?: string;
+  payTime?: number;
+  /** By this name WeChat knows it, once the buyer has been sent there. */
+  prepayId?: string;
+}
+
+export interface Refund extends Sum {
+  id: number;
+  reason: string;
+  payTime: number;
+}
+
+export interface Purchase {
+  customerId: number;
+  lines: Line[];
+  estate?: Estate;
+  address?: DeliveryAddress;
+  remarks?: string;
+  /** Where the buyer has come from. */
+  params?: string;
+  /** Left out, everything is due at once. The last stage takes what the others leave, the first one the deposit. */
+  stages?: { reason: string; percent: number }[];
+}
+
+export interface Order extends Omit<Purchase, 'stages'> {
+  id: number;
+  orderNo: string;
+  status: OrderStatus;
+  createTime: number;
+  /** Then it is cancelled, unless something has been paid. */
+  deadline: number;
+  /** In the order in which they fall due. */
+  payments: Payment[];
+  refunds: Refund[];
+  expectArriveTime?: number;
+  serveStartTime?: string;
+  attachments?: { fileName: string; fileUrl: string }[];
+}
+
+export const sumOf = (sums: Sum[]): Sum => ({
+  amount: sums.reduce((total, it) => total + it.amount, 0),
+  deposit: sums.reduce((total, it) => total + it.deposit, 0),
+});
+
+export const priceOf = (lines: Line[]) =>
+  sumOf(
+    lines.map(({ price, deposit = 0, number }) => ({
+      amount: Math.round(price * number),
+      deposit: Math.round(deposit * number),
+    })),
+  );
+
+export const whole = ({ amount, deposit }: Sum) => amount + deposit;
+
+export const paidOf = ({ payments }: Order) => payments.filter(it => it.payTime);
+
+/** What the buyer has to pay next. */
+export const dueOf = ({ status, payments }: Order) =>
+  status === OrderStatus.unpaid || status === OrderStatus.underWay
+    ? payments.find(it => !it.payTime)
+    : undefined;
+
+export const canCancel = (order: Order) => order.status === OrderStatus.unpaid && !paidOf(order).length;
+
+/** An order that waits for its payment. It keeps the house and the address as they are now. */
+export function newOrder(id: number, { stages, ...purchase }: Purchase, createTime = now()): Order {
+  const price = priceOf(purchase.lines);
+  const shares: { reason?: string; percent: number }[] = stages ?? [{ percent: 100 }];
+  let rest = price.amount;
+  const payments = shares.map(({ reason, percent }, index) => {
+    const amount = index === shares.length - 1 ? rest : Math.round((price.amount * percent) / 100);
+    rest -= amount;
+    return { id: id + 1000 + index * 1_000_000, amount, deposit: index ? 0 : price.deposit, reason };
+  });
+  return {
+    ...structuredClone(purchase),
+    id,
+    orderNo: `TR2026${String(id).padStart(7, '0')}`,
+    status: OrderStatus.unpaid,
+    createTime,
+    deadline: createTime + TIME_TO_PAY,
+    payments,
+    refunds: [],
+  };
+}
+
+const [NOT_STARTED, TO_BE_SENT] = [0, 8];
+const isDelivered = ({ type }: Line) => type <= 4 || type === 9;
+
+export function settle(order: Order, payment: Payment, time = now()) {
+  payment.payTime = time;
+  order.status = OrderStatus.underWay;
+  for (const line of order.lines) line.serveStatus ??= isDelivered(line) ? TO_BE_SENT : NOT_STARTED;
+}
+
+/** Ends an order; its lines count their last two states as it does. */
+export function end(order: Order, status: OrderStatus.completed | OrderStatus.cancelled) {
+  order.status = status;
+  for (const line of order.lines) line.serveStatus = status;
+}

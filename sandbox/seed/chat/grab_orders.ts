@@ -1,0 +1,54 @@
+import type { Json } from '@/vesk_base/entity/record';
+import { type GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order_entities';
+
+import { now } from '../../clock';
+
+/** A service that is offered to the staff. Its amount is in yuan. */
+export interface GrabOrder extends Json<GrabOrderReqEntity> {
+  id: number;
+  status: GrabStatus;
+  createTime: number;
+}
+
+const HOUR = 3_600_000;
+const COUNT = 14;
+
+const SERVICES: [product: string, amount: number, remarks: string][] = [
+  ['全屋设计 · 标准版', 8900, '希望周末上门量房，工作日只有晚上方便沟通。'],
+  ['厨卫翻新设计', 2580.5, '边住边装，想先做卫生间。'],
+  ['软装搭配', 3600, '硬装已经完工，喜欢原木风。'],
+  ['上门量房', 199, ''],
+  ['全屋设计 · 全案版', 23_800, '三代同住，需要一间老人房和一间儿童房。'],
+];
+const CUSTOMERS = ['孟先生', '钱女士', '罗先生', '苏女士', '韩先生', '秦女士', '杜先生'];
+const HOUSES = ['翠苑三区 68㎡ 2室1厅', '江南府 128㎡ 4室2厅', '桂花城 95㎡ 3室2厅', '云栖里 142㎡ 4室2厅'];
+
+/** How the newest ones stand, the newest first; all older ones have gone to a colleague. */
+const LATEST: Partial<GrabOrder>[] = [
+  { status: GrabStatus.open, grabUserId: null },
+  { status: GrabStatus.cancelled, grabUserId: null },
+  { status: GrabStatus.open, grabUserId: null, questionnaireRecordId: null, answerId: null },
+  { grabUserId: 3001 },
+];
+
+/** The oldest first. */
+export const grabOrderSeed = (): GrabOrder[] =>
+  Array.from({ length: COUNT }, (_, index) => {
+    const age = COUNT - 1 - index;
+    const [productInfo, orderAmount, remarks] = SERVICES[age % SERVICES.length]!;
+    return {
+      id: 101 + index,
+      status: GrabStatus.grabbed,
+      grabUserId: 3003 + (index % 4),
+      createTime: now() - (age * 9 + 3) * HOUR,
+      productInfo,
+      orderAmount,
+      customerInfo: CUSTOMERS[age % CUSTOMERS.length],
+      estateInfo: `杭州市 ${HOUSES[age % HOUSES.length]}`,
+      butler: age % 2 ? '客服小叶' : '客服小唐',
+      remarks,
+      questionnaireRecordId: 6101 + index,
+      answerId: 6201 + index,
+      ...LATEST[age],
+    };
+  });

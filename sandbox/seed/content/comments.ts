@@ -1,0 +1,103 @@
+import type { Comment } from '../../books/case_book';
+import { now } from '../../clock';
+import { homeCaseSeed } from './home_cases';
+
+const FIRST_ID = 90_001;
+const HOUR = 3_600_000;
+/** Ben, and designers who look at each other's work. */
+const WRITERS = [1002, 3004, 3008, 3010, 3003, 3012, 3009];
+/** How many comments the first cases have; all others have up to two. */
+const THREADS = [13, 12, 4, 0, 3, 0, 0, 6];
+
+const COMMENTS = [
+  '这个配色太舒服了，想照着装一套',
+  '请问墙面用的是乳胶漆还是艺术漆？',
+  '全部装下来大概花了多少？',
+  '收藏了，下个月开工正好用得上',
+  '灯光做得真好，晚上一定很有氛围',
+  '层高两米七可以这样做吊顶吗？',
+  '家里有小孩，这种地面好打理吗？',
+  '柜子是定制的还是木工现场打的？',
+  '同户型，终于知道这面墙该怎么用了',
+  '窗帘是什么面料的，遮光怎么样？',
+  '动线很顺，看得出是认真生活的人家',
+  '工期用了多久？想赶在年前入住',
+  '落地效果和效果图几乎一样，佩服',
+];
+
+const REPLIES = [
+  '谢谢喜欢，细节可以私信我',
+  '同问，蹲一个答案',
+  '我家就是这样做的，住了一年很满意',
+  '主要看预算，材料差别挺大的',
+  '建议先量好尺寸再定',
+  '学到了，谢谢',
+  '实物比照片还好看',
+];
+
+/** Anna's question below one of her designer's cases, and the answers to it. */
+const TALK_CASE = 7013;
+const TALK: [userId: number, hoursAgo: number, content: string][] = [
+  [1001, 30, '吊灯离餐桌多高比较合适？'],
+  [3001, 26, '灯的下沿离桌面 75 公分左右，坐下来不刺眼，也不挡视线。'],
+  [1002, 7, '我家装的是 70 公分，记得选能调吊线长度的。'],
+];
+
+/** A worker and the official account have a say on the fifth case. */
+const GUESTS = [
+  [4001, '这家的砖是我贴的，墙地通缝，有问题可以问我'],
+  [0, '恭喜入选本周精选案例！'],
+] as const;
+
+/** The newest comment on each of the first two cases has many replies, the one before it a single one. */
+export function commentSeed(): Comment[] {
+  const all: Comment[] = [];
+  homeCaseSeed().forEach(({ id: caseId, braskId }, index) => {
+    const add = (it: Omit<Comment, 'id' | 'caseId'>) => {
+      const id = FIRST_ID + all.length;
+      all.push({ id, caseId, ...it });
+      return id;
+    };
+    const count = THREADS[index] ?? index % 3;
+    for (let age = count - 1; age >= 0; age--) {
+      const createTime = now() - (age * 11 + 5) * HOUR;
+      const parentId = add({
+        parentId: null,
+        answerTo: null,
+        userId: WRITERS[(index + age) % WRITERS.length]!,
+        content: COMMENTS[(index * 3 + age) % COMMENTS.length]!,
+        createTime,
+      });
+      const replies = (index < 2 ? [REPLIES.length, 1] : [index % 2])[age] ?? 0;
+      for (let at = 0; at < replies; at++) {
+        add({
+          parentId,
+          // Every second one answers the reply before it.
+          answerTo: parentId + (at % 2) * at,
+          userId: at === 0 ? braskId : WRITERS[(index + at) % WRITERS.length]!,
+          content: REPLIES[at]!,
+          createTime: createTime + ((at + 1) * HOUR) / 2,
+        });
+      }
+    }
+  });
+  const question = FIRST_ID + all.length;
+  TALK.forEach(([userId, hoursAgo, content], index) => {
+    const answerTo = index ? question : null;
+    const createTime = now() - hoursAgo * HOUR;
+    all.push({
+      id: question + index,
+      caseId: TALK_CASE,
+      parentId: answerTo,
+      answerTo,
+      userId,
+      content,
+      createTime,
+    });
+  });
+  for (const [userId, content] of GUESTS) {
+    const place = { id: FIRST_ID + all.length, caseId: 7005, parentId: null, answerTo: null };
+    all.push({ ...place, userId, content, createTime: now() - HOUR });
+  }
+  return all;
+}

@@ -1,0 +1,163 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { ListVideo } from '@/vesk/entity/cases/design_video_entity';
+import type { Json } from '@/vesk_base/entity/record';
+
+import { designers } from '../people';
+
+const COUNT = 206;
+const AREAS = [89, 120, 75, 143, 98, 56, 110, 168, 82, 134, 45, 102];
+
+export const STYLES: Record<string, string> = {
+  cream: '奶油风',
+  japandi: '原木风',
+  modern: '现代简约',
+  wabi: '侘寂风',
+  luxury: '轻奢风',
+  french: '法式复古',
+  nordic: '北欧风',
+  chinese: '新中式',
+  sweet: '马卡龙',
+};
+
+/** What people say about each room; `#` stands for the style and `@` for the size of the home. */
+export const ROOMS: Record<string, { name: string; titles: string[] }> = {
+  living_room: {
+    name: '客厅',
+    titles: [
+      '@㎡#客厅，把午后的阳光都留在沙发上',
+      '去掉电视墙之后，一家人终于开始聊天了',
+      '#客厅｜一张地毯定下全屋的色调',
+      '小户型也能放下2.4米的沙发',
+    ],
+  },
+  tv_wall: {
+    name: '电视墙',
+    titles: [
+      '悬浮电视柜的尺寸，照着这张图做就对了',
+      '#电视墙，收纳藏进两侧书柜',
+      '@㎡的家，电视墙这样做省下八千块',
+      '电视墙别再贴瓷砖了',
+    ],
+  },
+  bedroom: {
+    name: '卧室',
+    titles: [
+      '#主卧，下班只想早点回家睡觉',
+      '@㎡｜没有主灯的卧室有多舒服',
+      '床头这样配色，睡眠都变好了',
+      '次卧改造前后，差别就在一面墙',
+    ],
+  },
+  dining_room: {
+    name: '餐厅',
+    titles: [
+      '一盏吊灯，让晚饭吃得慢一点',
+      '#餐厅｜圆桌更适合三代人',
+      '@㎡全屋案例：餐厅和客厅之间不做隔断',
+      '餐边柜留多深才合适',
+    ],
+  },
+  kitchen: {
+    name: '厨房',
+    titles: [
+      '#厨房，岛台是全家最热闹的地方',
+      '水槽和灶台之间留够90公分',
+      '封闭厨房改开放，油烟真的没那么可怕',
+      '@㎡的家有了人生第一个岛台',
+    ],
+  },
+  bathroom: {
+    name: '卫生间',
+    titles: [
+      '#卫生间，四平米也能放下浴缸',
+      '墙排龙头到底值不值',
+      '干湿分离这样做，地面永远是干的',
+      '@㎡老房翻新：卫生间只换了砖和灯',
+    ],
+  },
+  study: {
+    name: '书房',
+    titles: [
+      '在家办公的第三年，终于有了像样的书房',
+      '#书房｜整面墙的书柜不压抑',
+      '把书桌搬到窗边',
+      '@㎡两居室，挤出一间书房',
+    ],
+  },
+  childrens_room: {
+    name: '儿童房',
+    titles: ['小木屋床，孩子自己就肯去睡了', '#儿童房，可以用到十二岁', '给女儿的房间，只刷了半面墙'],
+  },
+  dressing_room: {
+    name: '衣帽间',
+    titles: ['#衣帽间，换季不用再翻箱倒柜', '挂衣区高度照这个数留', '@㎡的家，把走廊变成衣帽间'],
+  },
+};
+
+const KINDS = [ListVideo.imgAndContent, ListVideo.imgAndContent, ListVideo.panorama, ListVideo.shortVideo];
+const KIND_NAMES = ['短视频', '全景案例', '图文案例'];
+const FILMS = ['living_room', 'site_visit', 'corner'];
+
+/** The storage never answers for it. */
+export const SILENT_FILM = 'videos/silent.mp4';
+/** Two videos far down the feed do not play. */
+const BROKEN_FILMS: Record<number, string> = { 7201: 'videos/missing.mp4', 7205: SILENT_FILM };
+
+/** Its author's name and picture are added when it is shown. */
+export interface Case extends Omit<Json<ListVideo>, 'authorNickname' | 'authorAvatar'> {
+  id: number;
+  braskId: number;
+  imageUrl: string;
+  likeCount: number;
+  collectionCount: number;
+  viewCount?: number;
+  /** How often a video has been watched for some seconds. */
+  playCount?: number;
+}
+
+/** What the name of a picture tells. */
+export function partsOf(picture: string) {
+  const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
+  return { room, style, wide: !!wide };
+}
+
+/** Each picture comes again only when all others have been. */
+export function homeCaseSeed(): Case[] {
+  const pictures = readdirSync(join(__dirname, '../../media/cases'))
+    .map(it => it.replace('.webp', ''))
+    .sort();
+  // Steps that share no factor with the number of pictures reach every one of them.
+  const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
+  return Array.from({ length: COUNT }, (_, index) => {
+    const picture = pictures[(index * step + 46) % pictures.length]!;
+    const { room, style, wide } = partsOf(picture);
+    const { name, titles } = ROOMS[room]!;
+    const round = Math.floor(index / pictures.length);
+    const title = titles[(index + round) % titles.length]!;
+    const kind = KINDS[(index * 7 + round) % KINDS.length]!;
+    const id = 7001 + index;
+    return {
+      id,
+      type: 1,
+      typeName: name,
+      name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[index % AREAS.length])),
+      imageUrl: `{storage}cases/${picture}.webp`,
+      imageWidth: wide ? 720 : 540,
+      imageHeight: wide ? 540 : 720,
+      videoUrl: {
+        [ListVideo.shortVideo]: `{storage}${BROKEN_FILMS[id] ?? `videos/${FILMS[index % FILMS.length]}.mp4`}`,
+        [ListVideo.panorama]: `{platform}static/panorama/index.html?id=${id}`,
+      }[kind],
+      shareLinks: `{platform}static/case/index.html?id=${id}`,
+      parentType: kind,
+      parentTypeName: KIND_NAMES[kind],
+      braskId: designers[(index * 5 + round) % designers.length]!.id,
+      collectionCount: (index * 137 + 261) % 900,
+      likeCount: index % 25 === 4 ? 12345 + index * 31 : (index * 613 + 348) % 1900,
+      viewCount: (index * 977 + 2140) % 16_000,
+      published: true,
+    };
+  });
+}

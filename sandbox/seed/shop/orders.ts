@@ -1,0 +1,157 @@
+import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
+
+import { now } from '../../clock';
+import { end, type Line, newOrder, type Order, paidOf, type Purchase, settle, sumOf } from '../../books/order';
+import { deliveryAddressSeed } from './delivery_addresses';
+import { estateSeed } from '../houses/estates';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const goods =
+  (productId: number, picture: string, spuName: string, name: string, price: number, unit: string) =>
+  (number = 1, more: Partial<Line> = {}): Line => ({
+    ...{ productId, type: 3, spuName, name, price, unit, number },
+    imageUrl: `{storage}${picture}.webp`,
+    ...more,
+  });
+
+const table = goods(
+  31,
+  'products/dining_table',
+  '岩板餐桌 现代简约小户型饭桌',
+  '1.6米 雪山白',
+  268_000,
+  '张',
+);
+const chair = goods(41, 'products/dining_chair', '软包餐椅', '雾霾蓝', 45_900, '把');
+const lamp = goods(73, 'products/floor_lamp', '黄铜钓鱼落地灯', '暖光款', 65_900, '盏');
+const bed = goods(75, 'products/bed', '北欧实木软包大床', '1.8米', 458_000, '张');
+const basin = goods(76, 'products/basin', '悬浮浴室柜 岩板一体盆', '80厘米', 219_900, '套');
+const coffeeTable = goods(77, 'products/coffee_table', '天然大理石圆几', '鱼肚白', 158_000, '张');
+const sideboard = goods(78, 'products/sideboard', '实木餐边柜', '按尺寸定制', 236_000, '个');
+const bathtub = goods(79, 'products/bathtub', '独立式亚克力浴缸', '1.5米', 329_900, '个');
+const plant = goods(80, 'products/plant', '琴叶榕', '带陶盆', 26_800, '盆');
+const vase = goods(81, 'products/vase', '粗陶手工花瓶', '两件套', 8_905, '套');
+const design = goods(51, 'menus/design', '全屋设计', '资深设计师', 12_800, '㎡');
+const tiler = goods(74, 'menus/worker', '泥瓦工上门', '墙地砖铺贴', 6_800, '㎡');
+const camera = goods(91, 'menus/live', '工地摄像头', '按月租用', 3_000, '月');
+
+/** What the lines of long lists are made of. */
+export const SMALL_GOODS = [vase, plant, lamp, coffeeTable, basin];
+
+/** How far an order has come. */
+interface Story extends Pick<Order, 'attachments' | 'expectArriveTime' | 'serveStartTime'> {
+  age: number;
+  /** So many of its payments have been made. */
+  paid?: number;
+  /** Where that is not what its payments lead to. */
+  status?: OrderStatus;
+  /** Why all has been paid back; of a completed order only the deposit is. */
+  refund?: string;
+}
+
+function tell(id: number, purchase: Purchase, { age, paid = 0, status, refund, ...details }: Story): Order {
+  const order = Object.assign(newOrder(id, purchase, now() - age), details);
+  for (const [index, payment] of order.payments.slice(0, paid).entries())
+    settle(order, payment, order.createTime + 5 * MINUTE + index * 3 * DAY);
+  if (status === OrderStatus.completed || status === OrderStatus.cancelled) end(order, status);
+  else order.status = status ?? order.status;
+  if (refund) {
+    const sum = sumOf(paidOf(order));
+    const amount = status === OrderStatus.cancelled ? sum.amount : 0;
+    order.refunds.push({ ...sum, amount, id: id + 9_000_000, reason: refund, payTime: now() - age / 2 });
+  }
+  return order;
+}
+
+export function orderSeed(): Order[] {
+  const { unpaid, completed, cancelled } = OrderStatus;
+  const estate = (id: number) => estateSeed().find(it => it.id === id);
+  const address = (id: number) => deliveryAddressSeed().find(it => it.id === id);
+  const delivered = (...lines: Line[]): Purchase => ({ customerId: 1001, lines, address: address(801) });
+  const atHome = (...lines: Line[]): Purchase => ({ customerId: 1001, lines, estate: estate(701) });
+
+  return [
+    tell(5001, delivered(table()), { age: HOUR }),
+    tell(
+      5002,
+      { ...atHome(design(89, { type: 10, deposit: 2_000, serveStatus: 1 })), remarks: '希望多一些收纳' },
+      {
+        age: 12 * DAY,
+        paid: 1,
+        serveStartTime: '签约后 3 个工作日内上门量房',
+        attachments: [
+          { fileName: '全屋设计报价单.pdf', fileUrl: '{storage}documents/quotation.pdf' },
+          { fileName: '客厅效果图.BMP', fileUrl: '{storage}documents/living_room.BMP' },
+          { fileName: '量房记录.mp4', fileUrl: '{storage}videos/site_visit.mp4' },
+        ],
+      },
+    ),
+    tell(
+      5003,
+      { customerId: 1002, lines: [chair(4)], address: address(803), estate: estateSeed()[2] },
+      { age: 40 * DAY, paid: 1, status: completed },
+    ),
+    // Less than two hours are left for it.
+    tell(5004, delivered(lamp(), vase(3), plant(2)), { age: 22.5 * HOUR }),
+    // Its earnest money keeps it open when the time has run out.
+    tell(
+      5005,
+      {
+        ...delivered(sideboard(1, { type: 5 })),
+        estate: estate(701),
+        stages: [
+          { reason: '定金', percent: 10 },
+          { reason: '尾款', percent: 90 },
+        ],
+      },
+      { age: 20 * HOUR, paid: 1, status: unpaid },
+    ),
+    tell(
+      5006,
+      {
+        ...atHome(tiler(126.5, { type: 7, serveStatus: 1, quotationId: 8801 })),
+        stages: [
+          { reason: '开工款', percent: 40 },
+          { reason: '中期款', percent: 35 },
+          { reason: '竣工款', percent: 25 },
+        ],
+      },
+      { age: 6 * DAY, paid: 1, serveStartTime: '水电验收次日进场' },
+    ),
+    tell(
+      5007,
+      delivered(
+        bathtub(1, { serveStatus: 9 }),
+        basin(2),
+        bed(1, { serveStatus: 10 }),
+        coffeeTable(),
+        chair(4, { serveStatus: 9 }),
+      ),
+      { age: 3 * DAY, paid: 1, expectArriveTime: now() + 4 * DAY },
+    ),
+    tell(5008, atHome(camera(6, { type: 9, deposit: 5_000, serveStatus: 15 })), { age: 9 * DAY, paid: 1 }),
+    tell(5009, atHome(design(60, { type: 10, deposit: 2_000 })), {
+      age: 30 * DAY,
+      paid: 1,
+      status: cancelled,
+      refund: '设计面积有误，重新下单',
+    }),
+    tell(5010, atHome(camera(3, { type: 9, deposit: 10_000 })), {
+      age: 20 * DAY,
+      paid: 1,
+      status: completed,
+      refund: '设备已归还',
+    }),
+    // The shop has struck out its only line.
+    tell(5011, delivered(), { age: 15 * DAY, status: cancelled }),
+    ...Array.from({ length: 16 }, (_, index) =>
+      tell(4901 + index, delivered(SMALL_GOODS[index % SMALL_GOODS.length]!(1 + (index % 3))), {
+        age: (200 - 10 * index) * DAY,
+        ...(index % 4 ? { paid: 1, status: completed } : { status: cancelled }),
+      }),
+    ),
+  ];
+}

@@ -1,0 +1,77 @@
+import { isDelivered } from '@/vesk/entity/checkout/product_category';
+import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
+
+import type { Account } from '../../accounts';
+import { isStaff } from '../../accounts';
+import { type Call, fail } from '../../call';
+import { now } from '../../clock';
+import { nextId } from '../../books/houses';
+import { grabOrderNotice } from '../../books/notices';
+import { type Line, priceOf } from '../../books/order';
+import { OrderBook } from '../../books/order_book';
+import { type GrabOrder, grabOrderSeed } from '../../seed/chat/grab_orders';
+import type { World } from '../../world';
+
+const staffOf = ({ user }: Call) => (isStaff(user) ? user : fail(403, '仅服务人员可以抢单'));
+
+const NOT_STARTED = 0;
+const [WORKER, CAMERA] = [7, 9];
+
+/** Goods are only delivered, and a worker is chosen by the customer. */
+const needsStaff = ({ type, serveStatus }: Line) =>
+  serveStatus === NOT_STARTED && !isDelivered(type) && ![WORKER, CAMERA].includes(type);
+
+/** Services that have been paid for are offered to the staff. Whoever asks first gets one. */
+export default function grabOrders(world: World) {
+  const { api, accounts, im, server, store } = world;
+  const all = store.open('grab_orders', grabOrderSeed);
+  const find = (id: number) => all.find(it => it.id === id) ?? fail(404, '服务单不存在');
+
+  function offer(details: Partial<GrabOrder>) {
+    const order = {
+      butler: '客服小唐',
+      ...details,
+      id: nextId(all),
+      status: GrabStatus.open,
+      createTime: now(),
+    };
+    all.push(order);
+    for (const { tid } of accounts.all.filter(isStaff))
+      im.send('serveGrabOrder', { receiver: tid, node: grabOrderNotice(order) });
+  }
+
+  OrderBook.of(world).paid.listen(order => {
+    const lines = order.lines.filter(needsStaff);
+    if (!lines.length || all.some(it => it.orderId === order.id)) return;
+    const { area, housingEstate } = order.estate ?? {};
+    offer({
+      orderId: order.id,
+      productInfo: lines.map(it => `${it.spuName} · ${it.name}`).join('，'),
+      orderAmount: priceOf(lines).amount / 100,
+      customerInfo: accounts.all.find(it => it.id === order.customerId)?.name,
+      estateInfo: [area, housingEstate].filter(Boolean).join(' '),
+      remarks: order.remarks,
+    });
+  });
+
+  api.get('grabOrder/listByQuery', call => {
+    staffOf(call);
+    const startId = call.int('startId', 0);
+    return all.filter(it => !startId || it.id < startId).slice(-call.int('querySize', 10));
+  });
+
+  api.post('grabOrder/:id', call => {
+    const { id } = staffOf(call);
+    const order = find(call.int('id'));
+    if (order.status === GrabStatus.cancelled) fail(6404, '该服务单已取消');
+    if (order.status === GrabStatus.grabbed) fail(6405, '手慢了，该服务单已被抢走');
+    Object.assign(order, { status: GrabStatus.grabbed, grabUserId: id });
+  });
+
+  /** Withdraws the offer with the id `cancel`; without one, offers the latest service once more. */
+  server.post<{ Body: { cancel?: number } }>('/_test/grab_order', async ({ body }) => {
+    if (body.cancel) find(body.cancel).status = GrabStatus.cancelled;
+    else offer({ ...all.at(-1), grabUserId: null });
+    return {};
+  });
+}

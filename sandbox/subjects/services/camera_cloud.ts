@@ -1,0 +1,27 @@
+import { fillInAddresses } from '../../addresses';
+import { cameraSeed } from '../../seed/services/cameras';
+import type { World } from '../../world';
+
+/** The server of the cameras' maker, which the far end of their SDK asks. */
+export default function cameraCloud({ server, store }: World) {
+  const cameras = store.open('cameras', cameraSeed);
+  const find = (serialNo: string) => cameras.find(it => it.serialNo === serialNo);
+
+  server.post<{ Body: { deviceSerial: string; accessToken: string } }>(
+    '/camera/play',
+    async (request, reply) => {
+      const camera = find(request.body.deviceSerial);
+      if (!camera || camera.token !== request.body.accessToken)
+        return reply.code(403).send({ message: '无权查看该设备' });
+      return camera.isOnline ? { picture: fillInAddresses(camera.picture, request) } : { picture: null };
+    },
+  );
+
+  /** Pulls a camera's plug, or puts it back. */
+  server.post<{ Body: { serialNo: string; isOnline: boolean } }>('/_test/camera', async ({ body }, reply) => {
+    const camera = find(body.serialNo);
+    if (!camera) return reply.code(404).send(`There is no camera ${body.serialNo}`);
+    camera.isOnline = body.isOnline;
+    return {};
+  });
+}

@@ -1,0 +1,101 @@
+import { randomBytes } from 'node:crypto';
+
+import { FOR_A_HOUSE, isDelivered } from '@/vesk/entity/checkout/product_category';
+
+import { type Call, fail } from '../../call';
+import { Houses } from '../../books/houses';
+import { dueOf, type Line, type Order, priceOf, whole } from '../../books/order';
+import { OrderBook } from '../../books/order_book';
+import { inYuan } from '../../books/order_views';
+import { deliveryAddressSeed } from '../../seed/shop/delivery_addresses';
+import { findSku, nameOf } from '../../seed/shop/products';
+import { payRequest } from '../../wechat_pay';
+import type { World } from '../../world';
+
+/** What the app sends to buy something. */
+interface Request {
+  orderDetails?: { productId?: string; number?: string; price?: string | null }[];
+  /** Of a quotation, in fen, as `price` is. */
+  totalAmount?: string | null;
+  receivableAmount?: string | null;
+  estateId?: string;
+  customerAddressId?: number;
+  remarks?: string;
+  params?: string | { origin: string };
+}
+
+/** Makes orders, and sends their buyers to WeChat. */
+export default function purchases(world: World) {
+  const { api, store } = world;
+  const book = OrderBook.of(world);
+  const houses = new Houses(store);
+  const addresses = store.open('delivery_addresses', deliveryAddressSeed);
+
+  /** Nobody is believed about prices: only what is bought counts. */
+  function buy(call: Call): Order {
+    const { user, body } = call;
+    const { orderDetails, estateId, customerAddressId, remarks, params, ...sheet } = body as Request;
+    const { productId, number, price } = orderDetails?.[0] ?? {};
+    const { product, sku } = findSku(Number(productId)) ?? fail(404, '商品已下架');
+    const line: Line = {
+      productId: sku.id,
+      type: product.categoryTypeId,
+      spuName: product.name,
+      name: nameOf(product, sku.valueIds),
+      imageUrl: sku.imageUrl ?? product.imageUrl,
+      unit: product.unitName,
+      number: /^[1-9]\d{0,4}$/.test(String(number)) ? Number(number) : fail(400, '请选择数量'),
+      price: sku.price,
+      deposit: product.deposit,
+    };
+    const named = [price, sheet.totalAmount, sheet.receivableAmount].filter(
+      it => it !== undefined && it !== null,
+    );
+    if (named.some(it => Number(it) !== whole(priceOf([line])))) fail(400, '报价已变更，请重新确认');
+
+    const estate = estateId ? houses.toChange(call, Number(estateId)) : undefined;
+    const address = customerAddressId
+      ? (addresses.find(it => it.id === customerAddressId && it.braskId === user.id && !it.deleted) ??
+        fail(404, '收货地址不存在'))
+      : undefined;
+    // A quotation has been agreed on with the staff; the rules are for what the buyer puts together alone.
+    if (!named.length) {
+      const beyondLeast = line.number - product.minimumOrderQuantity;
+      if (beyondLeast < 0 || beyondLeast % product.stepLength) fail(400, '购买数量不符合售卖规则');
+      if (isDelivered(line.type) && !address) fail(400, '请选择收货地址');
+      if (line.type === FOR_A_HOUSE && !estate) fail(400, '请绑定房屋');
+    }
+    return book.place({
+      customerId: user.id,
+      lines: [line],
+      estate,
+      address,
+      remarks,
+      params: typeof params === 'object' ? params.origin : params,
+    });
+  }
+
+  api.post('order/createAppOrder', call => {
+    const asked = call.body.orderPayRecordDTO as { id?: number; orderId?: number } | undefined;
+    const order = asked ? book.find(call.user.id, Number(asked.orderId)) : buy(call);
+    const payment = dueOf(order) ?? fail(400, '该订单无需支付');
+    // A page that still shows a stage which has been paid must not pay the next one.
+    if (asked && asked.id !== payment.id) fail(400, '该笔款项已支付，请刷新后查看');
+    payment.prepayId = `wx${randomBytes(16).toString('hex')}`;
+    return { id: order.id, payRecordId: payment.id, wechatPayApp: payRequest(payment.prepayId) };
+  });
+
+  api.get('order/queryAppOrderPayResult', call => {
+    const order = book.find(call.user.id, call.int('id'));
+    const payment =
+      order.payments.find(it => it.id === call.int('payRecordId')) ?? fail(404, '支付记录不存在');
+    return {
+      id: payment.id,
+      orderId: order.id,
+      amount: inYuan(whole(payment)),
+      payStatus: payment.payTime ? 1 : 0,
+      payType: 1,
+      completed: order.payments.every(it => it.payTime),
+    };
+  });
+}

@@ -1,0 +1,73 @@
+import type { FarEnd } from '@/platform/native/channel';
+import { Emitter } from '@/platform/emitter';
+import { pause } from '@/platform/pause';
+
+import { askServer } from '../ask_server';
+import { CameraPlayer } from './camera_player';
+import { CameraView } from './camera_view';
+
+enum Code {
+  playing = 102,
+  failed = 103,
+  loading = 1000,
+}
+
+const CONNECTING_TIME = 600;
+const WATCH_INTERVAL = 2000;
+
+
+/** The camera SDK where none is built in. Like the real one it has a single player, whatever views show it. */
+export function camera(cameraUrl: string): FarEnd {
+  const events = new Emitter<unknown>();
+  const player = new CameraPlayer();
+  let releases = 0;
+  // The failure may also be one that a test reports.
+  events.listen(code => code === Code.failed && player.stop());
+
+  /** A camera that is offline or out of reach has no picture. */
+  const pictureOf = (deviceSerial: string, accessToken: unknown) =>
+    askServer(cameraUrl)<{ picture: string | null }>('play', { deviceSerial, accessToken }).then(
+      it => it.picture,
+      () => null,
+    );
+
+  /** Plays until the player is released or the camera is gone. */
+  async function connect(deviceSerial: string, accessToken: unknown) {
+    const before = releases;
+    const isReleased = () => releases !== before;
+    let [picture] = await Promise.all([pictureOf(deviceSerial, accessToken), pause(CONNECTING_TIME)]);
+    if (picture && !isReleased()) {
+      player.start({ serial: deviceSerial, picture });
+      events.emit(Code.playing);
+    }
+    while (picture && !isReleased()) {
+      await pause(WATCH_INTERVAL);
+      if (!isReleased()) picture = await pictureOf(deviceSerial, accessToken);
+    }
+    if (!isReleased()) events.emit(Code.failed);
+  }
+
+  const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
+    startToPlay({ accessToken, appKey, deviceSerial }) {
+      methods.release!({});
+      events.emit(Code.loading);
+      if (appKey) void connect(String(deviceSerial), accessToken);
+      else events.emit(Code.failed);
+      return null;
+    },
+    setDirection: ({ direction, stop }) => player.turn(stop ? null : Number(direction)),
+    openSound: () => player.setSound(true),
+    closeSound: () => player.setSound(false),
+    release() {
+      releases++;
+      player.stop();
+      return null;
+    },
+  };
+
+  return {
+    events,
+    invoke: (method, args) => methods[method]!(args),
+    View: () => <CameraView player={player} />,
+  };
+}

@@ -1,0 +1,82 @@
+import { clamp } from '@/platform/clamp';
+import { ChangeNotifier } from '@/platform/emitter';
+
+import { tone } from '../tone';
+
+const INTERVAL = 100;
+/** Degrees between two pictures, and how far the head turns to each side. */
+const STEP = 2;
+const LIMITS = { pan: 60, tilt: 20 };
+
+/** By the codes of the SDK: up, down, left, right. */
+const MOVES = [
+  { pan: 0, tilt: 1 },
+  { pan: 0, tilt: -1 },
+  { pan: -1, tilt: 0 },
+  { pan: 1, tilt: 0 },
+];
+
+const limited = (value: number, limit: number) => clamp(value, -limit, limit);
+
+export interface Stream {
+  serial: string;
+  /** The address of what the camera looks at. */
+  picture: string;
+}
+
+/** Where a camera points, and where it is turning to. */
+interface Head {
+  pan: number;
+  tilt: number;
+  move: (typeof MOVES)[number] | null;
+}
+
+/** A camera that runs: its clock, where its head points and whether it is heard. */
+export class CameraPlayer extends ChangeNotifier {
+  stream: Stream | null = null;
+  /** Since the start. */
+  milliseconds = 0;
+  /** That of the camera that played last. */
+  head: Head = { pan: 0, tilt: 0, move: null };
+  isSoundOn = false;
+
+  /** A head knows nothing of the stream: it stays where it was left, and turns until it is told to stop. */
+  private readonly heads = new Map<string, Head>();
+  private timer?: ReturnType<typeof setInterval>;
+
+  start(stream: Stream) {
+    this.stream = stream;
+    const head = (this.head = this.heads.get(stream.serial) ?? { pan: 0, tilt: 0, move: null });
+    this.heads.set(stream.serial, head);
+    const startedAt = Date.now();
+    this.timer = setInterval(() => {
+      this.milliseconds = Date.now() - startedAt;
+      head.pan = limited(head.pan + (head.move?.pan ?? 0) * STEP, LIMITS.pan);
+      head.tilt = limited(head.tilt + (head.move?.tilt ?? 0) * STEP, LIMITS.tilt);
+      this.notifyListeners();
+    }, INTERVAL);
+    this.setSound(true);
+  }
+
+  stop() {
+    clearInterval(this.timer);
+    this.setSound(false);
+    this.stream = null;
+    this.milliseconds = 0;
+    this.notifyListeners();
+  }
+
+  /** A camera that does not run refuses to begin a turn. */
+  turn(direction: number | null): boolean {
+    if (direction !== null && !this.stream) return false;
+    this.head.move = direction === null ? null : (MOVES[direction] ?? null);
+    return true;
+  }
+
+  setSound(isOn: boolean) {
+    this.isSoundOn = isOn && this.stream !== null;
+    if (this.isSoundOn) tone.start();
+    else tone.stop();
+    this.notifyListeners();
+  }
+}

@@ -1,0 +1,216 @@
+import axios from 'axios';
+
+import { appLife } from '@/platform/app/app_life';
+import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { connectivity } from '@/platform/device/connectivity';
+import { Emitter } from '@/platform/emitter';
+import { pause } from '@/platform/pause';
+import { files } from '@/platform/storage/files';
+import { formFile } from '@/platform/storage/form_file';
+
+import { ImSession, type Notice } from './easy_im_session';
+import { UnsentMessages } from './easy_im_unsent';
+
+/** Milliseconds for which callbacks may keep the app from everything else. */
+const SLICE = 8;
+/** A message that has not left after this many milliseconds counts as not sent. */
+const SEND_TIME = 60_000;
+
+const NOT_STARTED = new ChannelError('6013', 'The SDK has not been started');
+const NO_NETWORK = new ChannelError('9512', 'There is no network');
+const SIGNED_OUT = new ChannelError('6014', 'Nobody is signed in');
+
+/** Of a message. */
+const SEND_FAILED = 3;
+
+enum Status {
+  signedIn = 1,
+  signingIn,
+  signedOut,
+}
+
+type Args = Record<string, unknown>;
+
+interface Outgoing {
+  node: { nodeType?: number; content?: string; path?: string | null; url?: string };
+  receiver: string | null;
+  groupID: string | null;
+}
+
+const randomId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
+
+/** The message service's SDK where none is built in. It speaks with a service at `address`. */
+export function easyIm(address: string): FarEnd {
+  const device = randomId();
+  const events = new Emitter<unknown>();
+  let hasStarted = false;
+  let session: ImSession | null = null;
+  const unsent = new UnsentMessages();
+
+  let waiting: Notice[] = [];
+  let isTelling = false;
+
+  /** Tells the app in small portions what has come in, however much that is. */
+  async function tell(notice: Notice) {
+    waiting.push(notice);
+    if (isTelling) return;
+    isTelling = true;
+    while (waiting.length) {
+      // While nobody listens, the app is changing its listeners.
+      await pause(events.hasListeners ? 0 : SLICE);
+      const end = Date.now() + SLICE;
+      while (events.hasListeners && waiting.length && Date.now() < end) {
+        events.emit(waiting.shift());
+        // What the app does at once because of it counts too.
+        await null;
+      }
+    }
+    isTelling = false;
+  }
+
+  function hear(notice: Notice) {
+    const isOfChats = notice.name === 'onConversationChanged' || notice.name === 'onNewConversation';
+    void tell(isOfChats ? { ...notice, payload: unsent.complete(notice.payload as Args[]) } : notice);
+  }
+
+  function tellChanged(conversations: Args[]) {
+    if (conversations.length) void tell({ name: 'onConversationChanged', payload: conversations });
+  }
+
+  function current(): ImSession {
+    if (!hasStarted) throw NOT_STARTED;
+    if (!session || session.hasEnded) throw SIGNED_OUT;
+    return session;
+  }
+
+  const methods: Record<string, (args: Args) => unknown> = {
+    initSDK() {
+      if (hasStarted) return;
+      hasStarted = true;
+      connectivity.listen(connection => connection !== 'none' && session?.check());
+      appLife.listen(state => state === 'resumed' && session?.check());
+    },
+
+    async login({ userID, userSig }) {
+      if (!hasStarted) throw NOT_STARTED;
+      const who = { userID: String(userID), userSig: String(userSig), device };
+      const before = session;
+      before?.end();
+      // With a new signature the session goes on where the old one has stopped.
+      const last = before?.userID === who.userID ? before.last : null;
+      session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear);
+      await session.signIn();
+    },
+
+    async logout() {
+      const ending = session;
+      session = null;
+      waiting = [];
+      unsent.clear();
+      ending?.end();
+    },
+
+    getLoginStatus() {
+      if (!session || session.hasEnded) return Status.signedOut;
+      return session.isSignedIn ? Status.signedIn : Status.signingIn;
+    },
+
+    getLoginUser: () => (session?.isSignedIn && !session.hasEnded ? session.userID : null),
+
+    sendMessage({ node, receiver, groupID }) {
+      const msgID = `${current().userID}-${randomId()}`;
+      const content = JSON.parse(String(node)) as Outgoing['node'];
+      void deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing);
+      return msgID;
+    },
+
+    async getConversationList(args) {
+      const page = await current().ask<{ conversationList: Args[] }>('getConversationList', args);
+      return { ...page, conversationList: unsent.complete(page.conversationList) };
+    },
+
+    async getHistoryMessageList(args) {
+      const page = await current().ask<Args[]>('getHistoryMessageList', args);
+      const failed = unsent.of(args);
+      const read = failed.findIndex(it => it.msgID === args.lastMsgID);
+      if (args.lastMsgID && read < 0) return page;
+      return [...failed.slice(read + 1), ...page].slice(0, Number(args.count));
+    },
+
+    deleteMessageFromLocalStorage({ msgID }) {
+      const changed = unsent.delete(msgID);
+      return changed ? tellChanged(changed) : current().ask('deleteMessageFromLocalStorage', { msgID });
+    },
+
+    downloadSound: args => download(args, 'url'),
+    downloadVideo: args => download(args, 'url'),
+    downloadVideoThumbnail: args => download(args, 'snapshotUrl'),
+  };
+
+  /** That a message has arrived the service reports by itself. */
+  async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
+    try {
+      if ((await connectivity.current()) === 'none') throw NO_NETWORK;
+      const { path } = message.node;
+      if (path) message.node.url = await upload(sender, path);
+      await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
+    } catch (error) {
+      if (session !== sender) return;
+      const { node, receiver: userID, groupID } = message;
+      const changed = unsent.add({
+        msgID,
+        userID,
+        groupID,
+        node,
+        elemType: node.nodeType,
+        note: node.content,
+        sender: sender.userID,
+        self: true,
+        status: SEND_FAILED,
+        timestamp: Math.floor(Date.now() / 1000),
+      });
+      const { code = '6006', message: desc } = error as ChannelError;
+      void tell({ name: 'onMessageSendFail', payload: { msgId: msgID, code: Number(code), desc } });
+      tellChanged(changed);
+    }
+  }
+
+  async function download({ msgID, path }: Args, key: string) {
+    const found = await current().ask<{ node: Record<string, string> }[]>('findMessages', {
+      msgIDList: [msgID],
+    });
+    const url = found[0]?.node[key];
+    if (!url) return null;
+    await files.take(url, String(path));
+    return path;
+  }
+
+  return {
+    events,
+    invoke: (method, args) =>
+      Object.hasOwn(methods, method) ? methods[method]!(args) : current().ask(method, args),
+  };
+}
+
+/** Stores a recording where the others find it. */
+async function upload(session: ImSession, path: string): Promise<string> {
+  const policy = await session.ask<Record<string, string>>('getUploadPolicy');
+  const name = `${randomId()}${/\.\w+$/.exec(path)?.[0] ?? ''}`;
+  const form = new FormData();
+  const fields = {
+    key: `${policy.dir}/${name}`,
+    policy: policy.policy,
+    OSSAccessKeyId: policy.accessid,
+    signature: policy.signature,
+    success_action_status: '200',
+  };
+  for (const [field, value] of Object.entries(fields)) form.append(field, value!);
+  form.append('file', (await formFile(path, name, 'application/octet-stream')) as Blob);
+  // On phones `fetch` refuses a form with a file in it.
+  await axios
+    .post(policy.host!, form, { timeout: SEND_TIME, headers: { 'Content-Type': 'multipart/form-data' } })
+    .catch((error: Error) => {
+      throw new ChannelError('6008', `The storage has not taken the file: ${error.message}`);
+    });
+  return policy.ossUrl + name;
+}

@@ -1,0 +1,46 @@
+import type { FarEnd } from '@/platform/native/channel';
+import { Emitter } from '@/platform/emitter';
+import { playedApp } from '@/platform/app/played_app';
+
+import { askServer } from '../ask_server';
+import { askToPay } from './pay_view';
+import { askToSend } from './share_view';
+
+const CANCELLED = -2;
+
+/** WeChat where its SDK is not built in. */
+export function weChat(server: string): FarEnd {
+  const ask = askServer(server);
+  const events = new Emitter<unknown>();
+  const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
+    register: () => true,
+    isInstalled: () => true,
+    /** Answers when WeChat has opened; what became of the share comes as an event. */
+    shareWeb({ scene, title, description, url }) {
+      const app = scene === 'timeline' ? '微信朋友圈' : '微信';
+      void askToSend(app, [title, description, url].map(String)).then(isSent =>
+        events.emit({ kind: 'share', code: isSent ? 0 : CANCELLED, text: isSent ? '' : '用户取消' }),
+      );
+      return true;
+    },
+    /** Answers when WeChat is in front; the app hears the rest when the user is back, if ever. */
+    pay({ appId, partnerId, prepayId, packageValue, nonceStr, timeStamp, sign }) {
+      const request = {
+        appid: appId,
+        partnerid: partnerId,
+        prepayid: prepayId,
+        package: packageValue,
+        noncestr: nonceStr,
+        timestamp: String(timeStamp),
+        sign,
+      };
+      playedApp.bringToFront(true);
+      void askToPay(isConfirmed => ask('pay', { ...request, isConfirmed })).then(answer => {
+        playedApp.bringToFront(false);
+        if (answer) events.emit({ kind: 'pay', ...answer });
+      });
+      return true;
+    },
+  };
+  return { events, invoke: (method, args) => methods[method]!(args) };
+}

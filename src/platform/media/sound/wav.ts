@@ -1,0 +1,53 @@
+import { clamp } from '../../clamp';
+
+/** Samples a second: enough for speech, and a minute stays below two megabytes. */
+export const VOICE_RATE = 16_000;
+
+const HEADER = 44;
+/** Decibels below the loudest sound at which the level is 0. */
+const RANGE = 50;
+
+/** A WAV file with one channel of 16 bits. What was heard at a higher rate is thinned out to the voice's. */
+export function toWav(chunks: readonly Float32Array[], heardRate: number) {
+  const heard = new Float32Array(chunks.reduce((sum, it) => sum + it.length, 0));
+  chunks.reduce((place, it) => (heard.set(it, place), place + it.length), 0);
+  const rate = Math.min(heardRate, VOICE_RATE);
+  const step = heardRate / rate;
+  const count = Math.floor(heard.length / step);
+
+  const bytes = new Uint8Array(HEADER + 2 * count);
+  const view = new DataView(bytes.buffer);
+  const name = (place: number, text: string) =>
+    [...text].forEach((it, at) => (bytes[place + at] = it.charCodeAt(0)));
+  name(0, 'RIFF');
+  view.setUint32(4, bytes.length - 8, true);
+  name(8, 'WAVEfmt ');
+  view.setUint32(16, 16, true); // the length of the format
+  view.setUint16(20, 1, true); // plain samples
+  view.setUint16(22, 1, true); // channels
+  view.setUint32(24, rate, true);
+  view.setUint32(28, 2 * rate, true); // bytes a second
+  view.setUint16(32, 2, true); // bytes a sample
+  view.setUint16(34, 16, true); // bits a sample
+  name(36, 'data');
+  view.setUint32(40, 2 * count, true);
+
+  for (let index = 0; index < count; index++) {
+    const from = Math.floor(index * step);
+    const to = Math.min(Math.floor((index + 1) * step), heard.length);
+    let sum = 0;
+    for (let at = from; at < to; at++) sum += heard[at]!;
+    view.setInt16(
+      HEADER + 2 * index,
+      Math.round(clamp(sum / (to - from), -1, 1) * 0x7fff),
+      true,
+    );
+  }
+  return { bytes, seconds: count / rate };
+}
+
+/** How loud the ear finds it, from 0 to just below 1. */
+export function levelOf(samples: Float32Array) {
+  const power = samples.reduce((sum, it) => sum + it * it, 0) / (samples.length || 1);
+  return clamp(1 + (10 * Math.log10(power)) / RANGE, 0, 0.99);
+}

@@ -1,0 +1,57 @@
+import { files } from '../../storage/files';
+import { openMicrophone } from './microphone';
+import { WavRecorder } from './wav_recorder';
+
+jest.mock('./microphone', () => ({ openMicrophone: jest.fn() }));
+
+function setUp() {
+  const recorder = new WavRecorder();
+  const story: unknown[] = [];
+  const written: Uint8Array[] = [];
+  const close = jest.fn();
+  const open = jest.mocked(openMicrophone).mockReset().mockResolvedValue({ sampleRate: 48_000, close });
+  jest.spyOn(files, 'write').mockImplementation(async (_, next) => void written.push((await next())!));
+  recorder.started.listen(() => story.push('started'));
+  recorder.stopped.listen(it => story.push(it));
+  recorder.amplitude.listen(it => story.push(it.toFixed(1)));
+  const hear = (count: number, value: number) => open.mock.lastCall![0](new Float32Array(count).fill(value));
+  return { recorder, story, written, close, open, hear };
+}
+
+it('writes what it has heard as a WAV file at the rate of a voice', async () => {
+  const { recorder, story, written, close, hear } = setUp();
+  await recorder.start('/a.wav');
+  hear(72_000, 0.1);
+  await Promise.all([recorder.stop(), recorder.stop()]);
+  expect(story).toEqual(['started', '0.6', { path: '/a.wav', seconds: 1.5 }]);
+  expect(close).toHaveBeenCalledTimes(1);
+
+  const file = Buffer.from(written[0]!);
+  expect(file.toString('latin1', 0, 40)).toMatch(/^RIFF.{4}WAVEfmt .{20}data$/s);
+  expect([4, 24, 28, 40].map(it => file.readUInt32LE(it))).toEqual([48_036, 16_000, 32_000, 48_000]);
+  expect([file.length, file.readInt16LE(44), file.readInt16LE(file.length - 2)]).toEqual([
+    48_044, 3277, 3277,
+  ]);
+});
+
+it.each([
+  ['stop', [{ path: '/a.wav', seconds: 0 }]],
+  ['dispose', []],
+] as const)('closes a microphone that opens after %s', async (end, expected) => {
+  const { recorder, story, written, close } = setUp();
+  const start = recorder.start('/a.wav');
+  void recorder[end]();
+  await start;
+  expect([story, written, close.mock.calls.length]).toEqual([expected, [], 1]);
+});
+
+it('can be tried again after a refusal, and tells of a full disk as of nothing recorded', async () => {
+  const { recorder, story, open, hear } = setUp();
+  open.mockRejectedValueOnce(new Error('refused'));
+  expect(await recorder.start('/a.wav')).toBe(false);
+  expect(await recorder.start('/b.wav')).toBe(true);
+  hear(48_000, 0);
+  jest.spyOn(files, 'write').mockRejectedValue(new Error('full'));
+  await recorder.stop();
+  expect(story).toEqual(['started', '0.0', { path: '/b.wav', seconds: 0 }]);
+});

@@ -1,0 +1,95 @@
+import { Emitter } from '../../emitter';
+import { LogUtil } from '../../log_util';
+import { files } from '../../storage/files';
+import { openMicrophone } from './microphone';
+import type { Microphone } from './microphone_types';
+import { levelOf, toWav } from './wav';
+
+/** Milliseconds between two reports of the level. */
+const LEVEL_INTERVAL = 100;
+
+interface Take {
+  path: string;
+  chunks: Float32Array[];
+  /** None while it opens. */
+  microphone: Microphone | null;
+}
+
+/** Records a voice into a WAV file. It asks for no permission and shows no message. */
+export class WavRecorder {
+  readonly started = new Emitter();
+  /** Once for each start that has not failed. With 0 seconds there is no file. */
+  readonly stopped = new Emitter<{ path: string; seconds: number }>();
+  /** From 0 to 1, ten times a second. */
+  readonly amplitude = new Emitter<number>();
+
+  private take: Take | null = null;
+  private isDisposed = false;
+
+  get isRecording() {
+    return this.take !== null;
+  }
+
+  /** False when the microphone cannot be had, or while another recording runs. */
+  async start(path: string): Promise<boolean> {
+    if (this.take || this.isDisposed) return false;
+    const take: Take = (this.take = { path, chunks: [], microphone: null });
+    let lastReport = 0;
+    let loudest = 0;
+    try {
+      take.microphone = await openMicrophone(samples => {
+        if (this.take !== take) return;
+        take.chunks.push(samples);
+        loudest = Math.max(loudest, levelOf(samples));
+        if (Date.now() - lastReport < LEVEL_INTERVAL) return;
+        lastReport = Date.now();
+        this.amplitude.emit(loudest);
+        loudest = 0;
+      });
+    } catch (error) {
+      LogUtil.v(`microphone: ${String(error)}`);
+      if (this.take === take) this.take = null;
+      return false;
+    }
+    if (this.take === take) {
+      this.started.emit();
+    } else {
+      // It was stopped while the microphone opened.
+      take.microphone.close();
+      this.stopped.emit({ path, seconds: 0 });
+    }
+    return true;
+  }
+
+  /** May be called at any time, and more than once. */
+  async stop() {
+    const { take } = this;
+    this.take = null;
+    if (!take?.microphone) return;
+    take.microphone.close();
+    if (this.isDisposed) return;
+    const seconds = await this.save(take, take.microphone.sampleRate);
+    this.stopped.emit({ path: take.path, seconds });
+  }
+
+  /** A running recording is dropped. */
+  dispose() {
+    this.isDisposed = true;
+    for (const it of [this.started, this.stopped, this.amplitude]) it.clear();
+    void this.stop();
+  }
+
+  private async save({ path, chunks }: Take, sampleRate: number) {
+    const { bytes, seconds } = toWav(chunks, sampleRate);
+    if (!seconds) return 0;
+    const left = [bytes];
+    try {
+      await files.write(path, async () => left.pop() ?? null);
+      if (this.isDisposed) await files.delete(path);
+      return seconds;
+    } catch (error) {
+      LogUtil.v(`recording: ${String(error)}`);
+      return 0;
+    }
+  }
+}

@@ -1,0 +1,75 @@
+import { Text, View } from 'react-native';
+
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { BaseState } from '@/vesk_base/widgets/base_state';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+
+import { DetailPageItemView } from './detail_page_item_view';
+import { DetailPageViewVM } from './detail_page_view_vm';
+import { RetryStatusFactory } from '../retry_status_factory';
+import { ScrolledList } from '../scrolled_list';
+
+interface Props {
+  id: number | null;
+  title: string;
+  takeItemToReveal: () => number | null;
+}
+
+/** One stage in the pager, with the cards of its check items. */
+export class DetailPageView extends BaseState<Props> {
+  private readonly vm = new DetailPageViewVM(this.props.id, this.props.takeItemToReveal);
+
+  override get isPageObserver() {
+    return false;
+  }
+
+  /** The pager draws anew as it moves; a stage stays the same. */
+  override shouldComponentUpdate() {
+    return false;
+  }
+
+  override render() {
+    const load = () => void this.vm.initData();
+    return (
+      <ProviderWidget
+        model={this.vm}
+        onModelReady={load}
+        pageStatusFactory={new RetryStatusFactory({ onRetry: load })}
+        builder={({ items, scrollController }) => (
+          <View style={styles.page}>
+            {/* At rest it lies below the pager's own bar, which says the same. */}
+            <Text aria-hidden numberOfLines={1} style={styles.title}>
+              {this.props.title}
+            </Text>
+            <ScrolledList
+              isInPager
+              testID="items"
+              scroller={scrollController}
+              contentContainerStyle={styles.items}
+            >
+              {items.map((item, index) => (
+                <DetailPageItemView key={index} index={index} item={item} />
+              ))}
+            </ScrolledList>
+          </View>
+        )}
+      />
+    );
+  }
+}
+
+const styles = scaledStyles(() => ({
+  page: { flex: 1, backgroundColor: AppColors.greyF7 },
+  title: {
+    flexShrink: 0,
+    height: w(25),
+    marginHorizontal: w(16),
+    color: AppColors.black,
+    fontSize: sp(18),
+    lineHeight: w(25),
+    fontWeight: FontWeightExt.medium,
+  },
+  items: { paddingHorizontal: w(16), paddingBottom: w(20) },
+}));

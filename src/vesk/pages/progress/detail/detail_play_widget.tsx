@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { type VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
+
+import type { MediaList } from '../../../entity/progress/ol_watcher_progress_detail_entity';
+import { DetailControlBar } from './detail_control_bar';
+import { DetailPageViewVM } from './detail_page_view_vm';
+import { FilmCover, SitePicture } from '../media_parts';
+import { FULL_SCREEN, openFullScreen } from '../../../widgets/video/open_full_screen';
+import { useInlineFilm } from '../use_inline_film';
+
+/** The film of a check item. Only the item that was tapped last has a player; the others show their covers. */
+export function DetailPlayWidget({ mediaItem, itemIndex }: { mediaItem: MediaList; itemIndex: number }) {
+  const model = useModel(DetailPageViewVM);
+  const isOwner = useSelector(model, it => it.playIndex === itemIndex);
+  if (isOwner) return <StageFilm mediaItem={mediaItem} />;
+  return <FilmCover url={mediaItem.thumbnailUrl} onPlay={() => model.tapIndex(itemIndex)} />;
+}
+
+const topPageName = () =>
+  VeskApplication.routeObserver.routes.findLast(it => it.kind === 'page')?.settings.name;
+
+function StageFilm({ mediaItem }: { mediaItem: MediaList }) {
+  const model = useModel(DetailPageViewVM);
+  const url = mediaItem.fileUrl ?? '';
+  const isFullScreen = useRef(false);
+  const { film, state, controller } = useInlineFilm(
+    { url },
+    () => isFullScreen.current && topPageName() === FULL_SCREEN,
+  );
+  const player = controller?.videoPlayerController;
+  const isBroken = useSelector(player ?? film, () => !!player?.value.errorDescription);
+  const hasFailed = state === 'failed' || isBroken;
+
+  useEffect(() => film.play(), [film]);
+
+  // The cover comes back, and its badge tries again.
+  useEffect(() => {
+    if (!hasFailed) return;
+    ToastUtil.show('视频播放失败，请重试');
+    model.tapIndex(-1);
+  }, [hasFailed, model]);
+
+  const expand = async () => {
+    isFullScreen.current = true;
+    await openFullScreen(url);
+    isFullScreen.current = false;
+  };
+
+  if (!player) return <SitePicture url={mediaItem.thumbnailUrl} />;
+  return (
+    <View style={styles.film}>
+      <VideoPlayerView player={player} />
+      <CoverUntilStart player={player} url={mediaItem.thumbnailUrl} />
+      <DetailControlBar player={player} onPlay={() => film.play()} onExpand={() => void expand()} />
+    </View>
+  );
+}
+
+function CoverUntilStart({ player, url }: { player: VideoPlayerController; url: string | null }) {
+  return useSelector(player, it => it.value.duration === null) && <SitePicture url={url} />;
+}
+
+const styles = StyleSheet.create({
+  film: { flex: 1, justifyContent: 'flex-end', backgroundColor: AppColors.black },
+});

@@ -1,0 +1,86 @@
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { files } from '@/platform/storage/files';
+
+import { LocalFileEntity } from '../entity/local_file_entity';
+import { VeskDefaultCacheManager } from './vesk_file_cache_manager';
+import { SpUtil } from '../utils/sp_util';
+import { ToastUtil } from '../utils/toast_util';
+import { VeskFileUtil } from './vesk_file_util';
+
+jest.mock('@/platform/storage/file_viewer');
+Object.defineProperty(navigator, 'storage', { value: browserFiles });
+
+test.each([
+  [null, ''],
+  [0, ''],
+  [1023, '1023B'],
+  [1024, '1KB'],
+  [1034, '1KB'],
+  [1035, '1.01KB'],
+  [1536, '1.50KB'],
+  [1048575, '1023.99KB'],
+  [5.5 * 1024 * 1024, '5.50MB'],
+  [2048 * 2 ** 30, '2048GB'],
+])('%s bytes read as "%s"', (size, text) => {
+  expect(VeskFileUtil.getRollupSize(size)).toBe(text);
+});
+
+test('names are taken apart as they are written', () => {
+  expect(VeskFileUtil.getUrlFileName('http://host/dir/a.pdf?x=1')).toBe('a.pdf');
+  expect(VeskFileUtil.getFileNameOfPath('/cache/a.b.pdf')).toBe('a.b.pdf');
+  expect(['a.b.pdf', 'a'].map(VeskFileUtil.getFileName)).toEqual(['a.b', 'a']);
+  expect(['a.b.pdf?x=1', 'a', null].map(VeskFileUtil.getFileType)).toEqual(['pdf', 'a', '']);
+});
+
+test('a file of the app gets a folder by module, kind and group, and cannot leave it', async () => {
+  const folder = '/cache/defaultCache/群沟通/文件/c4ca4238a0b923820dcc509a6f75849b';
+  const path = (name: string) => VeskFileUtil.getSavePath('文件', false, name, '1', '群沟通');
+  expect(await path('a.pdf')).toBe(`${folder}/a.pdf`);
+  expect(await path('../../../a.pdf')).toBe(`${folder}/a.pdf`);
+  expect(await path('')).toBe(folder);
+  expect(disk.get(folder)).toBeNull();
+  await expect(path('..')).rejects.toThrow();
+  await expect(VeskFileUtil.getSavePath('..', false, 'a', '', 'x')).rejects.toThrow();
+});
+
+const long = '长'.repeat(300);
+
+test.each([
+  { it: 'of a usual name', name: '报价.pdf', type: 'pdf', stored: ['群沟通/报价', 'pdf'] },
+  { it: 'that wants to lie elsewhere', name: '../报价', type: '../pdf', stored: ['群沟通/报价', 'pdf'] },
+  { it: 'of a long name', name: long, type: long, stored: [/^群沟通\/长{40}$/, /^长{15}$/] },
+])('a download $it lies in its folder, under a name that disks take', async ({ name, type, stored }) => {
+  const get = jest.spyOn(VeskDefaultCacheManager.instance, 'getFileStream').mockResolvedValue();
+  await VeskFileUtil.downloadFileStream('http://host/a', type, false, '群沟通', name, () => {});
+  const headers = get.mock.lastCall![2]!.headers!;
+  const names = [headers['file-name'], headers['file-type']].map(it => decodeURIComponent(it!));
+  stored.forEach((it, index) => expect(names[index]).toMatch(it instanceof RegExp ? it : RegExp(`^${it}$`)));
+});
+
+test.each([
+  ['/old/Library/Caches/a.pdf', '/new/Library/Caches/a.pdf'],
+  ['/old/Library/Caches/MyLibrary.pdf', '/new/Library/Caches/MyLibrary.pdf'],
+  ['/elsewhere/a.pdf', '/elsewhere/a.pdf'],
+])('after an update of the app on iOS %s is found', (kept, found) => {
+  expect(VeskFileUtil.getAbsolutePath(kept)).toBe(kept);
+  const library = jest.replaceProperty(files, 'library', '/new/Library');
+  expect(VeskFileUtil.getAbsolutePath(kept)).toBe(found);
+  library.restore();
+});
+
+test('a press on a file that is gone says so', async () => {
+  const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
+  jest.mocked(fileViewer.open).mockResolvedValueOnce('opened').mockResolvedValueOnce('notFound');
+  await VeskFileUtil.openFile('/a.pdf');
+  expect(toast).not.toHaveBeenCalled();
+  for (const path of ['/a.pdf', '']) await VeskFileUtil.openFile(path);
+  expect(toast.mock.calls).toEqual([['文件不存在!'], ['文件不存在!']]);
+});
+
+test('the list of local files grows at its end', async () => {
+  await SpUtil.getInstance();
+  const entities = ['a', 'b'].map(fileName => LocalFileEntity.fromJson({ fileName, size: 1 }));
+  for (const it of entities) await VeskFileUtil.storeLocFileEntity(it);
+  expect(VeskFileUtil.getLocFileEntities()).toEqual(entities);
+});

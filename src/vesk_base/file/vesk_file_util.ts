@@ -1,0 +1,139 @@
+import { md5 } from 'js-md5';
+
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { files } from '@/platform/storage/files';
+import { LogUtil } from '@/platform/log_util';
+import { twoDigits } from '@/platform/two_digits';
+
+import { LocalFileEntity } from '../entity/local_file_entity';
+import { VeskDefaultCacheManager, VeskDownloadCacheManager } from './vesk_file_cache_manager';
+import type { FileEvent } from './vesk_web_helper';
+import { SpUtil } from '../utils/sp_util';
+import { ToastUtil } from '../utils/toast_util';
+
+const LOCAL_FILES = 'local_file_entities';
+const UNITS = ['B', 'KB', 'MB', 'GB'];
+/** Disks refuse names of more than 255 bytes, and a character can take four. */
+const NAME_LENGTH = 40;
+const TYPE_LENGTH = 15;
+
+const shorten = (text: string, length: number) => [...text].slice(0, length).join('');
+
+const cacheFor = (externalStorage: boolean) =>
+  externalStorage ? VeskDownloadCacheManager.instance : VeskDefaultCacheManager.instance;
+
+/** Names, folders and sizes of files, and the app's list of downloaded ones. */
+export class VeskFileUtil {
+  /** The app's library folder on iOS, which lies elsewhere after each update of the app. */
+  static get localPath() {
+    return files.library;
+  }
+
+  /** Leads a path that was kept from before an update to where the file is now. */
+  static getAbsolutePath(path: string): string {
+    const { localPath } = VeskFileUtil;
+    const start = path.lastIndexOf('/Library/');
+    return localPath && start >= 0 ? localPath + path.slice(start + '/Library'.length) : path;
+  }
+
+  /** The folder of a module's files, below that of the cache. */
+  static getSaveDir(dirName: string | null, groupId: string, modulePath: string): string {
+    return [modulePath, dirName, groupId && md5(groupId)].filter(Boolean).join('/');
+  }
+
+  /** The path for a file that the app makes itself; without a name, that of its folder. */
+  static async getSavePath(
+    dirName: string | null,
+    externalStorage: boolean,
+    fileName: string | null,
+    groupId: string,
+    modulePath: string,
+  ): Promise<string> {
+    const { fileSystem } = cacheFor(externalStorage);
+    const saveDir = VeskFileUtil.getSaveDir(dirName, groupId, modulePath);
+    const folder = await fileSystem.createPath(saveDir);
+    return fileName
+      ? fileSystem.createFile(`${saveDir}/${VeskFileUtil.getLocalFileName(fileName)}`)
+      : folder!;
+  }
+
+  static getUrlFileName(url: string) {
+    return VeskFileUtil.getLocalFileName(url).split('?')[0]!;
+  }
+
+  static getLocalFileName(path: string) {
+    return path.slice(path.lastIndexOf('/') + 1);
+  }
+
+  static getFileNameOfPath(path?: string | null) {
+    return VeskFileUtil.getLocalFileName(path ?? '');
+  }
+
+  /** Without the extension. */
+  static getFileName(name: string) {
+    return name.includes('.') ? name.slice(0, name.lastIndexOf('.')) : name;
+  }
+
+  /** The extension; a name without one is its own type. */
+  static getFileType(name?: string | null) {
+    return name?.includes('.') ? name.slice(name.lastIndexOf('.') + 1).split('?')[0]! : (name ?? '');
+  }
+
+  /** The size as people read it, such as "5.50MB". */
+  static getRollupSize(size?: number | null): string {
+    if (!size || size <= 0) return '';
+    let unit = 0;
+    let rest = 0;
+    while (size >= 1024 && unit < UNITS.length - 1) {
+      rest = size % 1024;
+      size = Math.floor(size / 1024);
+      unit++;
+    }
+    const hundredths = Math.floor((rest * 100) / 1024);
+    return `${size}${hundredths ? `.${twoDigits(hundredths)}` : ''}${UNITS[unit]}`;
+  }
+
+  /** Fetches a file into a cache, under its own name. See `VeskFileCacheManager.getFileStream`. */
+  static async downloadFileStream(
+    url: string,
+    fileType: string,
+    externalStorage: boolean,
+    saveDir: string,
+    fileName: string,
+    onEvent: (event: FileEvent) => void,
+  ): Promise<void> {
+    const name = VeskFileUtil.getLocalFileName(fileName || url);
+    if (['', '.', '..'].includes(name)) throw new Error(`No file name: ${fileName}`);
+    const baseName = shorten(VeskFileUtil.getFileName(name), NAME_LENGTH);
+    const type = shorten(VeskFileUtil.getLocalFileName(fileType), TYPE_LENGTH);
+    const headers = {
+      'file-name': encodeURIComponent(`${saveDir}/${baseName}`),
+      'file-type': encodeURIComponent(type),
+    };
+    await cacheFor(externalStorage).getFileStream(url, onEvent, { key: md5(url), headers });
+  }
+
+  static getFileInfoFormCache(url: string, externalStorage: boolean) {
+    return cacheFor(externalStorage).getFileFromCache(md5(url));
+  }
+
+  /** Shows a file with whatever the system has for it. */
+  static async openFile(path?: string | null): Promise<void> {
+    try {
+      const result = path ? await fileViewer.open(path) : 'notFound';
+      LogUtil.v(result);
+      if (result === 'notFound') ToastUtil.show('文件不存在!');
+    } catch (error) {
+      LogUtil.e(`打开文件失败${String(error)}`);
+    }
+  }
+
+  static storeLocFileEntity(entity: LocalFileEntity) {
+    return SpUtil.putObjectList(LOCAL_FILES, [...VeskFileUtil.getLocFileEntities(), entity]);
+  }
+
+  /** Oldest first. */
+  static getLocFileEntities(): LocalFileEntity[] {
+    return SpUtil.getObjList(LOCAL_FILES, it => LocalFileEntity.fromJson(it));
+  }
+}

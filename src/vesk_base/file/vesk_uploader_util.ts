@@ -1,0 +1,166 @@
+import { files } from '@/platform/storage/files';
+import { LogUtil } from '@/platform/log_util';
+import { mediaTools } from '@/platform/media/media_tools';
+import type { MediaInfo } from '@/platform/media/media_tools_types';
+import { convertToFormData } from '@/wexa_http/form_data';
+import type { Response } from '@/wexa_http/response';
+import { UploadFileInfo } from '@/wexa_http/upload_file_info';
+import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
+
+import { GetOssUrlApi } from '../api/get_oss_url_api';
+import { CustomMessageFileEntity, CustomMessageFileStatus } from '../entity/custom_message_file_entity';
+import type { UploadFileOssEntity } from '../entity/upload_file_oss_entity';
+import { ImageCompressUtils } from './image_compress_utils';
+import { ToastUtil } from '../utils/toast_util';
+import { VeskFileUtil } from './vesk_file_util';
+
+export enum VeskFileUploadType {
+  IMAGE = 'IMAGE',
+  VIDEO = 'VIDEO',
+  /** Sent unchanged. */
+  NORMAL = 'NORMAL',
+}
+
+const log = (text: string) => LogUtil.v(text, { tag: 'VeskUploaderUtil' });
+
+/** Puts users' files into the object storage, with a leave of the platform for each. */
+export class VeskUploaderUtil {
+  /** One after the other. The answers stand in the order of the paths; one that has failed says so. */
+  static async uploadFiles(
+    paths: string[],
+    uploadType: VeskFileUploadType,
+    { uuid }: { uuid?: string } = {},
+  ): Promise<CustomMessageFileEntity[]> {
+    log(`上传文件类型为${uploadType}`);
+    const entities: CustomMessageFileEntity[] = [];
+    for (const path of paths) {
+      const entity = new CustomMessageFileEntity(uuid);
+      entities.push(entity);
+      try {
+        await VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity);
+      } catch (error) {
+        log(`上传失败 ${String(error)}`);
+        ToastUtil.show('上传失败');
+      }
+    }
+    return entities;
+  }
+
+  static sendFileOfImg = (path: string, uuid: string) =>
+    VeskUploaderUtil.sendFile(path, VeskFileUploadType.IMAGE, uuid);
+
+  static sendFileOfVideo = (path: string, uuid: string) =>
+    VeskUploaderUtil.sendFile(path, VeskFileUploadType.VIDEO, uuid);
+
+  static sendFileOfFile = (path: string, uuid: string) =>
+    VeskUploaderUtil.sendFile(path, VeskFileUploadType.NORMAL, uuid);
+
+  private static async sendFile(path: string, type: VeskFileUploadType, uuid: string) {
+    const [entity] = await VeskUploaderUtil.uploadFiles([path], type, { uuid });
+    return entity!;
+  }
+
+  /** Leaves the entity failed when the user has been told why, and throws for any other fault. */
+  private static async upload(path: string, type: VeskFileUploadType, entity: CustomMessageFileEntity) {
+    const oss = await VeskUploaderUtil.getUploadImgInfo();
+    if (!oss) return log('获取oss配置失败');
+    log('oss配置信息');
+    const fileName = VeskFileUtil.getFileNameOfPath(path);
+    if (!fileName.includes('.')) return ToastUtil.show('请上传正确格式文件');
+
+    let localPath = path;
+    let videoThumbnailUrl: string | null = null;
+    if (type === VeskFileUploadType.IMAGE) {
+      log('图片文件压缩中...');
+      localPath = await ImageCompressUtils.imageCompressAndGetFile(path);
+      log('图片文件压缩完成');
+    } else if (type === VeskFileUploadType.VIDEO) {
+      videoThumbnailUrl = await VeskUploaderUtil.uploadThumbnail(path, oss);
+      log('视频文件压缩中...');
+      localPath = (await VeskUploaderUtil.compressVideo(path))?.path ?? path;
+      log('视频文件压缩完成');
+    }
+    const fileSize = await files.size(localPath);
+    const fileUrl = await VeskUploaderUtil.store(localPath, fileName, oss);
+    log('上传成功');
+    const fileStatus = CustomMessageFileStatus.success;
+    Object.assign(entity, { fileStatus, fileUrl, fileName, fileSize, videoThumbnailUrl, localPath });
+  }
+
+  /** A film can do without it. */
+  private static async uploadThumbnail(path: string, oss: UploadFileOssEntity): Promise<string | null> {
+    const thumbnail = await VeskUploaderUtil.getFileThumbnail(path);
+    if (!thumbnail) return null;
+    try {
+      const url = await VeskUploaderUtil.store(thumbnail, thumbnail, oss);
+      log('上传视频首帧图到OSS服务器成功');
+      return url;
+    } catch (error) {
+      log(`上传视频首帧图到OSS服务器失败 ${String(error)}`);
+      return null;
+    }
+  }
+
+  /** Answers the address of the stored file. */
+  private static async store(path: string, fileName: string, oss: UploadFileOssEntity): Promise<string> {
+    const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
+    const form = await VeskUploaderUtil.buildFormData(path, name, oss);
+    const { statusCode } = await VeskUploaderUtil.uploadImgToAli(oss.host!, form);
+    if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
+    return oss.ossUrl + name;
+  }
+
+  static async getUploadImgInfo(): Promise<UploadFileOssEntity | null> {
+    const { success, result, message } = await new GetOssUrlApi().start();
+    if (!success) ToastUtil.showNegativeToast(message);
+    return success ? result : null;
+  }
+
+  static buildFormData(path: string, name: string, oss: UploadFileOssEntity): Promise<FormData> {
+    return convertToFormData({
+      Filename: name,
+      key: `${oss.dir}/${name}`,
+      policy: oss.policy,
+      OSSAccessKeyId: oss.accessid,
+      success_action_status: '200',
+      signature: oss.signature,
+      // Last, since the storage does not look at what comes after it.
+      file: new UploadFileInfo(path, name),
+    });
+  }
+
+  static uploadImgToAli(url: string, body: FormData): Promise<Response> {
+    return WexaHttpConfig.client.request({
+      method: 'POST',
+      url,
+      headers: { 'content-disposition': 'inline' },
+      body,
+      onSendProgress: share => log(`onSendProgress: ${(share * 100).toFixed(0)} %`),
+    });
+  }
+
+  static async getFileThumbnail(path: string): Promise<string | null> {
+    const target = `${files.temporary}/${Date.now()}${ImageCompressUtils.randomBit(10)}.jpg`;
+    try {
+      await mediaTools.takeFirstFrame(path, target);
+      return target;
+    } catch (error) {
+      log(`获取缩略图失败 ${String(error)}`);
+      return null;
+    }
+  }
+
+  static async compressVideo(path: string): Promise<MediaInfo | null> {
+    try {
+      return await mediaTools.compressVideo(path);
+    } catch (error) {
+      log(`压缩文件失败 ${String(error)}`);
+      return null;
+    }
+  }
+
+  /** A name that nobody else has, with the extension of the given one. */
+  static getUpLoadOssFileName(name: string): string {
+    return `${Date.now()}${ImageCompressUtils.randomBit(10)}.${name.slice(name.lastIndexOf('.') + 1)}`;
+  }
+}

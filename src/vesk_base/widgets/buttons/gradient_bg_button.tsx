@@ -1,0 +1,78 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+
+import { FontWeightExt } from '../../res/font_weight_ext';
+import { useTapGuard } from './use_tap_guard';
+
+interface GradientBgButtonProps {
+  height: number;
+  onTap: () => void;
+  title?: string;
+  /** Left out, the button fills the width it is offered. */
+  width?: number;
+  fontSize?: number;
+  fontWeight?: TextStyle['fontWeight'];
+  enabled?: boolean | null;
+  /** Stands in the place of the title. */
+  child?: ReactNode;
+  avoidBatter?: boolean;
+  /** Sets the title's lines close. */
+  cusHeight?: boolean;
+}
+
+const COLORS = ['#53D5CC', '#4FC9C9'] as const;
+const DISABLED_COLORS = ['#53D5CC80', '#4FC9C980'] as const;
+
+/** The filled button for a page's main action. */
+export function GradientBgButton({
+  height,
+  onTap,
+  title = '',
+  width,
+  fontSize = sp(16),
+  fontWeight = FontWeightExt.medium,
+  enabled,
+  child,
+  avoidBatter = true,
+  cusHeight = true,
+}: GradientBgButtonProps) {
+  const isEnabled = enabled ?? true;
+  const { pressed, handlers } = useTapGuard({ onTap, enabled: isEnabled, avoidBatter });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...handlers}
+      style={[styles.button, { width, height, borderRadius: w(6) }]}
+    >
+      <LinearGradient
+        colors={isEnabled ? COLORS : DISABLED_COLORS}
+        start={{ x: 0, y: 0.5 }}
+        end={{ x: 1, y: 0.5 }}
+        style={styles.content}
+      >
+        {child ?? (
+          <Text
+            style={{
+              color: '#FFFFFF',
+              fontSize,
+              fontWeight,
+              lineHeight: cusHeight ? fontSize * 1.1 : undefined,
+            }}
+          >
+            {title}
+          </Text>
+        )}
+      </LinearGradient>
+      {pressed && <View style={[StyleSheet.absoluteFill, styles.shade]} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { overflow: 'hidden' },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  shade: { backgroundColor: '#0000001A', pointerEvents: 'none' },
+});

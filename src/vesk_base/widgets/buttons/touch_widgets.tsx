@@ -1,0 +1,186 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { ImageUtil } from '../../utils/image_util';
+
+/** A quick tap shows its pressed look for this long. */
+const RELEASE = 50;
+
+interface TouchProps {
+  onTap: () => void;
+  /** What a screen reader says; a view with texts speaks for itself. */
+  accessibilityLabel?: string;
+}
+
+function Touch({ look, ...props }: TouchProps & { look: (pressed: boolean) => ReactNode }) {
+  const [pressed, setPressed] = useState(false);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={props.accessibilityLabel}
+      onPressIn={() => setPressed(true)}
+      onPressOut={() => setTimeout(() => setPressed(false), RELEASE)}
+      onPress={props.onTap}
+    >
+      {look(pressed)}
+    </Pressable>
+  );
+}
+
+interface TouchWidgetProps extends TouchProps {
+  children: ReactNode;
+  /** Of the black that lies over the content while it is pressed. */
+  opacity?: number;
+  pressedColor?: string;
+  borderRadius?: number;
+}
+
+/** Darkens any content while it is pressed. */
+export function TouchWidget({
+  children,
+  opacity = 0.1,
+  pressedColor = black(opacity),
+  borderRadius,
+  ...touch
+}: TouchWidgetProps) {
+  return (
+    <Touch
+      {...touch}
+      look={pressed => (
+        <>
+          {children}
+          {pressed && (
+            <View
+              style={[
+                StyleSheet.absoluteFill,
+                styles.overlay,
+                { borderRadius, backgroundColor: pressedColor },
+              ]}
+            />
+          )}
+        </>
+      )}
+    />
+  );
+}
+
+interface IconProps extends TouchProps {
+  accessibilityLabel: string;
+  image: string;
+  width: number;
+  height: number;
+  package?: string;
+}
+
+interface TouchBtnWidgetProps extends IconProps {
+  /** Of the black tint of the pressed icon. */
+  opacity?: number;
+  pressedColor?: string;
+  bgColor?: string;
+}
+
+/** An icon button that tints its icon while it is pressed. */
+export function TouchBtnWidget({
+  image,
+  width,
+  height,
+  package: packageName,
+  opacity = 0.1,
+  pressedColor = black(opacity),
+  bgColor,
+  ...touch
+}: TouchBtnWidgetProps) {
+  return (
+    <Touch
+      {...touch}
+      look={pressed => (
+        <View style={[styles.button, { backgroundColor: bgColor }]}>
+          {ImageUtil.loadAssetImage(image, {
+            width,
+            height,
+            color: pressed ? pressedColor : undefined,
+            package: packageName,
+          })}
+        </View>
+      )}
+    />
+  );
+}
+
+interface TouchIconWidgetProps extends IconProps {
+  pressedColor: string;
+  enabledColor: string;
+  disabledColor: string;
+  /** Only a matter of looks: a disabled icon still answers taps, for instance to say why. */
+  enabled: boolean;
+}
+
+/** An icon with a tint for each of its states. */
+export function TouchIconWidget({
+  image,
+  width,
+  height,
+  package: packageName,
+  pressedColor,
+  enabledColor,
+  disabledColor,
+  enabled,
+  ...touch
+}: TouchIconWidgetProps) {
+  const color = (pressed: boolean) => {
+    if (!enabled) return disabledColor;
+    return pressed ? pressedColor : enabledColor;
+  };
+  return (
+    <Touch
+      {...touch}
+      look={pressed =>
+        ImageUtil.loadAssetImage(image, { width, height, color: color(pressed), package: packageName })
+      }
+    />
+  );
+}
+
+interface ItemTapWidgetProps extends TouchProps {
+  children: ReactNode;
+  normalColor?: string;
+  pressedColor?: string;
+  topLeftRadius?: number;
+  topRightRadius?: number;
+  bottomLeftRadius?: number;
+  bottomRightRadius?: number;
+}
+
+/** A row of a list that changes its background while it is pressed. */
+export function ItemTapWidget({
+  children,
+  normalColor = '#FFFFFF',
+  pressedColor = '#EEEEEE',
+  topLeftRadius,
+  topRightRadius,
+  bottomLeftRadius,
+  bottomRightRadius,
+  ...touch
+}: ItemTapWidgetProps) {
+  const corners: ViewStyle = {
+    borderTopLeftRadius: topLeftRadius,
+    borderTopRightRadius: topRightRadius,
+    borderBottomLeftRadius: bottomLeftRadius,
+    borderBottomRightRadius: bottomRightRadius,
+  };
+  return (
+    <Touch
+      {...touch}
+      look={pressed => (
+        <View style={[corners, { backgroundColor: pressed ? pressedColor : normalColor }]}>{children}</View>
+      )}
+    />
+  );
+}
+
+const black = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
+
+const styles = StyleSheet.create({
+  overlay: { pointerEvents: 'none' },
+  button: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+});

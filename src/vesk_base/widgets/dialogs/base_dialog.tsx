@@ -1,0 +1,109 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { sp, w } from '@/platform/screen';
+
+import { FontWeightExt } from '../../res/font_weight_ext';
+import { hLine, vGap, vLine } from '../../res/gaps';
+import { NavigatorUtils } from '../../router/navigator_utils';
+import { useRoute } from '../scope';
+
+interface BaseDialogProps {
+  /** Confirms. The dialog stays until the one who opened it closes it. */
+  onPressed: () => void;
+  title?: string;
+  titleTextSize?: number;
+  /** Stands under the title. */
+  child?: ReactNode;
+  hiddenTitle?: boolean;
+  /** Leaves out the cancel button. */
+  onlySureType?: boolean;
+  /** Runs when the cancel button has closed the dialog. */
+  onCancel?: () => void;
+  determine?: string;
+  cancel?: string;
+  determineTextColor?: string;
+  cancelTextColor?: string;
+}
+
+/** The dialog that asks to confirm; for `showDialog`. */
+export function BaseDialog({
+  onPressed,
+  title,
+  titleTextSize = sp(16),
+  child,
+  hiddenTitle = false,
+  onlySureType = false,
+  onCancel,
+  determine = '确定',
+  cancel = '取消',
+  determineTextColor = '#35C4C4',
+  cancelTextColor = '#333333',
+}: BaseDialogProps) {
+  const route = useRoute();
+  const onCancelPressed = () => {
+    NavigatorUtils.removeRoute(route);
+    onCancel?.();
+  };
+
+  return (
+    <View style={[styles.dialog, { width: w(260), paddingTop: w(24), borderRadius: w(12) }]}>
+      {!hiddenTitle && (
+        <Text
+          accessibilityRole="header"
+          style={[
+            styles.title,
+            { paddingHorizontal: w(15), fontSize: titleTextSize, fontWeight: FontWeightExt.medium },
+          ]}
+        >
+          {title}
+        </Text>
+      )}
+      {child && (
+        <>
+          {vGap(12)}
+          <View style={styles.content}>{child}</View>
+        </>
+      )}
+      {vGap(24)}
+      {hLine(1, { color: '#F5F5F5' })}
+      <View style={styles.buttons}>
+        {!onlySureType && (
+          <>
+            <DialogButton text={cancel} color={cancelTextColor} onPress={onCancelPressed} />
+            {vLine(1, '#F5F5F5', w(40))}
+          </>
+        )}
+        <DialogButton text={determine} color={determineTextColor} isStrong onPress={onPressed} />
+      </View>
+    </View>
+  );
+}
+
+interface DialogButtonProps {
+  text: string;
+  color: string;
+  isStrong?: boolean;
+  onPress: () => void;
+}
+
+const DialogButton = ({ text, color, isStrong, onPress }: DialogButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={onPress}
+    style={({ pressed }) => [styles.button, { height: w(40) }, pressed && styles.pressed]}
+  >
+    <Text style={{ color, fontSize: sp(14), fontWeight: isStrong ? FontWeightExt.medium : '400' }}>
+      {text}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  dialog: { maxHeight: '100%', overflow: 'hidden', alignItems: 'center', backgroundColor: '#FFFFFF' },
+  title: { color: '#111111', textAlign: 'center' },
+  content: { flexShrink: 1 },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch' },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  pressed: { backgroundColor: '#0000000D' },
+});

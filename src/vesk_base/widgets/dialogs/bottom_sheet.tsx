@@ -1,0 +1,94 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { clamp } from '@/platform/clamp';
+import { screen } from '@/platform/screen';
+import { swallowClick } from '@/platform/input/swallow_click';
+import { NavigatorUtils } from '../../router/navigator_utils';
+import { Barrier, openPopup, type PopupFrameProps } from './popups';
+import { useRoute } from '../scope';
+
+import { useReleaseSpeed } from '../release_speed';
+
+const IN = { duration: 250, easing: Easing.bezier(0, 0, 0.2, 1) };
+const OUT = { ...IN, duration: 200 };
+
+/** Pixels a second. */
+const FLING = 700;
+
+/** What a finger leaves behind: `shown` is the visible share of the sheet, `speed` points down. */
+const isThrownOut = (shown: number, speed: number) => {
+  'worklet';
+  return speed > FLING || shown < 0.5;
+};
+
+/**
+ * Shows a view that slides up from the bottom edge and that a finger can drag down again. Its height is its
+ * own: whatever may grow beyond the screen scrolls by itself, inside of a `Gesture.Native()` that disallows
+ * interruption, or the sheet would follow the finger too. Completes with what it was closed with.
+ */
+export const showModalBottomSheet = <T = unknown,>(build: (close: (result?: T) => void) => ReactNode) =>
+  openPopup('sheet', build, {}, { transition: 'own', transitionDuration: IN.duration }, DraggableFrame);
+
+function DraggableFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
+  const route = useRoute();
+  const shown = useSharedValue(0);
+  const height = useSharedValue(0);
+  const isClosing = useSharedValue(false);
+  const { noteMove, release } = useReleaseSpeed();
+
+  useEffect(() => {
+    void route.closed.then(() => {
+      isClosing.set(true);
+      shown.set(withTiming(0, OUT));
+    });
+  }, [route, shown, isClosing]);
+
+  const letGo = (isOut: boolean) => {
+    swallowClick();
+    if (isOut) NavigatorUtils.removeRoute(route);
+  };
+  const drag = Gesture.Pan()
+    .activeOffsetY([-10, 10])
+    .onChange(({ changeY }) => {
+      noteMove();
+      if (!isClosing.get()) shown.set(clamp(shown.get() - changeY / height.get(), 0, 1));
+    })
+    .onEnd(({ velocityY }) => {
+      const isOut = isThrownOut(shown.get(), release(velocityY));
+      if (!isOut && !isClosing.get()) shown.set(withTiming(1, IN));
+      scheduleOnRN(letGo, isOut);
+    });
+
+  const below = screen.height;
+  const dimmed = useAnimatedStyle(() => ({ opacity: shown.get() }));
+  const moved = useAnimatedStyle(() => ({
+    transform: [{ translateY: height.get() ? height.get() * (1 - shown.get()) : below }],
+  }));
+
+  return (
+    <GestureHandlerRootView style={styles.frame}>
+      <Animated.View style={[StyleSheet.absoluteFill, dimmed]}>
+        <Barrier color={barrierColor} onPress={onBarrierPress} />
+      </Animated.View>
+      <GestureDetector gesture={drag}>
+        <Animated.View
+          style={moved}
+          onLayout={event => {
+            if (!height.get()) shown.set(withTiming(1, IN));
+            height.set(event.nativeEvent.layout.height);
+          }}
+        >
+          <View role="dialog" aria-modal>
+            {children}
+          </View>
+        </Animated.View>
+      </GestureDetector>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1, justifyContent: 'flex-end' } });

@@ -1,0 +1,64 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { sp, w } from '@/platform/screen';
+
+import { FontWeightExt } from '../../res/font_weight_ext';
+import { hLine } from '../../res/gaps';
+import { NavigatorUtils } from '../../router/navigator_utils';
+import { useRoute } from '../scope';
+
+interface BottomSheetDialogProps {
+  items?: readonly string[];
+  /** Gets the row's index, and the sheet stays; -1 when the user has closed it with the last row. */
+  onTap?: (index: number) => void;
+}
+
+/** A choice of text rows; for a sheet. */
+export function BottomSheetDialog({ items = [], onTap }: BottomSheetDialogProps) {
+  const route = useRoute();
+  const insets = useSafeAreaInsets();
+  const onCancel = () => {
+    NavigatorUtils.removeRoute(route);
+    onTap?.(-1);
+  };
+
+  return (
+    <View
+      style={[
+        styles.sheet,
+        { paddingBottom: insets.bottom, borderTopLeftRadius: w(8), borderTopRightRadius: w(8) },
+      ]}
+    >
+      {items.map((item, index) => (
+        <View key={index}>
+          {index > 0 && hLine(0.5)}
+          <Row text={item} color="#333333" onPress={() => onTap?.(index)} />
+        </View>
+      ))}
+      <View style={{ height: w(8), backgroundColor: '#F2F2F2' }} />
+      <Row text="取消" color="#111111" onPress={onCancel} />
+    </View>
+  );
+}
+
+const Row = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, { height: w(54) }, pressed && styles.pressed]}
+  >
+    <Text
+      numberOfLines={1}
+      style={{ marginHorizontal: w(14), color, fontSize: sp(16), fontWeight: FontWeightExt.medium }}
+    >
+      {text}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  row: { alignItems: 'center', justifyContent: 'center' },
+  pressed: { backgroundColor: '#0000000D' },
+});

@@ -1,0 +1,119 @@
+import { useCardAnimation } from '@react-navigation/stack';
+import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+
+import { listenToEscape } from '@/platform/input/escape_key';
+import { keyboard } from '@/platform/input/keyboard';
+import { screen } from '@/platform/screen';
+
+import type { AppRoute } from '../../router/app_route';
+import { NavigatorUtils } from '../../router/navigator_utils';
+
+type Close<T> = (result?: T) => void;
+
+interface PopupOptions {
+  barrierColor?: string;
+  /** Whether a tap beside it closes it. The user's step back does in any case, unless a `BackGuard` refuses. */
+  barrierDismissible?: boolean;
+}
+
+/** Shows a view in the middle of the dimmed page. Completes with what it was closed with. */
+export function showDialog<T = unknown>(build: (close: Close<T>) => ReactNode, options?: PopupOptions) {
+  return openPopup('dialog', build, options, { transition: 'fadeIn', transitionDuration: 150 }, CenterFrame);
+}
+
+/** Shows a view that slides up from the bottom edge of the dimmed page. */
+export function showSheet<T = unknown>(build: (close: Close<T>) => ReactNode, options?: PopupOptions) {
+  return openPopup('sheet', build, options, { transition: 'own', transitionDuration: 250 }, BottomFrame);
+}
+
+/** Opens a pop-up in a frame that moves and dims in its own way. */
+export function openPopup<T>(
+  name: string,
+  build: (close: Close<T>) => ReactNode,
+  { barrierColor = '#0000008A', barrierDismissible = true }: PopupOptions = {},
+  transition: Pick<AppRoute, 'transition' | 'transitionDuration'>,
+  Frame: ComponentType<PopupFrameProps>,
+): Promise<T | null> {
+  const route = NavigatorUtils.pushRoute(
+    name,
+    it => (
+      <Frame
+        barrierColor={barrierColor}
+        onBarrierPress={barrierDismissible ? () => void NavigatorUtils.maybePop(it) : undefined}
+      >
+        {build(result => NavigatorUtils.removeRoute(it, result))}
+      </Frame>
+    ),
+    { kind: 'popup', seeThrough: true, ...transition },
+  );
+  return route.closed as Promise<T | null>;
+}
+
+export interface PopupFrameProps {
+  barrierColor: string;
+  /** Left out when a tap beside the pop-up does nothing. */
+  onBarrierPress?: () => void;
+  children: ReactNode;
+}
+
+/** What lies behind a pop-up. A press on it closes the pop-up, and so does the escape key. */
+export function Barrier({ color, onPress }: { color: string; onPress?: () => void }) {
+  const latest = useRef(onPress);
+  useEffect(() => {
+    latest.current = onPress;
+  });
+  useEffect(() => listenToEscape(() => latest.current?.()), []);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="关闭"
+      aria-hidden={!onPress}
+      disabled={!onPress}
+      style={[StyleSheet.absoluteFill, styles.barrier, { backgroundColor: color }]}
+      onPress={onPress}
+    />
+  );
+}
+
+/** Keeps the view in the middle of what an open keyboard leaves. */
+function CenterFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
+  const [paddingBottom] = useState(() => new Animated.Value(keyboard.height));
+  useEffect(
+    () =>
+      keyboard.listen(toValue =>
+        Animated.timing(paddingBottom, { toValue, duration: 300, useNativeDriver: false }).start(),
+      ),
+    [paddingBottom],
+  );
+  return (
+    <Animated.View style={[styles.center, { paddingBottom }]}>
+      <Barrier color={barrierColor} onPress={onBarrierPress} />
+      <View role="dialog" aria-modal style={styles.dialog}>
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
+
+function BottomFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
+  const { progress } = useCardAnimation().current;
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [screen.height, 0] });
+  return (
+    <View style={styles.bottom}>
+      <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
+        <Barrier color={barrierColor} onPress={onBarrierPress} />
+      </Animated.View>
+      <Animated.View role="dialog" aria-modal style={{ transform: [{ translateY }] }}>
+        {children}
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  barrier: { cursor: 'auto' },
+  dialog: { flexShrink: 1, pointerEvents: 'box-none' },
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+});

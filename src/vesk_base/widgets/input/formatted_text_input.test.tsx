@@ -1,0 +1,53 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+
+import { allowOnly } from '../../utils/text_formatters';
+import { FormattedTextInput } from './formatted_text_input';
+
+const heard: string[] = [];
+
+function Form() {
+  const [text, setText] = useState('');
+  const onChangeText = (it: string) => {
+    heard.push(it);
+    setText(it);
+  };
+  return (
+    <>
+      <FormattedTextInput
+        value={text}
+        onChangeText={onChangeText}
+        formatters={[allowOnly(/[\u4E00-\u9FA5]/)]}
+      />
+      <button onClick={() => setText('')} />
+    </>
+  );
+}
+
+const field = () => screen.getByRole<HTMLInputElement>('textbox');
+const type = (value: string, isComposing: boolean) =>
+  fireEvent.input(field(), { target: { value }, isComposing });
+
+it('leaves the text alone while an input method composes it', () => {
+  render(<Form />);
+  type('好x', false);
+  expect(field().value).toBe('好');
+
+  fireEvent.compositionStart(field());
+  type('好n', true);
+  type("好ni'hao", true);
+  expect(field().value).toBe("好ni'hao");
+  expect(heard.at(-1)).toBe('好');
+
+  type('好你好1', true);
+  fireEvent.compositionEnd(field());
+  expect(field().value).toBe('好你好');
+  expect(heard.at(-1)).toBe('好你好');
+});
+
+it('a text that is cleared meanwhile goes, finished or not', () => {
+  render(<Form />);
+  type('好n', true);
+  fireEvent.click(screen.getByRole('button'));
+  expect(field().value).toBe('');
+});

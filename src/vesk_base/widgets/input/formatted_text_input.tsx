@@ -1,0 +1,50 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { TextInput, type TextInputChangeEvent, type TextInputProps } from 'react-native';
+
+import { inputMethod } from '@/platform/input/input_method';
+
+import { applyFormatters, type TextFormatter } from '../../utils/text_formatters';
+
+interface Props extends Omit<TextInputProps, 'onChange'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Applied in this order. */
+  formatters?: readonly TextFormatter[];
+  ref?: RefObject<TextInput | null>;
+}
+
+/**
+ * A text field whose text passes through formatters. `onChangeText` only ever hears formatted texts; the field
+ * itself follows when the input method has done its work.
+ */
+export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ref, ...props }: Props) {
+  const ownRef = useRef<TextInput>(null);
+  const field = ref ?? ownRef;
+  /** The unfinished text in the field, the one from before it was begun, and what `onChangeText` has heard. */
+  const [unfinished, setDraft] = useState<{ text: string; before: string; told: string } | null>(null);
+  // Somebody else may have written another text meanwhile, or cleared it.
+  const draft = unfinished?.told === value ? unfinished : null;
+
+  useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), [field]);
+
+  const onChange = (event: TextInputChangeEvent) => {
+    const { text } = event.nativeEvent;
+    const before = draft?.before ?? value;
+    const told = applyFormatters(formatters, before, text);
+    setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
+    onChangeText(told);
+  };
+
+  return (
+    <TextInput
+      {...props}
+      ref={field}
+      value={draft?.text ?? value}
+      onChange={onChange}
+      onBlur={event => {
+        setDraft(null);
+        onBlur?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,12 @@
+import { View } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { refreshViews } from '../refresh_views';
+
+/** The animation of a page that loads. */
+export const DefaultBusyWidget = () => (
+  <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中">
+    {refreshViews.busy({ size: w(45) })}
+  </View>
+);

@@ -1,0 +1,56 @@
+import { any, type Field, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
+
+import { MEDIA_FIELDS } from './custom_message_entities';
+
+/** One element of a stored message. The fields of its kind are filled, the others are empty. */
+export class MessageNodeList extends record({
+  content: text,
+  /** "TEXT", "IMG", "VIDEO", "FILE", "SOUND" or "CUSTOM". */
+  messageNodeEnum: text,
+  imgUrl: text,
+  imgSize: int,
+  soundUrl: text,
+  soundSize: int,
+  soundSecond: int,
+  videoUrl: text,
+  videoSize: int,
+  /** The servers spell it so. */
+  vidoeSecond: int,
+  thumbUrl: text,
+  fileUrl: text,
+  fileSize: int,
+  fileName: text,
+  imgWidth: int,
+  imgHeight: int,
+}) {}
+
+/** What a stored custom message carries. */
+export class CustomMessage extends record({
+  ...MEDIA_FIELDS,
+  params: any as Field<Record<string, unknown>>,
+}) {}
+
+export class UserInfo extends record({
+  faceUrl: text,
+  /** The platform's id of the sender, 0 for the platform itself. Some rows name the message service's id. */
+  identifier: {
+    read: value => (typeof value === 'string' ? value : int.read(value)),
+    write: value => value,
+  } as Field<number | string>,
+  nickName: text,
+}) {}
+
+/** A message of a group as the platform has stored it. */
+export class HistoryMsgResEntity extends record({
+  msgId: text,
+  messageNodeList: optional(list(() => MessageNodeList)),
+  note: text,
+  sender: int,
+  seq: int,
+  /** The group at the message service. */
+  sessionId: text,
+  /** Seconds. */
+  timestamp: int,
+  userInfo: optional(one(() => UserInfo)),
+  customMessage: optional(one(() => CustomMessage)),
+}) {}

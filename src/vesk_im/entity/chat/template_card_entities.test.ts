@@ -1,0 +1,45 @@
+import { imContext, Role } from '../../im_context';
+import {
+  CusMsgTemplateOrderEntity,
+  CusMsgTemplateProductEntity,
+  TemplateAction,
+} from './template_card_entities';
+
+test.each([
+  [Role.customer, [true, true, false, false, false]],
+  [Role.staff, [true, false, true, false, false]],
+])('the app with role %i has its own buttons and those for both', (role, available) => {
+  imContext.role = role;
+  expect([0, 1, 2, 5, null].map(userType => TemplateAction.fromJson({ userType }).isAvailable)).toEqual(
+    available,
+  );
+});
+
+test('an order carries its numbers as texts', () => {
+  const order = CusMsgTemplateOrderEntity.fromJson({
+    goodsNum: '',
+    goodsAmount: '12',
+    depositAmount: '12.5',
+  });
+  expect(order.toJson()).toMatchObject({
+    goodsNum: '0',
+    goodsAmount: '12.0',
+    depositAmount: '12.5',
+    orderStatus: '0',
+  });
+});
+
+test('an order is read up to the first key of the wrong kind', () => {
+  const order = CusMsgTemplateOrderEntity.fromJson({
+    title: '订单',
+    goodsNum: 3,
+    orderStatusName: '待付款',
+    action: {},
+  });
+  expect(order).toMatchObject({ title: '订单', goodsNum: null, orderStatusName: null, action: null });
+});
+
+test('a product is written without its action', () => {
+  const product = CusMsgTemplateProductEntity.fromJson({ skuId: '3', action: { type: 'native' } });
+  expect([product.action?.type, 'action' in product.toJson()]).toEqual(['native', false]);
+});

@@ -1,0 +1,33 @@
+import { files } from '@/platform/storage/files';
+import { PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+
+/** What is saved from a chat, by the name of its folder. */
+export enum SaveTypePath {
+  ServiceGroupImg = '图片',
+  ServiceGroupVideo = '视频',
+  ServiceGroupSound = '语音',
+  ServiceGroupFile = '文件',
+}
+
+/** Where the messages' files lie. */
+export class FileManagerUtil {
+  static async getRootDirPath() {
+    return files.documents;
+  }
+
+  static async getMsgTemplateDirPath() {
+    const path = `${await FileManagerUtil.getRootDirPath()}/MsgTemplate`;
+    await files.makeFolder(path);
+    return path;
+  }
+
+  /** Null when the user does not let the app store files; she has been told then. */
+  static async getSavePath(type: SaveTypePath, fileName: string, { groupId = '' } = {}) {
+    if (await PermissionUtil.storage())
+      return VeskFileUtil.getSavePath(type, false, fileName, groupId, '群沟通');
+    ToastUtil.show('请打开存储权限');
+    return null;
+  }
+}

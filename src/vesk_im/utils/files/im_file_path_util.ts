@@ -1,0 +1,43 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+
+import { ConversationUtil } from '../conversation_util';
+import { CustomMessageUtil } from '../custom_message_util';
+
+/** The names of chats' files on this device. */
+export class ImFilePathUtil {
+  /** The extension; a name without one is its own type. */
+  static getFileType(name: string | null): string {
+    const point = name?.lastIndexOf('.') ?? -1;
+    return point < 0 ? (name ?? '') : name!.slice(point + 1).toLowerCase();
+  }
+
+  static getFileName(name: string | null): string {
+    const point = name?.lastIndexOf('.') ?? -1;
+    return point < 0 ? (name ?? '') : name!.slice(0, point);
+  }
+
+  /** Null when the message is no document. */
+  static getFileNameOfMessage(message: MessageEntity): string | null {
+    const content = CustomMessageUtil.read(message);
+    if (CustomMessageUtil.getCustomMessageType(content) !== 'file_message') return null;
+    return typeof content!.fileName === 'string' ? ImFilePathUtil.getFileName(content!.fileName) : null;
+  }
+
+  /** `name` only gives the type. Other people have chosen both names, so neither may lead to another folder. */
+  static getFileNameByMessageEntity(message: MessageEntity | null, name: string | null): string {
+    if (!message) return '';
+    const { userID, groupID, seq } = message;
+    const base =
+      lastSegment(ImFilePathUtil.getFileNameOfMessage(message)) ||
+      lastSegment(ConversationUtil.getConversationIdByUserIdOrGroupId(userID, groupID));
+    return `${base}_${seq}.${lastSegment(ImFilePathUtil.getFileType(name))}`;
+  }
+}
+
+function lastSegment(path: string | null): string {
+  const name = (path ?? '')
+    .replace(/\p{Cc}/gu, '')
+    .split(/[/\\]/)
+    .at(-1)!;
+  return name === '.' || name === '..' ? '' : name;
+}

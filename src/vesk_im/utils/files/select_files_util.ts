@@ -1,0 +1,78 @@
+import { device } from '@/platform/device/device';
+import { pickDocuments, pickMediaFiles } from '@/platform/media/media_picker';
+import { files } from '@/platform/storage/files';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+
+import { MessageSendingStatusEntity as Picked } from '../../entity/chat/message_sending_status_entity';
+
+const MOST_PICTURES = 5;
+const ALBUM = [PermissionGroup.storage, PermissionGroup.photos];
+
+const DOCUMENT_TYPES = [
+  'application/pdf',
+  'application/vnd.ms-powerpoint',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+  'application/msword',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  'application/vnd.ms-excel',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  'text/plain',
+  'text/csv',
+  'text/comma-separated-values',
+];
+
+/** Lets the user choose what to send. A refusal has been explained to her, and leaves nothing chosen. */
+export class SelectFilesUtil {
+  static async sendImImgOfSelectImg({ maxAssets = MOST_PICTURES } = {}): Promise<Picked[]> {
+    if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
+    const pictures = await pickMediaFiles('images', { limit: maxAssets });
+    return Promise.all(
+      pictures.map(async ({ path, width, height }) =>
+        Picked.image({ filePath: path, width, height, fileSize: await files.size(path) }),
+      ),
+    );
+  }
+
+  /** The film is measured when it is sent. */
+  static async sendImOfSelectVideo(): Promise<Picked[]> {
+    if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
+    const films = await pickMediaFiles('videos');
+    return films.map(({ path, width, height }) => Picked.video({ filePath: path, width, height }));
+  }
+
+  static async camera(): Promise<Picked | null> {
+    const wanted = [PermissionGroup.camera, PermissionGroup.microphone, ...ALBUM];
+    if (!(await PermissionUtil.requestGroup(wanted))) return null;
+    const shot = await NavigatorUtils.push('/im/camera', { transition: 'inFromBottom' });
+    const filePath = shot?.KEY_PHOTO_PATH ?? shot?.KEY_VIDEO_PATH;
+    if (!shot || !filePath) return null;
+    const known = {
+      filePath,
+      width: Math.trunc(Number(shot.KEY_HEIGHT)),
+      height: Math.trunc(Number(shot.KEY_WIDTH)),
+      fileSize: await files.size(filePath),
+    };
+    return shot.KEY_PHOTO_PATH
+      ? Picked.image(known)
+      : Picked.video({ ...known, duration: Number(shot.KEY_DURATION) });
+  }
+
+  static async sendImOfSelectVFile(): Promise<Picked[]> {
+    if (!(await PermissionUtil.storage())) return [];
+    const paths =
+      device.osType === 'ios'
+        ? await NavigatorUtils.push('/im/chatIosFilePicker')
+        : await pickDocuments(DOCUMENT_TYPES);
+    return Promise.all(
+      (paths ?? []).map(async filePath =>
+        Picked.file({
+          filePath,
+          fileName: VeskFileUtil.getFileNameOfPath(filePath),
+          fileSize: await files.size(filePath),
+        }),
+      ),
+    );
+  }
+}

@@ -1,0 +1,99 @@
+import { CustomMessageNode } from '@/easy_im/entity/message_node';
+import { LogUtil } from '@/platform/log_util';
+import { mediaTools } from '@/platform/media/media_tools';
+import { files } from '@/platform/storage/files';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+
+import {
+  CusMsgImCustomEntity,
+  CusMsgImFileEntity,
+  CusMsgImImgEntity,
+  CusMsgImVideoEntity,
+} from '../../entity/chat/custom_message_entities';
+import { type MessageSendingStatusEntity, MessageSendingType } from '../../entity/chat/message_sending_status_entity';
+import { UuidUtil } from '../uuid_util';
+
+/** A film of more bytes is made smaller before it shows. */
+const LARGE_VIDEO = 20 * 1024 * 1024;
+
+/** A message that stands for a file of this device. */
+type FileMessage = CusMsgImImgEntity | CusMsgImVideoEntity | CusMsgImFileEntity;
+
+export const isFileMessage = (content: unknown): content is FileMessage =>
+  [CusMsgImImgEntity, CusMsgImVideoEntity, CusMsgImFileEntity].some(it => content instanceof it);
+
+/** Hears how each file fares, under an id of its own: first the echo, then one of the other two. */
+export interface FileSender {
+  onEcho(node: CustomMessageNode, uuid: string): void;
+  onFail(uuid: string): void;
+  onSend(node: CustomMessageNode, uuid: string): void;
+}
+
+const nodeOf = (content: { toJson(): object }) => CustomMessageNode.of(JSON.stringify(content.toJson()));
+
+/** Turns picked files into messages: shows each at once, stores it, and then has its address sent. */
+export class SendFilesUtil {
+  /** No file waits for another. Completes when all have been handed over or have failed. */
+  static async sendImCustomMessage(picked: readonly MessageSendingStatusEntity[], sender: FileSender) {
+    await Promise.all(
+      picked.map(async it => {
+        const echo = it.sendingType === MessageSendingType.VIDEO ? await prepareVideo(it) : echoOf(it);
+        if (echo) await SendFilesUtil.uploadAndSend(echo, sender);
+      }),
+    );
+  }
+
+  static async uploadAndSend(echo: FileMessage, sender: FileSender) {
+    const uuid = UuidUtil.getUUid();
+    sender.onEcho(nodeOf(echo), uuid);
+    const stored = await upload(echo, uuid).catch(error => LogUtil.e(error));
+    if (stored?.fileUrl) sender.onSend(nodeOf(stored), uuid);
+    else sender.onFail(uuid);
+  }
+}
+
+function echoOf({ sendingType, filePath: localUrl, ...known }: MessageSendingStatusEntity): FileMessage {
+  return sendingType === MessageSendingType.IMAGE
+    ? CusMsgImImgEntity.fromJson({ ...known, type: 'img_message', localUrl })
+    : CusMsgImFileEntity.fromJson({ ...known, type: 'file_message', localUrl });
+}
+
+async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMessage | null> {
+  const path = picked.filePath ?? '';
+  let hide = VeskLoading.show({ hintText: '获取视频中...' });
+  try {
+    const isLarge = ((await files.size(path)) ?? 0) > LARGE_VIDEO;
+    hide = VeskLoading.show({ hintText: '视频压缩中...' });
+    const film = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
+    return CusMsgImVideoEntity.fromJson({
+      ...film,
+      type: 'video_message',
+      localUrl: VeskFileUtil.getAbsolutePath(film.path),
+      // What some browsers record does not name its own length.
+      videoDuration: Number.isFinite(film.duration)
+        ? Math.max(Math.trunc(film.duration / 1000), 0)
+        : (picked.duration ?? 0),
+    });
+  } catch (error) {
+    LogUtil.v(error, { tag: 'VeskIM' });
+    ToastUtil.showNegativeToast('视频异常');
+    return null;
+  } finally {
+    hide();
+  }
+}
+
+async function upload(echo: FileMessage, uuid: string) {
+  const path = echo.localUrl ?? '';
+  if (echo instanceof CusMsgImVideoEntity) {
+    const { fileUrl, fileName, videoThumbnailUrl } = await VeskUploaderUtil.sendFileOfVideo(path, uuid);
+    return CusMsgImCustomEntity.fromJson({ ...echo, fileUrl, fileName, thumbnailUrl: videoThumbnailUrl });
+  }
+  const store =
+    echo instanceof CusMsgImImgEntity ? VeskUploaderUtil.sendFileOfImg : VeskUploaderUtil.sendFileOfFile;
+  const { fileUrl, fileName } = await store(path, uuid);
+  return Object.assign(echo, { fileUrl, fileName });
+}
