@@ -17,6 +17,7 @@ import { registerRoutes } from '@/vesk/router/app_router';
 import { ShareUtil } from '@/vesk/utils/share/share_util';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
 import { VeskRouter } from '@/vesk_base/router/vesk_router';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { installRefreshViews } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
@@ -38,6 +39,7 @@ export async function start(booted: Promise<unknown>) {
   installRefreshViews();
   registerRoutes();
   setUpRequests();
+  VeskApplication.veskNavigatorObserver.startLog();
   VeskBase.dingTalkAccessToken = settings.robotToken;
   registerFarEnds(settings);
   CrashReporter.init(settings.crashReporter);

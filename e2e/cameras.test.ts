@@ -4,7 +4,6 @@ import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-
 /** What the camera's SDK was told, in short. */
 async function orders({ page }: Phone) {
   const calls =

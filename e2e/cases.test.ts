@@ -4,7 +4,6 @@ import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-
 async function write(phone: Phone, text: string) {
   const field = phone.page.getByRole('textbox');
   await field.tap();

@@ -207,8 +207,8 @@ journey('who reads far back keeps her place while messages come', { user: 'anna'
   });
   await anna.atRest('(9940)');
   const place = (await old.boundingBox())!.y;
-  await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: '新消息', times: 3 } });
-  await bubble(anna, '新消息 3').waitFor({ state: 'attached' });
+  await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: '新消息', times: 40 } });
+  await bubble(anna, '新消息 40').waitFor({ state: 'attached' });
   await anna.atRest('(9940)');
   assert.ok(Math.abs((await old.boundingBox())!.y - place) < 2);
 

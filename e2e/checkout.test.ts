@@ -7,7 +7,6 @@ import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-
 /** The one order that has been asked for. */
 async function orderOf(phone: Phone) {
   const requests = await phone.requests('createAppOrder');

@@ -99,7 +99,9 @@ async function leave(phone: Phone) {
         return false;
     }
     // The page may just have closed by itself, and back from the root page leads out of the app.
-    await phone.page.evaluate(() => appTools.stack.routes.length > 1 && appTools.NavigatorUtils.maybePop());
+    await phone.page.evaluate(async () => {
+      if (appTools.stack.routes.length > 1) await appTools.NavigatorUtils.maybePop();
+    });
     const after = await openRoutes(phone);
     isRefused = after.length >= before.length;
     return after.length === 1;

@@ -12,7 +12,6 @@ const PICTURES = ['cream', 'french', 'japandi', 'nordic', 'sweet'].map(style =>
   join(root, `sandbox/media/cases/kitchen_${style}.webp`),
 );
 
-
 const refuseOnce = (phone: Phone, path: string) =>
   phone.spoil({ path, status: 200, body: JSON.stringify({ code: 9, message: '暂时无法保存' }), times: 1 });
 

@@ -26,7 +26,6 @@ async function drag({ page }: Phone, from: number, distance: number, { throws = 
   await send('touchEnd', STEPS);
 }
 
-
 const wheels = ({ page }: Phone) =>
   page.getByRole('slider').evaluateAll(all => all.map(it => it.getAttribute('aria-valuetext')).join(' '));
 

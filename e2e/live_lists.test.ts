@@ -68,9 +68,9 @@ journey('the live list goes on to its end, also after a page that failed', { use
   await page.getByText('加载失败，请点击重试').waitFor({ state: 'detached' });
   await phone.until(async () => {
     await toEnd();
-    return page.getByText('已经到底了~').count();
+    return page.getByText('开放式厨房怎么排').count();
   });
-  await phone.see('开放式厨房怎么排');
+  await toEnd();
   await phone.see('已经到底了~');
 
   await phone.tap('施工');

@@ -11,7 +11,6 @@ interface RoomState {
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 
-
 /** Lets the anchor of the first room, or of `roomId`, do something; see `sandbox/subjects/live/live_anchors.ts`. */
 export const anchor = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('anchor', wish)) as unknown as RoomState;

@@ -56,7 +56,11 @@ journey('two viewers see each other’s words, pictures and likes', { user: 'ann
   await Promise.all([anna, ben].map(it => isGone(it, '墙面用的什么漆')));
   await ben.until(async () => Number(await button(ben, '点赞').innerText()) === likes + 3);
 
-  await pickFiles(ben, () => button(ben, '发送图片').tap(), join(root, 'sandbox/media/cases/study_cream.webp'));
+  await pickFiles(
+    ben,
+    () => button(ben, '发送图片').tap(),
+    join(root, 'sandbox/media/cases/study_cream.webp'),
+  );
   await anna.page.getByLabel('图片', { exact: true }).tap();
   // The room goes on above the picture.
   await button(anna, '返回直播间').tap();

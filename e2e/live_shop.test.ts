@@ -33,6 +33,8 @@ journey(
       await swipe(phone.page, [200, 760], [200, 260]);
       return phone.page.getByText('已经到底了~').count();
     });
+    // A tap during a fling only stops it.
+    await phone.atRest('已经到底了~');
     await phone.page.touchscreen.tap(180, 120);
     await phone.page.getByTestId('shop').waitFor({ state: 'detached' });
 
@@ -81,10 +83,9 @@ journey('a wide replay lies on its side, and rests under a page', { user: 'anna'
   const plays = (isWanted: boolean) =>
     phone.until(async () => (await film.evaluate((it: HTMLVideoElement) => !it.paused)) === isWanted);
   /** The controls hide after a while; a mouse brings them back. */
-  async function press(name: string) {
-    await page.mouse.move(180, 400, { steps: 2 });
+  async function wake() {
+    await page.mouse.move(180, 400);
     await page.mouse.move(180, 420);
-    await button(phone, name).tap();
   }
   await phone.open();
   await phone.tap('施工');
@@ -96,12 +97,16 @@ journey('a wide replay lies on its side, and rests under a page', { user: 'anna'
   await page.goBack();
   await plays(true);
 
-  await press('暂停');
-  await press('全屏');
+  await wake();
+  await button(phone, '暂停').tap();
+  await button(phone, '全屏').tap();
   await button(phone, '返回').waitFor();
   const bar = (await page.getByLabel('播放进度').boundingBox())!;
-  await swipe(page, [bar.x + 24, bar.y + 10], [bar.x + 24, bar.y + 0.8 * bar.height]);
-  await phone.until(async () => Math.abs((await position(phone)) - 80) < 4);
+  await phone.until(async () => {
+    await wake();
+    await swipe(page, [bar.x + 24, bar.y + 10], [bar.x + 24, bar.y + 0.8 * bar.height]);
+    return Math.abs((await position(phone)) - 80) < 4;
+  });
   await swipeOn(phone);
   await page.goBack();
   await seesRoom(phone, '顾明远');

@@ -8,14 +8,17 @@ import type { Phone } from './phone';
 
 const PERSON = '/app/mycenter/person';
 
-
 async function openTab(phone: Phone) {
   await phone.page.getByRole('tab', { name: /我的/ }).tap();
   await phone.see('更多功能');
 }
 
 async function pickAvatar(phone: Phone) {
-  await pickFiles(phone, () => button(phone, '更换头像').tap(), join(root, 'sandbox/media/avatars/fang.webp'));
+  await pickFiles(
+    phone,
+    () => button(phone, '更换头像').tap(),
+    join(root, 'sandbox/media/avatars/fang.webp'),
+  );
 }
 
 journey('a rename that the user does not wait for closes no other page', { user: 'anna' }, async anna => {

@@ -19,7 +19,6 @@ async function goBack({ page }: Phone, times = 1) {
 /** Only the page on top counts: screen readers do not see the covered ones. */
 const tapButton = ({ page }: Phone, name: string) => page.getByRole('button', { name }).last().tap();
 
-
 journey(
   'the back button leads through pages and dialogs, and never out of the app at once',
   {},

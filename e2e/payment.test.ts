@@ -6,11 +6,8 @@ import type { Phone } from './phone';
 
 const UNPAID = JSON.stringify({ code: 1, data: { payStatus: 0 } });
 
-
 /** Has the web page ask the app for something. */
 const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, { exact: true }).tap();
-
-
 
 const WAYS_OUT = [
   { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },

@@ -114,7 +114,11 @@ journey(
     await page.getByTestId('private row').getByText('厨房想做开放式').waitFor();
     await page.touchscreen.tap(180, 200);
 
-    await pickFiles(phone, () => button(phone, '发送图片').tap(), join(root, 'sandbox/media/cases/study_cream.webp'));
+    await pickFiles(
+      phone,
+      () => button(phone, '发送图片').tap(),
+      join(root, 'sandbox/media/cases/study_cream.webp'),
+    );
     await page.getByTestId('private row').getByLabel('图片', { exact: true }).tap();
     await phone.see(/^1 ?\/ ?1$/);
 
@@ -176,13 +180,17 @@ journey('a room that ends under a call lets the call go on', { user: 'anna' }, a
   await phone.see(ENDED);
 });
 
-journey('a room that ends while the network is away is over when it is back', { user: 'anna' }, async phone => {
-  phone.expectError(/WebSocket/);
-  await answerBanner(phone);
-  await picture(phone, HOST).waitFor();
-  await phone.goOffline();
-  await phone.see('连接已断开...');
-  await host(phone, { living: false });
-  await phone.goOffline(false);
-  await phone.see(ENDED);
-});
+journey(
+  'a room that ends while the network is away is over when it is back',
+  { user: 'anna' },
+  async phone => {
+    phone.expectError(/WebSocket/);
+    await answerBanner(phone);
+    await picture(phone, HOST).waitFor();
+    await phone.goOffline();
+    await phone.see('连接已断开...');
+    await host(phone, { living: false });
+    await phone.goOffline(false);
+    await phone.see(ENDED);
+  },
+);

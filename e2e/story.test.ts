@@ -49,7 +49,7 @@ async function signUp(phone: Phone, number: string) {
   await field(phone, '验证码').fill(code!);
   await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
-  await phone.until(async () => (await phone.requests('oauth/zentro/login')).at(-1)?.status === 200);
+  await phone.until(async () => (await kept(phone)).includes('brask_'), 'the platform to confirm the user');
   await toTab(phone, '我的');
   await phone.see(`用户${number.slice(-4)}`);
 }
@@ -88,14 +88,20 @@ async function askDesigner(phone: Phone) {
   await web(phone).getByText('咨询设计师').tap();
   await title(phone, DESIGNER).waitFor();
   await say(phone, `${HOUSE}的房子可以设计吗？`);
-  await list(phone).getByRole('button', { name: `${DESIGNER}的头像` }).first().waitFor();
+  await list(phone)
+    .getByRole('button', { name: `${DESIGNER}的头像` })
+    .first()
+    .waitFor();
 
   await button(phone, '更多').tap();
   const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, '图片').tap()]);
   await chooser.setFiles(join(root, 'sandbox/media/sites/bare.webp'));
   await list(phone).getByRole('button', { name: '图片消息' }).waitFor();
   // He answers what has reached him.
-  await list(phone).getByRole('button', { name: `${DESIGNER}的头像` }).nth(1).waitFor();
+  await list(phone)
+    .getByRole('button', { name: `${DESIGNER}的头像` })
+    .nth(1)
+    .waitFor();
 
   await back(phone);
   await leaveWebPage(phone);
@@ -183,51 +189,65 @@ async function takeCall(phone: Phone) {
   await hears(phone, 1);
 }
 
-/** The texts of the places in which a user finds what is hers. */
-async function lookAround(phone: Phone) {
-  const read = () => phone.page.locator('body').ariaSnapshot();
-  const seen: Record<string, string> = {};
-  await toTab(phone, '消息');
-  await phone.atRest('系统消息');
-  seen.messages = await read();
-  await toTab(phone, '我的');
-  await phone.atRest('我的收藏');
-  seen.mine = await read();
-  for (const [place, entry, end] of [
-    ['favorites', '我的收藏', /^89㎡马卡龙客厅|暂无/],
-    ['orders', '全部订单', /^订单编号|暂无/],
-  ] as const) {
-    await phone.tap(entry);
-    await phone.until(async () => end.test(await phone.page.locator('body').innerText()));
-    await phone.page.waitForTimeout(2000);
-    seen[place] = await read();
-    await back(phone);
-  }
-  console.log(seen);
+/** From the Mine tab into one of its lists, and back. */
+async function findIn(phone: Phone, entry: string, text: string | RegExp) {
+  await phone.tap(entry);
+  await phone.page.getByRole('tab', { name: /^全部，/ }).waitFor();
+  // Pages below keep their texts, but only the uppermost could be tapped.
+  await phone.page.getByText(text).filter({ visible: true }).last().tap({ trial: true });
+  await back(phone);
 }
 
-journey('a home owner’s story, and whoever comes after her', { isFirstStart: true, timeLimit: 480_000 }, async phone => {
-  await phone.launch();
-  await phone.tap('同意');
-  await signUp(phone, HER_NUMBER);
-  await addHouse(phone);
-  await collectCase(phone);
-  await askDesigner(phone);
-  await buyTable(phone);
-  await findOrder(phone);
-  await findWorker(phone);
-  await watchLive(phone);
-  await takeCall(phone);
-  await button(phone, '退出直播间').tap();
-  await button(phone, '返回直播间').waitFor();
-  await toTab(phone, '我的');
-  for (const entry of ['我的收藏','全部订单']) { await phone.tap(entry); await phone.page.waitForTimeout(2500); console.log(await phone.page.locator('body').ariaSnapshot()); await back(phone); }
-  assert.match(await kept(phone), /bare\.webp/);
-
+async function signOut(phone: Phone) {
   await phone.logOut();
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   await button(phone, '返回直播间').waitFor({ state: 'detached' });
-  await signUp(phone, NEXT_NUMBER);
-  for (const entry of ['我的收藏','全部订单']) { await phone.tap(entry); await phone.page.waitForTimeout(2500); console.log(await phone.page.locator('body').ariaSnapshot()); await back(phone); }
-  assert.doesNotMatch(await kept(phone), /5678|10001|苏晴|香樟|bare\.webp/);
-});
+  await hears(phone, 0);
+}
+
+async function findNothingOfHers(phone: Phone) {
+  await button(phone, '添加家').waitFor();
+  await findIn(phone, '我的收藏', '您还没收藏任何内容哦~');
+  await findIn(phone, '全部订单', '您还没有相关订单~');
+  await toTab(phone, '消息');
+  await button(phone, '系统消息').waitFor();
+  await toTab(phone, '首页');
+  // Her star counts, and is not his.
+  const star = phone.page.getByRole('button', { name: '收藏', exact: true });
+  await star.filter({ hasText: '262' }).waitFor();
+  // Covered tabs stay in the document, so this reads all three.
+  assert.doesNotMatch((await phone.page.locator('#root').textContent())!, /用户5678|香樟|私聊|订单已付款/);
+  assert.doesNotMatch(await kept(phone), /13912345678|用户5678|brask_10001|香樟|bare\.webp/);
+}
+
+journey(
+  'a home owner’s story, and whoever comes after her',
+  { isFirstStart: true, timeLimit: 480_000 },
+  async phone => {
+    await phone.launch();
+    await phone.tap('同意');
+    await signUp(phone, HER_NUMBER);
+    await addHouse(phone);
+    await collectCase(phone);
+    await askDesigner(phone);
+    await buyTable(phone);
+    await findOrder(phone);
+    await findWorker(phone);
+    await watchLive(phone);
+    await takeCall(phone);
+
+    // The live goes on in its small window while she looks at what she has by now.
+    await button(phone, '退出直播间').tap();
+    await button(phone, '返回直播间').waitFor();
+    await toTab(phone, '消息');
+    await button(phone, /私聊/).waitFor();
+    await phone.see('您的订单已付款');
+    await toTab(phone, '我的');
+    await findIn(phone, '我的收藏', CASE);
+    assert.match(await kept(phone), /bare\.webp/);
+
+    await signOut(phone);
+    await signUp(phone, NEXT_NUMBER);
+    await findNothingOfHers(phone);
+  },
+);

@@ -8,7 +8,6 @@ import type { Phone } from './phone';
 const SAMPLES = '/_gallery/viewers';
 const ON_SHOW = 'img[alt="图片"]:not([aria-hidden="true"] img)';
 
-
 /** Waits until the picture on show has loaded and rests at this place and width. */
 const pictureAt = ({ page }: Phone, left: number, width: number) =>
   page.waitForFunction(

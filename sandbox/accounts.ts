@@ -54,7 +54,16 @@ export class Accounts {
     const id = Math.max(LAST_SEEDED_ID, ...this.all.map(it => it.id)) + 1;
     const name = `用户${phone.slice(-4)}`;
     const avatar = '{storage}avatars/newcomer.webp';
-    const account = { id, account: phone, name, avatar, phone, tid: `brask_${id}`, userType: 1, roleVOList: [] };
+    const account = {
+      id,
+      account: phone,
+      name,
+      avatar,
+      phone,
+      tid: `brask_${id}`,
+      userType: 1,
+      roleVOList: [],
+    };
     this.all.push(account);
     return account;
   }

@@ -1,5 +1,7 @@
-export const DAY = 86_400_000;
-const OFFSET = 8 * 3_600_000;
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+const OFFSET = 8 * HOUR;
 
 /** "yyyy-MM-dd HH:mm" on the servers' clocks. */
 export const timeText = (time: number) =>

@@ -2,12 +2,12 @@ import { Emitter } from '@/platform/emitter';
 
 import { fail } from '../call';
 import { now } from '../clock';
-import { People } from './people';
 import { commentSeed } from '../seed/content/comments';
 import { markSeed, takenDownCase } from '../seed/content/favorites';
 import { type Case, homeCaseSeed } from '../seed/content/home_cases';
 import type { Store } from '../store';
 import type { World } from '../world';
+import { People } from './people';
 
 export interface Comment {
   id: number;

@@ -1,9 +1,9 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import type { Comment, Mark } from './case_book';
 import type { Node } from '../im/types';
 import type { GrabOrder } from '../seed/chat/grab_orders';
 import type { Case } from '../seed/content/home_cases';
+import type { Comment, Mark } from './case_book';
 
 // The messages in which the platform tells people what has happened.
 

@@ -1,8 +1,8 @@
 import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
 import { now } from '../clock';
-import type { DeliveryAddress } from '../seed/shop/delivery_addresses';
 import type { Estate } from '../seed/houses/estates';
+import type { DeliveryAddress } from '../seed/shop/delivery_addresses';
 
 // What an order is. All amounts are in fen; they become yuan on their way to the app.
 

@@ -3,10 +3,10 @@ import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
 import { fail } from '../call';
 import { now } from '../clock';
-import { canCancel, end, newOrder, type Order, type Payment, type Purchase, settle } from './order';
 import { orderSeed } from '../seed/shop/orders';
 import type { Store } from '../store';
 import type { World } from '../world';
+import { canCancel, end, newOrder, type Order, type Payment, type Purchase, settle } from './order';
 
 const books = new WeakMap<Store, OrderBook>();
 

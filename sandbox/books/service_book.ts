@@ -1,11 +1,11 @@
 import { type Call, fail } from '../call';
-import { Houses } from './houses';
-import { cameraSeed } from '../seed/services/cameras';
 import { chatGroupSeed } from '../seed/chat/chat_groups';
+import { cameraSeed } from '../seed/services/cameras';
 import { type Device, deviceSeed } from '../seed/services/devices';
 import { projectReportSeed } from '../seed/services/project_reports';
 import { type Service, serviceSeed, STATUS_NAMES } from '../seed/services/services';
 import type { Store } from '../store';
+import { Houses } from './houses';
 
 /** The bought services and their cameras. Everybody who may see a house sees those that belong to it. */
 export class ServiceBook {

@@ -11,8 +11,8 @@ import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { UserSigExpiredEvent } from '@/vesk_im/event/connection_event';
 import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { NewMessageEvent } from '@/vesk_im/event/message_event';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { imContext } from '@/vesk_im/im_context';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 

@@ -187,14 +187,6 @@ export class MessageService {
     this.tip(group, { type: Tip.Quit, memberList: [member] });
   }
 
-  kick(userID: string, groupID: string, opUser: string) {
-    const group = this.groupOf(groupID);
-    const memberList = [this.book.person(userID)];
-    this.tellGroup(group, 'onMemberKicked', { groupID, opUser: this.book.person(opUser), memberList });
-    this.remove(group, userID);
-    this.tip(group, { type: Tip.Kicked, opMember: this.book.person(opUser), memberList });
-  }
-
   /** `changes` by the names of the group's fields; what is under "customInfo" is added to what stands there. */
   changeGroup(groupID: string, { customInfo = {}, ...fields }: Partial<Group>, opUser: string | null = null) {
     const group = this.groupOf(groupID);

@@ -1,7 +1,7 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import type { Node } from '../im/types';
 import { notice } from '../books/notices';
+import type { Node } from '../im/types';
 import { type Presence, RtcRooms } from '../rtc/rtc_rooms';
 import { SAMPLE_ROOM } from '../seed/chat/chat_samples';
 import { roomAt, SHARED_PLAN } from '../seed/houses/shared_plan';

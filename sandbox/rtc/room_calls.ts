@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
-import type { Json } from '@/vesk_base/entity/record';
 import type { RoomCall } from '@/vesk/entity/home/home_tips_entities';
+import type { Json } from '@/vesk_base/entity/record';
 import { AudioVideoActionType, TrcImCallType } from '@/vesk_im/entity/calls/audio_video_signaling_entity';
 import { RtcActionType } from '@/vesk_im/entity/calls/call_entities';
 

@@ -2,11 +2,11 @@ import type { Page } from 'playwright-core';
 
 import type { Phone } from '../../e2e/phone';
 import type { Measure } from '../bench';
+import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const LOADED = 1000;
 /** The seed numbers the texts of its long chat. */
 const NEWEST = 10_000;
-const LONGEST_TASK = 50;
 /** Five screens of the lowest rows, and the newest dozen, which always stay. */
 const MOST_ROWS = 70;
 const ROUNDS = 30;
@@ -27,15 +27,12 @@ async function openLongChat(anna: Phone) {
 }
 
 /**
- * Scrolls back frame by frame until the message with this number shows. Answers the longest task, the most rows that
- * were mounted, and how far a row in sight has ever moved by anything but the scrolling.
+ * Scrolls back frame by frame until the message with this number shows. Answers the most rows that were mounted,
+ * and how far a row in sight has ever moved by anything but the scrolling.
  */
 function scrollBack(page: Page, seq: number) {
   return listOf(page).evaluate(async (list, seq) => {
-    let [longestTask, mostRows, jump] = [0, 0, 0];
-    new PerformanceObserver(tasks => {
-      for (const { duration } of tasks.getEntries()) longestTask = Math.max(longestTask, duration);
-    }).observe({ type: 'longtask' });
+    let [mostRows, jump] = [0, 0];
     const end = Date.now() + 120_000;
     while (!list.textContent.includes(`(${seq})`)) {
       if (Date.now() > end) throw new Error('The history has stopped coming');
@@ -47,7 +44,7 @@ function scrollBack(page: Page, seq: number) {
       if (row?.isConnected) jump = Math.max(jump, Math.abs(row.getBoundingClientRect().bottom - before!));
       mostRows = Math.max(mostRows, rows.length);
     }
-    return { longestTask, mostRows, jump };
+    return { mostRows, jump };
   }, seq);
 }
 
@@ -75,7 +72,9 @@ export const longChat: Measure = async (_, __, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   await openLongChat(anna);
   const withFew = await costOfMessage(anna, '刚开始');
-  const { longestTask, mostRows, jump } = await scrollBack(anna.page, NEWEST - LOADED);
+  const longestSoFar = await watchTasks(anna.page);
+  const { mostRows, jump } = await scrollBack(anna.page, NEWEST - LOADED);
+  const longestTask = await longestSoFar();
   await listOf(anna.page).evaluate(list => list.scrollTo(0, 0));
   await anna.page.waitForTimeout(1000);
   const withMany = await costOfMessage(anna, '后来');
@@ -118,17 +117,10 @@ export const typing: Measure = async (_, __, turnOn) => {
 export const burst: Measure = async (_, __, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   await openLongChat(anna);
-  const found = await anna.page.evaluateHandle(() => {
-    const found = { longestTask: 0 };
-    new PerformanceObserver(tasks => {
-      for (const { duration } of tasks.getEntries())
-        found.longestTask = Math.max(found.longestTask, duration);
-    }).observe({ type: 'longtask' });
-    return found;
-  });
+  const longestTask = await watchTasks(anna.page);
   await anna.sandbox('im', { user: 'anna', send: { from: 'brask_3002', text: '在吗', times: LOADED } });
   await listOf(anna.page).getByText(`在吗 ${LOADED}`).waitFor();
   return {
-    'longest task while 1,000 messages arrive, ms': (await found.jsonValue()).longestTask,
+    'longest task while 1,000 messages arrive, ms': await longestTask(),
   };
 };

@@ -27,5 +27,8 @@ export const benchPhotoGallery: Measure = async (page, address) => {
   }
   const pictures = await page.evaluate<number>('pictures');
   if (!pictures) throw new Error('No picture was seen');
-  return { 'pictures mounted at once': [pictures, 3], 'longest task, ms': [await longestTask(), LONGEST_TASK] };
+  return {
+    'pictures mounted at once': [pictures, 3],
+    'longest task, ms': [await longestTask(), LONGEST_TASK],
+  };
 };

@@ -11,11 +11,11 @@ import { locationService } from './location_service';
 import { nativeErrors } from './native_errors';
 import { makerPush, phoneMaker } from './push';
 import { qq } from './social/qq';
+import { weChat } from './social/wechat';
+import { weibo } from './social/weibo';
 import { trtc } from './trtc/trtc';
 import { uniqueCode } from './unique_code';
 import { webClear } from './web_clear';
-import { weChat } from './social/wechat';
-import { weibo } from './social/weibo';
 import { ztLogin } from './zt_login';
 
 type Addresses = Record<'imUrl' | 'rtcUrl' | 'captchaUrl' | 'loginUrl' | 'weChatUrl' | 'cameraUrl', string>;

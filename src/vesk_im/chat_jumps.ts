@@ -5,9 +5,9 @@ import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { CreateChatApi } from './api/conversation_apis';
 import { BusinessType } from './config/vesk_im_config';
-import type { ChatArg } from './pages/chat/routes';
 import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import { imContext } from './im_context';
+import type { ChatArg } from './pages/chat/routes';
 import { VeskIMApplication } from './vesk_im_application';
 
 const CHAT = '/im/chat';

@@ -4,10 +4,8 @@ import { permissions } from '@/platform/device/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { RtcActionType } from './entity/calls/call_entities';
-import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
-import type { ImRtcOTOCallArg } from './pages/calls/routes';
 import { AudioVideoActionType, AudioVideoSignalingEntity } from './entity/calls/audio_video_signaling_entity';
+import { RtcActionType } from './entity/calls/call_entities';
 import { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import { MediaType, RollLiveOnePageResEntity } from './entity/live/roll_live_entity';
 import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
@@ -20,8 +18,10 @@ import {
   NewConversationEvent,
   SyncServerEvent,
 } from './event/conversation_event';
-import { AppImClient } from './utils/im/app_im_client';
 import { imContext, Role } from './im_context';
+import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
+import type { ImRtcOTOCallArg } from './pages/calls/routes';
+import { AppImClient } from './utils/im/app_im_client';
 import { VeskIM } from './vesk_im';
 import { VeskIMApplication } from './vesk_im_application';
 

@@ -13,19 +13,19 @@ import {
   jump2ServiceGroupConversation,
 } from './chat_jumps';
 import { CallType } from './entity/calls/call_entities';
-import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
-import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
-import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
-import { BUSY_WITH_CALL, PrivateLivePage } from './pages/private_live/private_live_page';
-import type { PrivateLiveArg } from './pages/private_live/routes';
-import type { RollLivePageArg } from './pages/live/routes';
-import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent } from './event/conversation_event';
 import { PrivateAnchorOffEvent } from './event/live_event';
 import { imContext, type Role } from './im_context';
 import type { ImCallbacks, ImSettings } from './im_host';
+import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
+import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
+import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
+import type { RollLivePageArg } from './pages/live/routes';
+import { BUSY_WITH_CALL, PrivateLivePage } from './pages/private_live/private_live_page';
+import type { PrivateLiveArg } from './pages/private_live/routes';
+import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
 import { VeskIMRouter } from './router/vesk_im_router';
 import { UserSignature } from './user_signature';
 import { AppImClient } from './utils/im/app_im_client';

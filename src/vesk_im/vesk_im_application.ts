@@ -22,9 +22,9 @@ import {
   ImRedDotChangedEvent,
   ImServiceRedDotChangedEvent,
 } from './event/conversation_event';
+import { imContext } from './im_context';
 import { listenToImEvents } from './im_event_handlers';
 import { AppImClient } from './utils/im/app_im_client';
-import { imContext } from './im_context';
 
 type Rows = ChatConversationEntity[];
 

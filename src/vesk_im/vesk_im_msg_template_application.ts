@@ -5,8 +5,8 @@ import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-import { FileManagerUtil } from './utils/files/file_manager_util';
 import { imContext } from './im_context';
+import { FileManagerUtil } from './utils/files/file_manager_util';
 
 /** A template for each type of message, and the file's own number under "version". */
 type TemplateMap = Record<string, unknown>;

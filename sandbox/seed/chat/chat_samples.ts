@@ -1,7 +1,7 @@
 import { ImageSizeEnum, MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
-import type { Node } from '../../im/types';
 import { notice } from '../../books/notices';
+import type { Node } from '../../im/types';
 
 const ANNA = 'brask_1001';
 const ADVISER = 'brask_3003';
@@ -39,7 +39,12 @@ const FILM = { duration: 25, url: '{storage}videos/site_visit.mp4', cover: '{sto
 /** One of each kind of message, in the order in which an adviser might send them. */
 const SAMPLES: [sender: string, said: string | Node][] = [
   [ADVISER, '安娜您好，我是许小满，您家的资料和进度我都放在这里。'],
-  [ANNA, notice('single_intention_card', { url: '{platform}static/construction-service/index.html' })],
+  [
+    ANNA,
+    notice('single_intention_card', {
+      url: '{platform}static/intention-sheet/index.html?key=annas-bathroom',
+    }),
+  ],
   [ADVISER, notice('single_questionnaire_message', { title: '装修需求问卷', questionnaireId: 6201 })],
   [
     ANNA,
@@ -69,7 +74,9 @@ const SAMPLES: [sender: string, said: string | Node][] = [
     ADVISER,
     {
       nodeType: NodeType.Image,
-      imageList: [{ type: ImageSizeEnum.Original, url: '{storage}sites/tiles.webp', width: 960, height: 540 }],
+      imageList: [
+        { type: ImageSizeEnum.Original, url: '{storage}sites/tiles.webp', width: 960, height: 540 },
+      ],
     },
   ],
   [

@@ -1,12 +1,12 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
+import { notice } from '../../books/notices';
 import { now } from '../../clock';
 import type { Chats, Entry, Group, Message, Node, Past, Person } from '../../im/types';
-import { notice } from '../../books/notices';
 import { liveChats } from '../live/live_chats';
-import { sampleChat } from './chat_samples';
 import { designers } from '../people';
 import { workers } from '../workers';
+import { sampleChat } from './chat_samples';
 import { noticeChats } from './notices';
 
 const ANNA = 'brask_1001';

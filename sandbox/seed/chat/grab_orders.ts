@@ -1,6 +1,7 @@
 import type { Json } from '@/vesk_base/entity/record';
 import { type GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order_entities';
 
+import { HOUR } from '../../china_time';
 import { now } from '../../clock';
 
 /** A service that is offered to the staff. Its amount is in yuan. */
@@ -10,7 +11,6 @@ export interface GrabOrder extends Json<GrabOrderReqEntity> {
   createTime: number;
 }
 
-const HOUR = 3_600_000;
 const COUNT = 14;
 
 const SERVICES: [product: string, amount: number, remarks: string][] = [

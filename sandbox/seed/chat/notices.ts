@@ -1,11 +1,17 @@
+import {
+  commentNotice,
+  grabOrderNotice,
+  intentionNotice,
+  markNotice,
+  type People,
+} from '../../books/notices';
 import { now } from '../../clock';
 import type { Node } from '../../im/types';
-import { commentNotice, grabOrderNotice, intentionNotice, markNotice, type People } from '../../books/notices';
 import { accountSeed } from '../accounts';
 import { commentSeed } from '../content/comments';
-import { grabOrderSeed } from './grab_orders';
 import { homeCaseSeed } from '../content/home_cases';
 import { designers } from '../people';
+import { grabOrderSeed } from './grab_orders';
 
 const [ANNA, BEN, STAFF, AGENT, DESIGNER] = [1001, 1002, 2001, 2002, 3001];
 const HOUR = 3600;

@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { type Case, partsOf, ROOMS, STYLES } from './home_cases';
 import { homeProducts } from '../shop/home_products';
+import { type Case, partsOf, ROOMS, STYLES } from './home_cases';
 
 const MOST_ROOMS = 5;
 

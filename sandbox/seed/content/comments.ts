@@ -1,9 +1,9 @@
 import type { Comment } from '../../books/case_book';
+import { HOUR } from '../../china_time';
 import { now } from '../../clock';
 import { homeCaseSeed } from './home_cases';
 
 const FIRST_ID = 90_001;
-const HOUR = 3_600_000;
 /** Ben, and designers who look at each other's work. */
 const WRITERS = [1002, 3004, 3008, 3010, 3003, 3012, 3009];
 /** How many comments the first cases have; all others have up to two. */

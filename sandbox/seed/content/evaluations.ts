@@ -1,6 +1,7 @@
+import { DAY } from '../../china_time';
 import { now } from '../../clock';
-import { DESIGN_SKUS, WORKER_SKU } from '../shop/design_services';
 import { designers } from '../people';
+import { DESIGN_SKUS, WORKER_SKU } from '../shop/design_services';
 import { workers } from '../workers';
 
 export interface Evaluation {
@@ -19,7 +20,6 @@ export interface Evaluation {
 /** Nobody sells it any more. */
 export const WITHDRAWN = { skuId: 499, name: '老房快速翻新设计', imageUrl: '{storage}sites/bare.webp' };
 
-const DAY = 86_400_000;
 const CUSTOMERS = ['桃子妈妈', '一只橘猫', '滨江老陈', '慢慢', 'Yuki', '住在十七楼', '阿树'];
 const ROOMS = ['living_room', 'bedroom', 'dining_room', 'kitchen', 'study', 'tv_wall', 'bathroom'];
 const SITES = ['tiles', 'sealing', 'pipes', 'wood', 'paint', 'walls', 'bare'];

@@ -1,9 +1,9 @@
 import type { Mark } from '../../books/case_book';
+import { HOUR } from '../../china_time';
 import { now } from '../../clock';
 import { type Case, homeCaseSeed } from './home_cases';
 
 const ANNA = 1001;
-const HOUR = 3_600_000;
 
 /** Its author has withdrawn it; it is left among the favourites alone. */
 export const takenDownCase = (): Case => ({

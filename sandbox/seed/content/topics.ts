@@ -1,8 +1,8 @@
 import { ListVideo } from '@/vesk/entity/cases/design_video_entity';
 
+import { homeProducts } from '../shop/home_products';
 import { NOTES } from './case_details';
 import { homeCaseSeed, partsOf, ROOMS, STYLES } from './home_cases';
-import { homeProducts } from '../shop/home_products';
 
 export interface Topic {
   id: number;

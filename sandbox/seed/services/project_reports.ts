@@ -2,6 +2,7 @@ import type { Items, MediaList } from '@/vesk/entity/progress/ol_watcher_progres
 import type { Types } from '@/vesk/entity/progress/online_watcher_progress_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
+import { DAY } from '../../china_time';
 import { now } from '../../clock';
 
 export interface Stage extends Omit<Json<Types>, 'items'> {
@@ -16,7 +17,6 @@ export interface ProjectReport {
   stages: Stage[];
 }
 
-const DAY = 86_400_000;
 /** Just after nine in China. */
 const MORNING = 4_020_000;
 const FILMED = ['sites/walls', 'sites/pipes', 'sites/tiles'];

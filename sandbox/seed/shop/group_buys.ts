@@ -1,6 +1,5 @@
+import { HOUR } from '../../china_time';
 import { now } from '../../clock';
-
-const HOUR = 3_600_000;
 
 export interface GroupBuy {
   id: number;

@@ -1,13 +1,19 @@
 import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
+import {
+  end,
+  type Line,
+  newOrder,
+  type Order,
+  paidOf,
+  type Purchase,
+  settle,
+  sumOf,
+} from '../../books/order';
+import { DAY, HOUR, MINUTE } from '../../china_time';
 import { now } from '../../clock';
-import { end, type Line, newOrder, type Order, paidOf, type Purchase, settle, sumOf } from '../../books/order';
-import { deliveryAddressSeed } from './delivery_addresses';
 import { estateSeed } from '../houses/estates';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+import { deliveryAddressSeed } from './delivery_addresses';
 
 const goods =
   (productId: number, picture: string, spuName: string, name: string, price: number, unit: string) =>

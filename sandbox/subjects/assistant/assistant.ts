@@ -11,12 +11,12 @@ import type {
 } from '@/vesk/entity/assistant/worker_type_entities';
 import type { Json } from '@/vesk_base/entity/record';
 
-import { type Call, fail } from '../../call';
 import { Houses, nextId } from '../../books/houses';
 import { IntentionSheets } from '../../books/intention_sheets';
 import { People } from '../../books/people';
-import { workers, workerTypes } from '../../seed/workers';
 import { workerContacts } from '../../books/worker_contacts';
+import { type Call, fail } from '../../call';
+import { workers, workerTypes } from '../../seed/workers';
 import type { World } from '../../world';
 
 const PAGE = 3;

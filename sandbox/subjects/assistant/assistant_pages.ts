@@ -3,8 +3,8 @@ import type { FastifyRequest } from 'fastify';
 import { yuan } from '@/vesk_base/utils/money';
 
 import { fillInAddresses } from '../../addresses';
-import { dayText } from '../../china_time';
 import { IntentionSheets } from '../../books/intention_sheets';
+import { dayText } from '../../china_time';
 import { workerTypes } from '../../seed/workers';
 import type { World } from '../../world';
 import { barePage, page } from '../app/web_site';

@@ -1,9 +1,9 @@
 import { yuan } from '@/vesk_base/utils/money';
 
-import { fail } from '../../call';
 import { IntentionSheets } from '../../books/intention_sheets';
-import { workers as all, workerTypes } from '../../seed/workers';
 import { workerContacts } from '../../books/worker_contacts';
+import { fail } from '../../call';
+import { workers as all, workerTypes } from '../../seed/workers';
 import type { World } from '../../world';
 import { barePage } from '../app/web_site';
 

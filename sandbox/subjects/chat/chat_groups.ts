@@ -1,9 +1,9 @@
+import type { Json } from '@/vesk_base/entity/record';
 import type {
   ChatGroupBusinessDTOEntity,
   ConversationResEntity,
   ConversationServiceResEntity,
 } from '@/vesk_im/entity/chat/chat_group_entities';
-import type { Json } from '@/vesk_base/entity/record';
 
 import { fail } from '../../call';
 import { now } from '../../clock';

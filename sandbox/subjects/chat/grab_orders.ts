@@ -1,14 +1,13 @@
 import { isDelivered } from '@/vesk/entity/checkout/product_category';
 import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
 
-import type { Account } from '../../accounts';
 import { isStaff } from '../../accounts';
-import { type Call, fail } from '../../call';
-import { now } from '../../clock';
 import { nextId } from '../../books/houses';
 import { grabOrderNotice } from '../../books/notices';
 import { type Line, priceOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
+import { type Call, fail } from '../../call';
+import { now } from '../../clock';
 import { type GrabOrder, grabOrderSeed } from '../../seed/chat/grab_orders';
 import type { World } from '../../world';
 

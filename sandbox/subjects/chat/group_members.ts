@@ -2,9 +2,9 @@ import type { Json } from '@/vesk_base/entity/record';
 import type { SelectMemberResEntity } from '@/vesk_im/entity/calls/call_entities';
 import type { GroupMemberInfoResEntity, GroupMemberResEntity } from '@/vesk_im/entity/group_member_entities';
 
-import { type Call, fail } from '../../call';
 import { Houses } from '../../books/houses';
 import { People } from '../../books/people';
+import { type Call, fail } from '../../call';
 import { type ChatGroup, chatGroupSeed, serviceLine } from '../../seed/chat/chat_groups';
 import { RELATION_TYPES } from '../../seed/houses/estates';
 import type { World } from '../../world';

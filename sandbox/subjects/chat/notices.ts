@@ -1,10 +1,10 @@
 import { yuan } from '@/vesk_base/utils/money';
 
 import { CaseBook } from '../../books/case_book';
-import type { Node } from '../../im/types';
 import { commentNotice, intentionNotice, markNotice, notice, type People } from '../../books/notices';
 import { paidOf, whole } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
+import type { Node } from '../../im/types';
 import type { World } from '../../world';
 
 /** Tells people what others have done with their cases and comments, and that their money has arrived. */

@@ -2,12 +2,12 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import { yuan } from '@/vesk_base/utils/money';
 import { ORDER_STATUS_NAMES } from '@/vesk/entity/orders/my_tab_order_info';
 
-import { fail } from '../../call';
+import { fillInAddresses } from '../../addresses';
 import { type Order, priceOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
+import { fail } from '../../call';
 import { chatGroupSeed } from '../../seed/chat/chat_groups';
 import { serviceGroup } from '../../seed/chat/chats';
-import { fillInAddresses } from '../../addresses';
 import type { World } from '../../world';
 
 /** Shows orders as cards in chats. */

@@ -1,7 +1,6 @@
-import type { Account } from '../../accounts';
 import { isStaff } from '../../accounts';
-import { type Call, fail } from '../../call';
 import { notice } from '../../books/notices';
+import { type Call, fail } from '../../call';
 import { chatGroupSeed } from '../../seed/chat/chat_groups';
 import { serviceGroupId } from '../../seed/chat/chats';
 import { grabOrderSeed } from '../../seed/chat/grab_orders';

@@ -1,9 +1,9 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import type { Account } from '../../accounts';
+import { notice } from '../../books/notices';
 import { fail } from '../../call';
 import { isAgent, ServiceQueue } from '../../im/service_queue';
-import { notice } from '../../books/notices';
 import { serviceGroupId } from '../../seed/chat/chats';
 import type { World } from '../../world';
 

@@ -1,8 +1,8 @@
 import type { CommentEntity } from '@/vesk/entity/comments/comment_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
-import { fail } from '../../call';
 import { CaseBook, type Comment } from '../../books/case_book';
+import { fail } from '../../call';
 import { now } from '../../clock';
 import type { World } from '../../world';
 

@@ -1,5 +1,5 @@
-import { type Call, fail } from '../../call';
 import { CaseBook } from '../../books/case_book';
+import { type Call, fail } from '../../call';
 import type { World } from '../../world';
 
 const FIRST_COPY = 20_001;

@@ -1,12 +1,12 @@
 import type { Json } from '@/vesk_base/entity/record';
 import type { DesignerHomeInfo, Evaluations, ServiceInfo } from '@/vesk/entity/people/designer_home_entities';
 
-import { type Call, fail } from '../../call';
 import { CaseBook } from '../../books/case_book';
 import { People } from '../../books/people';
-import { DESIGN_SKUS, WORKER_SKU } from '../../seed/shop/design_services';
+import { type Call, fail } from '../../call';
 import { WITHDRAWN } from '../../seed/content/evaluations';
 import { designers } from '../../seed/people';
+import { DESIGN_SKUS, WORKER_SKU } from '../../seed/shop/design_services';
 import { productSeed } from '../../seed/shop/products';
 import { workers } from '../../seed/workers';
 import type { World } from '../../world';

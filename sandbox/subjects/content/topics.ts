@@ -1,8 +1,8 @@
 import { fillInAddresses } from '../../addresses';
-import { fail } from '../../call';
 import { People } from '../../books/people';
-import { homeProducts } from '../../seed/shop/home_products';
+import { fail } from '../../call';
 import { topicSeed } from '../../seed/content/topics';
+import { homeProducts } from '../../seed/shop/home_products';
 import type { World } from '../../world';
 import { barePage } from '../app/web_site';
 

@@ -1,6 +1,6 @@
+import { Houses, listIn, nextId } from '../../books/houses';
 import { type Call, fail } from '../../call';
 import { now } from '../../clock';
-import { Houses, listIn, nextId } from '../../books/houses';
 import { type Estate, FAMILY_OPTIONS } from '../../seed/houses/estates';
 import type { World } from '../../world';
 

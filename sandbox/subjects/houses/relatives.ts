@@ -1,5 +1,5 @@
-import { fail } from '../../call';
 import { Houses } from '../../books/houses';
+import { fail } from '../../call';
 import { type Estate, RELATION_TYPES } from '../../seed/houses/estates';
 import type { World } from '../../world';
 

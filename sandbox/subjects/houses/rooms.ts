@@ -1,6 +1,6 @@
 import { takeOutAddresses } from '../../addresses';
-import { type Call, fail } from '../../call';
 import { Houses, listIn, nextId } from '../../books/houses';
+import { type Call, fail } from '../../call';
 import { photoOf, roomSeed } from '../../seed/houses/rooms';
 import type { World } from '../../world';
 

@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { HomeAllTipsInfo } from '@/vesk/entity/home/home_tips_entities';
+import type { Json } from '@/vesk_base/entity/record';
 import type {
   GetC2CCurrentLiveResEntity,
   GetGroupCurrentLiveResEntity,

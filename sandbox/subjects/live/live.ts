@@ -1,12 +1,12 @@
 import { Readable } from 'node:stream';
 
-import { MediaType, type RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import type { Json } from '@/vesk_base/entity/record';
+import { MediaType, type RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { now } from '../../clock';
 import { Anchors } from '../../live/anchors';
-import { PrivateRooms } from '../../live/private_rooms';
 import { LiveClip } from '../../live/live_clip';
+import { PrivateRooms } from '../../live/private_rooms';
 import { groupOfRoom, liveGroup } from '../../seed/live/live_chats';
 import { REPLAY_SKUS } from '../../seed/live/live_shop';
 import { filmOf, itemId, LIVE_TYPES, liveId, liveSeed, recordingOf, type Show } from '../../seed/live/lives';

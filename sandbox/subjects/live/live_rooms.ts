@@ -1,10 +1,10 @@
+import type { Json } from '@/vesk_base/entity/record';
 import { LiveMessageType } from '@/vesk_im/entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
   type PublicLiveChatHistoryEntity,
 } from '@/vesk_im/entity/live/public_live_entities';
-import type { Json } from '@/vesk_base/entity/record';
 
 import { fail } from '../../call';
 import { Chat } from '../../im/chat_book';

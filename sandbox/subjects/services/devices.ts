@@ -1,9 +1,9 @@
+import { owned, ServiceBook } from '../../books/service_book';
 import { fail } from '../../call';
 import { DAY, dayText, startOfDay } from '../../china_time';
 import { now } from '../../clock';
 import { type Device, NEW_CAMERAS } from '../../seed/services/devices';
 import { photoOf } from '../../seed/services/project_reports';
-import { owned, ServiceBook } from '../../books/service_book';
 import type { World } from '../../world';
 
 /** How many photos a camera takes on each of the last seven days, today first, and what they show. */

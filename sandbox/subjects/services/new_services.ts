@@ -1,12 +1,20 @@
 import { isDelivered } from '@/vesk/entity/checkout/product_category';
 
-import { now } from '../../clock';
 import { nextId } from '../../books/houses';
 import { type Line, paidOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
-import { device } from '../../seed/services/devices';
-import { BUILDING, BUTLER, DESIGN, MATERIAL, type Service, stages, WORKERS } from '../../seed/services/services';
 import { ServiceBook } from '../../books/service_book';
+import { now } from '../../clock';
+import { device } from '../../seed/services/devices';
+import {
+  BUILDING,
+  BUTLER,
+  DESIGN,
+  MATERIAL,
+  type Service,
+  stages,
+  WORKERS,
+} from '../../seed/services/services';
 import type { World } from '../../world';
 
 const [MADE_TO_MEASURE, WORKER, CAMERA, CUSTOM] = [5, 7, 9, 12];

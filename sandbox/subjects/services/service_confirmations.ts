@@ -1,8 +1,8 @@
-import { fail } from '../../call';
 import { notice } from '../../books/notices';
+import { owned, ServiceBook } from '../../books/service_book';
+import { fail } from '../../call';
 import { chatGroupSeed } from '../../seed/chat/chat_groups';
 import type { Service } from '../../seed/services/services';
-import { owned, ServiceBook } from '../../books/service_book';
 import type { World } from '../../world';
 
 enum Stage {

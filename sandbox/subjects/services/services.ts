@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import { owned, ServiceBook } from '../../books/service_book';
 import { fail } from '../../call';
 import { DAY, dayText, timeText } from '../../china_time';
 import { now } from '../../clock';
 import { DELIVERED_FILES, DELIVERING, SITE_FILMS } from '../../seed/services/deliveries';
 import { filmOf } from '../../seed/services/project_reports';
 import type { Service } from '../../seed/services/services';
-import { owned, ServiceBook } from '../../books/service_book';
 import type { World } from '../../world';
 
 /** The services that have been bought, and what they have delivered. */

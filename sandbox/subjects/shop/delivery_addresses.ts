@@ -3,8 +3,8 @@ import { join } from 'node:path';
 
 import { RegExpUtils } from '@/vesk/utils/regexp_utils';
 
-import { type Call, fail } from '../../call';
 import { nextId } from '../../books/houses';
+import { type Call, fail } from '../../call';
 import { type DeliveryAddress, deliveryAddressSeed } from '../../seed/shop/delivery_addresses';
 import type { World } from '../../world';
 

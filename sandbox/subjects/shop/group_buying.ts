@@ -4,9 +4,9 @@ import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 import type { Json } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
 
-import { type Call, fail } from '../../call';
 import { dueOf, type Order, paidOf, sumOf, whole } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
+import { type Call, fail } from '../../call';
 import { type Dislike, type GroupBuy, groupBuySeed, type Share, shareSeed } from '../../seed/shop/group_buys';
 import { findSku } from '../../seed/shop/products';
 import type { World } from '../../world';

@@ -1,10 +1,10 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 
-import { type Call, fail } from '../../call';
-import { now } from '../../clock';
 import { OrderBook } from '../../books/order_book';
 import { bookingsOf, forList, inDetail } from '../../books/order_views';
+import { type Call, fail } from '../../call';
+import { now } from '../../clock';
 import { SMALL_GOODS } from '../../seed/shop/orders';
 import type { World } from '../../world';
 

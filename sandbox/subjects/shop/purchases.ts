@@ -2,11 +2,11 @@ import { randomBytes } from 'node:crypto';
 
 import { FOR_A_HOUSE, isDelivered } from '@/vesk/entity/checkout/product_category';
 
-import { type Call, fail } from '../../call';
 import { Houses } from '../../books/houses';
 import { dueOf, type Line, type Order, priceOf, whole } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
 import { inYuan } from '../../books/order_views';
+import { type Call, fail } from '../../call';
 import { deliveryAddressSeed } from '../../seed/shop/delivery_addresses';
 import { findSku, nameOf } from '../../seed/shop/products';
 import { payRequest } from '../../wechat_pay';

@@ -15,7 +15,6 @@ enum Code {
 const CONNECTING_TIME = 600;
 const WATCH_INTERVAL = 2000;
 
-
 /** The camera SDK where none is built in. Like the real one it has a single player, whatever views show it. */
 export function camera(cameraUrl: string): FarEnd {
   const events = new Emitter<unknown>();

@@ -4,7 +4,7 @@ import { Image } from 'react-native';
 export type PackagedFile = number;
 
 /** The app's own files go without a package name. */
-export const APP_PACKAGE = '';
+const APP_PACKAGE = '';
 
 const files = new Map<string, Record<string, () => PackagedFile>>();
 

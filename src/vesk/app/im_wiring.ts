@@ -1,13 +1,12 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
 import type { SendStoreData } from '@/vesk_im/entity/live/send_store_entity';
+import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
 import type { LiveRoom } from '@/vesk_im/im_host';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../config/global';
-import { HtmlRoute } from '../config/html_route';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
 import { DefaultProperties } from '../entity/checkout/product_sku_entity';

@@ -5,7 +5,7 @@ export enum ServerConfig {
   production = 3002,
 }
 
-export const currentServerConfig: ServerConfig =
+const currentServerConfig: ServerConfig =
   Number(process.env.EXPO_PUBLIC_SERVER_CONFIG) || ServerConfig.production;
 
 export const isProduction = currentServerConfig === ServerConfig.production;

@@ -140,7 +140,7 @@ export class SendOrderPageStatusFactory extends DefaultPageStatusFactory {
 }
 
 /** Stands in the place of a sheet that loads. */
-export const SheetBusyView = () => (
+const SheetBusyView = () => (
   <View
     accessible
     accessibilityRole="progressbar"

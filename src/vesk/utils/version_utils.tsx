@@ -1,5 +1,5 @@
-import { device } from '@/platform/device/device';
 import { launcher } from '@/platform/app/launcher';
+import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';

@@ -22,7 +22,6 @@ export enum PaymentOutcome {
 
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
-
 /** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
 export class Payment {
   /** What the server has confirmed. */

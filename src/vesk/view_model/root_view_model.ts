@@ -7,11 +7,11 @@ import {
   AudioVideoSignalingEntity,
   TrcImCallType,
 } from '@/vesk_im/entity/calls/audio_video_signaling_entity';
+import { imContext } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
 import { TextUtils } from '@/vesk_im/utils/text_utils';
-import { imContext } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { AppAdvertActiveApi } from '../api/app/app_advert_active_api';
@@ -41,7 +41,6 @@ const CALL_TYPES: Record<number, TrcImCallType> = {
   [RoomCallType.audio]: TrcImCallType.audio,
   [RoomCallType.video]: TrcImCallType.video,
 };
-
 
 /** What the page with the three tabs shows of the whole app. */
 export class RootViewModel extends ViewStateModel {
@@ -92,7 +91,14 @@ export class RootViewModel extends ViewStateModel {
     const call = result?.roomCall;
     if (!call && ownRoom !== null) return OTOCallViewModel.instance.endStaleCall();
     const callType = CALL_TYPES[call?.type ?? -1];
-    if (!call || !callType || call.isJoining || call.callerTid === user?.tid || user?.id !== Global.getUserId()) return;
+    if (
+      !call ||
+      !callType ||
+      call.isJoining ||
+      call.callerTid === user?.tid ||
+      user?.id !== Global.getUserId()
+    )
+      return;
     const { roomId, callerTid, callerName, callerAvatar } = call;
     const signal = AudioVideoSignalingEntity.fromJson({
       actionType: AudioVideoActionType.initiateCall,

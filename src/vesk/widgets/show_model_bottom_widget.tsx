@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { useRoute } from '@/vesk_base/widgets/scope';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { useRoute } from '@/vesk_base/widgets/scope';
 
 /** A choice of texts, for a drawer. Its route closes with the chosen text, or without one. */
 export function ShowModelBottomWidget({ options }: { options: readonly string[] }) {

@@ -1,9 +1,9 @@
-import type { FileEvent } from './vesk_web_helper';
-import { DownloadProgressChangedNotifier } from '../view_model/download_progress_changed_notifier';
 import { PermissionUtil } from '../utils/permission_util';
 import { ToastUtil } from '../utils/toast_util';
+import { DownloadProgressChangedNotifier } from '../view_model/download_progress_changed_notifier';
 import { VeskDownloadUtil } from './vesk_download_util';
 import { VeskFileUtil } from './vesk_file_util';
+import type { FileEvent } from './vesk_web_helper';
 
 const URL = 'http://host/dir/a.pdf?x=1';
 const notifier = DownloadProgressChangedNotifier.instance;

@@ -2,12 +2,12 @@ import { md5 } from 'js-md5';
 
 import { LogUtil } from '@/platform/log_util';
 
+import { PermissionUtil } from '../utils/permission_util';
+import { ToastUtil } from '../utils/toast_util';
 import {
   DownloadProgressChangedNotifier,
   DownloadStatus,
 } from '../view_model/download_progress_changed_notifier';
-import { PermissionUtil } from '../utils/permission_util';
-import { ToastUtil } from '../utils/toast_util';
 import { VeskFileUtil } from './vesk_file_util';
 
 interface DownloadOptions {

@@ -3,9 +3,9 @@ import { browserFiles, disk } from '@/platform/storage/fake_disk';
 import { files } from '@/platform/storage/files';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
-import { VeskDefaultCacheManager } from './vesk_file_cache_manager';
 import { SpUtil } from '../utils/sp_util';
 import { ToastUtil } from '../utils/toast_util';
+import { VeskDefaultCacheManager } from './vesk_file_cache_manager';
 import { VeskFileUtil } from './vesk_file_util';
 
 jest.mock('@/platform/storage/file_viewer');

@@ -10,8 +10,8 @@ import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 import { GetOssUrlApi } from '../api/get_oss_url_api';
 import { CustomMessageFileEntity, CustomMessageFileStatus } from '../entity/custom_message_file_entity';
 import type { UploadFileOssEntity } from '../entity/upload_file_oss_entity';
-import { ImageCompressUtils } from './image_compress_utils';
 import { ToastUtil } from '../utils/toast_util';
+import { ImageCompressUtils } from './image_compress_utils';
 import { VeskFileUtil } from './vesk_file_util';
 
 export enum VeskFileUploadType {

@@ -15,7 +15,7 @@ export interface TextSize {
 const UNBOUNDED = 100_000;
 
 /** Lays a text out where nobody sees it. The answer comes with the next frame: phones cannot tell sooner. */
-export function measureText(text: string, style: TextStyle, maxWidth = UNBOUNDED): Promise<TextSize> {
+function measureText(text: string, style: TextStyle, maxWidth = UNBOUNDED): Promise<TextSize> {
   return new Promise(resolve => {
     const found: { whole?: LayoutRectangle; line?: LayoutRectangle } = {};
     const note = (part: typeof found) => {

@@ -12,6 +12,9 @@ export interface Surroundings {
 
 export const SurroundingsContext = createContext<Surroundings>({ route: null, scope: null, holder: null });
 
+/** True within a tab that stays mounted while another one shows. */
+export const HiddenTabContext = createContext(false);
+
 /**
  * Set-up runs parents first and tear-down children first. React mounts and unmounts the other way round, so
  * each view with a life cycle waits here for the one above it, and ends those below it before itself.

@@ -26,22 +26,21 @@ export class GetRtcRoomIdApi extends BaseApi<GetRtcRoomIdResEntity, RoomParams> 
   }
 }
 
-export class RtcOperationActionApi extends BaseApi<unknown, { action: RtcActionType; tid: string | null }> {
-  constructor(private readonly roomId: number) {
-    super();
-  }
-  override apiMethod() {
-    return `roomCall/${this.roomId}/action`;
+export class RtcOperationActionApi extends BaseApi<
+  unknown,
+  { roomId: number; action: RtcActionType; tid: string | null }
+> {
+  override readonly pathOnly = ['roomId'];
+  override apiMethod({ roomId }: { roomId: number }) {
+    return `roomCall/${roomId}/action`;
   }
 }
 
-export class SelectMembersApi extends BaseApi<SelectMemberResEntity[]> {
+export class SelectMembersApi extends BaseApi<SelectMemberResEntity[], { groupId: number | null }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly groupId: number | null) {
-    super();
-  }
-  override apiMethod() {
-    return `chatGroupMember/${this.groupId}/getGroupMember`;
+  override readonly pathOnly = ['groupId'];
+  override apiMethod({ groupId }: { groupId: number | null }) {
+    return `chatGroupMember/${groupId}/getGroupMember`;
   }
   override onExtractResult(data: unknown) {
     return Array.isArray(data) ? SelectMemberResEntity.listFrom(data) : [];

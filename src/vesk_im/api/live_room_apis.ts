@@ -34,13 +34,11 @@ export class LikeNumApi extends BaseApi<
 }
 
 /** How many products a room's shop has. */
-export class GetLiveStoreNumApi extends BaseApi<number> {
+export class GetLiveStoreNumApi extends BaseApi<number, { roomId: string }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(private readonly roomId: string) {
-    super();
-  }
-  override apiMethod() {
-    return `products/publicRooms/publicRoom/${this.roomId}/skuCount`;
+  override readonly pathOnly = ['roomId'];
+  override apiMethod({ roomId }: { roomId: string }) {
+    return `products/publicRooms/publicRoom/${roomId}/skuCount`;
   }
   override onExtractResult(data: unknown) {
     return int.read(data ?? 0) ?? 0;

@@ -2,13 +2,13 @@ import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { ChatQuotationUrlType } from '../config/vesk_im_config';
-import { R } from '../res/r';
 import { imContext } from '../im_context';
+import { R } from '../res/r';
 import { DateUtils } from './date_utils';
 import { FileTypeUtil } from './files/file_type_util';
-import { ImDateUtil } from './im_date_util';
 import { ImFilePathUtil } from './files/im_file_path_util';
 import { ImImagePathUtil, ThumbnailType } from './files/im_image_path_util';
+import { ImDateUtil } from './im_date_util';
 import { TextUtils } from './text_utils';
 import { UrlUtil } from './url_util';
 import { UuidUtil } from './uuid_util';

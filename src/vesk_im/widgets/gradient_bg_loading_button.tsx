@@ -4,8 +4,8 @@ import { type DimensionValue, Pressable, StyleSheet, Text, View } from 'react-na
 import { sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { useTapGuard } from '@/vesk_base/widgets/buttons/use_tap_guard';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 interface Props {
   title: string;

@@ -111,7 +111,7 @@ export const OWN_PAGES_ONLY: ReadonlySet<string> = new Set([
 ]);
 
 /** The channels that the web page itself serves. */
-export const PAGE_CHANNELS = [
+const PAGE_CHANNELS = [
   'SubmitSuccess',
   '_APP_ACTION_setTopBarColor',
   '_APP_ACTION_copyToast',

@@ -37,11 +37,7 @@ export function toWav(chunks: readonly Float32Array[], heardRate: number) {
     const to = Math.min(Math.floor((index + 1) * step), heard.length);
     let sum = 0;
     for (let at = from; at < to; at++) sum += heard[at]!;
-    view.setInt16(
-      HEADER + 2 * index,
-      Math.round(clamp(sum / (to - from), -1, 1) * 0x7fff),
-      true,
-    );
+    view.setInt16(HEADER + 2 * index, Math.round(clamp(sum / (to - from), -1, 1) * 0x7fff), true);
   }
   return { bytes, seconds: count / rate };
 }

@@ -65,13 +65,11 @@ export class QueryDynamicLogApi extends BaseApi<QueryDynamicLog, { braskId: numb
   }
 }
 
-export class QueryEvaluationGoodsApi extends BaseApi<QueryEvaluationGoods> {
+export class QueryEvaluationGoodsApi extends BaseApi<QueryEvaluationGoods, { skuId: number }> {
   override readonly httpMethod = HttpMethod.get;
-  constructor(readonly skuId: number) {
-    super();
-  }
-  override apiMethod() {
-    return `products/skus/${this.skuId}/enabled`;
+  override readonly pathOnly = ['skuId'];
+  override apiMethod({ skuId }: { skuId: number }) {
+    return `products/skus/${skuId}/enabled`;
   }
   override onExtractResult(data: unknown) {
     return QueryEvaluationGoods.fromJson(data);

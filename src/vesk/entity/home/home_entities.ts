@@ -1,5 +1,9 @@
 import { int, one, optional, record, text } from '@/vesk_base/entity/record';
-import { MediaType, RollLiveOnePageResEntity, type RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
+import {
+  MediaType,
+  RollLiveOnePageResEntity,
+  type RollLiveItem,
+} from '@/vesk_im/entity/live/roll_live_entity';
 
 /** The live rooms and replays of the home page, by the tabs they show in. */
 export class HomeAllRoomEntity extends record({

@@ -5,8 +5,8 @@ import { keyboard } from '@/platform/input/keyboard';
 import { h, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
-import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { ToggleSwitch } from '@/vesk_base/widgets/buttons/toggle_switch';
+import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';

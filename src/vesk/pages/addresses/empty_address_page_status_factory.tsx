@@ -4,8 +4,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { R } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
-import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
 /** An empty address book asks for its first entry. */
 export class EmptyAddressPageStatusFactory extends DefaultPageStatusFactory {

@@ -2,8 +2,8 @@ import {
   CustomMessageFileEntity,
   CustomMessageFileStatus,
 } from '@/vesk_base/entity/custom_message_file_entity';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { MatchWorkerApi } from '../../api/assistant/intention_apis';

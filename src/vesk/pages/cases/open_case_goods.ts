@@ -1,6 +1,3 @@
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
-
-import { HtmlRoute } from '../../config/html_route';
 import { openProductPage } from '../../utils/open_product_page';
 
 /** Opens the page of a product, which is told the case that it was found in and the case's author. */

@@ -11,9 +11,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
 import { R } from '../../res/r';

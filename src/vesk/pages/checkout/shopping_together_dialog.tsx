@@ -6,8 +6,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import {

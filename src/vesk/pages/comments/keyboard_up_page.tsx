@@ -11,10 +11,7 @@ import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height
 import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 
-import {
-  KeyboardTextEventBus,
-  type KeyboardType,
-} from '../../event/comments/comment_events';
+import { KeyboardTextEventBus, type KeyboardType } from '../../event/comments/comment_events';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { COMMENT_BARRIER, CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { COMMENT_LIMIT, sendComment } from './send_comment';

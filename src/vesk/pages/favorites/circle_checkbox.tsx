@@ -18,30 +18,27 @@ export function CircleCheckbox({ value }: { value: boolean }) {
   const paint = `url(#${id})`;
   return (
     <View style={styles.box}>
-      <Svg
-        width={CANVAS}
-        height={CANVAS}
-        viewBox={`${-BLEED} ${-BLEED} ${CANVAS} ${CANVAS}`}
-        style={styles.canvas}
-      >
-        <Defs>
-          <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
-            <Stop offset={0} stopColor="#3EC7F3" />
-            <Stop offset={1} stopColor="#01E9AA" />
-          </LinearGradient>
-        </Defs>
-        <Circle
-          cx={SIZE / 2}
-          cy={SIZE / 2}
-          r={radius}
-          fill={ring ? 'none' : paint}
-          stroke={paint}
-          strokeWidth={ring}
-        />
-        {mark.length > 0 && (
-          <Polyline points={mark.join(' ')} fill="none" stroke={AppColors.white} strokeWidth={2} />
-        )}
-      </Svg>
+      <View style={styles.canvas}>
+        <Svg width={CANVAS} height={CANVAS} viewBox={`${-BLEED} ${-BLEED} ${CANVAS} ${CANVAS}`}>
+          <Defs>
+            <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
+              <Stop offset={0} stopColor="#3EC7F3" />
+              <Stop offset={1} stopColor="#01E9AA" />
+            </LinearGradient>
+          </Defs>
+          <Circle
+            cx={SIZE / 2}
+            cy={SIZE / 2}
+            r={radius}
+            fill={ring ? 'none' : paint}
+            stroke={paint}
+            strokeWidth={ring}
+          />
+          {mark.length > 0 && (
+            <Polyline points={mark.join(' ')} fill="none" stroke={AppColors.white} strokeWidth={2} />
+          )}
+        </Svg>
+      </View>
     </View>
   );
 }

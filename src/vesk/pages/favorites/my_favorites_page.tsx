@@ -4,9 +4,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { ALL_KINDS } from '../../api/favorites/favorites_apis';

@@ -8,18 +8,18 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
 import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
-import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
+import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { StateLayout, StateType } from '@/vesk_base/widgets/state_layout';
 import { VeskAppBar, VeskBgAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { GallerySection } from './gallery_section';
 

@@ -8,6 +8,7 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { controlsSection } from './controls_section';
 import { deviceSection } from './device_section';
 import { filesSection } from './files_section';
+import { formsSection } from './forms_section';
 import type { GallerySection } from './gallery_section';
 import { imagesSection } from './images_section';
 import { kitSection } from './kit_section';
@@ -21,6 +22,7 @@ import { viewersSection } from './viewers_section';
 
 const SECTIONS: Record<string, GallerySection> = {
   controls: controlsSection,
+  forms: formsSection,
   images: imagesSection,
   refresh: refreshSection,
   pickers: pickersSection,

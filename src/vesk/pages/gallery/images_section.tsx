@@ -9,16 +9,16 @@ import { R } from '@/vesk_base/res/r';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ImAvatarWidget, ImConversationAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import { ImageLoadErrorWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
-import { NineGridType } from '@/vesk_base/widgets/pictures/nine_grid_layout';
-import { NineGridView } from '@/vesk_base/widgets/pictures/nine_grid_view';
 import {
   ItemTapWidget,
   TouchBtnWidget,
   TouchIconWidget,
   TouchWidget,
 } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { ImAvatarWidget, ImConversationAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
+import { ImageLoadErrorWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
+import { NineGridType } from '@/vesk_base/widgets/pictures/nine_grid_layout';
+import { NineGridView } from '@/vesk_base/widgets/pictures/nine_grid_view';
 import { VeskCustomUnderlineTabIndicator, VeskTabBar } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 
 import type { GallerySection } from './gallery_section';

@@ -11,10 +11,10 @@ import {
 } from '@/vesk/widgets/collapsing_app_bar/collapsing_app_bar';
 import { R } from '@/vesk_base/res/r';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
-import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 
 import type { GallerySection } from './gallery_section';
 

@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { keepAwake } from '@/platform/device/keep_awake';
-import { VideoPlayerController } from '@/platform/media/video_player';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { WavRecorder } from '@/platform/media/sound/wav_recorder';
+import { VideoPlayerController } from '@/platform/media/video_player';
 import { scaledStyles, w } from '@/platform/screen';
 import { files } from '@/platform/storage/files';
 import { AppColors } from '@/vesk_base/res/app_colors';

@@ -11,9 +11,7 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { HtmlRoute } from '../../config/html_route';
 import { settings } from '../../config/settings';
 import type { DesignInfo } from '../../entity/home/design_info';
 import { AppTheme } from '../../res/theme/app_theme';

@@ -16,8 +16,9 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
-import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
 import { GoLoginEvent, LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
+import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
+import { openCase } from '../../utils/open_case';
 import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
 import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widget';
 import { Waterfall } from '../../widgets/waterfall';
@@ -31,7 +32,6 @@ import { HomeProducts } from './home_products';
 import { HomeSectionTitle } from './home_section_title';
 import { HomeFeedStatusFactory } from './home_skeleton';
 import { HomeLiveArea } from './live/home_live_area';
-import { openCase } from '../../utils/open_case';
 
 const TAP_WINDOW = 1000;
 /** The feed is looked through quickly. */

@@ -36,7 +36,6 @@ import { homeMenuDefaults } from './home_menu_data';
 const FAULT = '数据出了点儿差错！';
 const PAGE_SIZE = 10;
 
-
 type StoredFeed = Partial<Record<string, string>>;
 
 /** The feed of the home page: all of it loads at once, each part by itself. */

@@ -5,10 +5,7 @@ import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { sp, w } from '@/platform/screen';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { HtmlRoute } from '../../config/html_route';
-import { ServerUrl } from '../../config/server_url';
 import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { AppTheme } from '../../res/theme/app_theme';
 import { openProductPage } from '../../utils/open_product_page';

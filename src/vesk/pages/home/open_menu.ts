@@ -1,6 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
@@ -11,6 +10,7 @@ import { ServerUrl } from '../../config/server_url';
 import { settings } from '../../config/settings';
 import { type MaterialSubRouteEntity, MenuType } from '../../entity/home/home_entities';
 import { GoLoginEvent } from '../../event/login/session_events';
+import { GdLocationUtils } from '../../utils/gd_location_utils';
 import type { DesignTopicTabPageArg } from '../topics/routes';
 import type { LiveListArg } from './routes';
 
@@ -55,7 +55,7 @@ async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
     VeskApplication.eventBus.fire(new GoLoginEvent());
   } else if (path === '/buildingSiteListPage') {
     // The page finds its own way without the permission.
-    await PermissionUtil.request(PermissionGroup.location);
+    await GdLocationUtils.instance.requestLocationPermission();
     void NavigatorUtils.pushByName(path, { params: { title: name } });
   } else {
     void NavigatorUtils.pushByName(path);

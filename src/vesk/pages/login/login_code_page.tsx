@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';

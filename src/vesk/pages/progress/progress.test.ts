@@ -2,8 +2,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { Types } from '../../entity/progress/online_watcher_progress_entity';
-import { BpDetailPageVM, generateTitle } from './detail/bp_detail_page_vm';
 import { BuildProgressPageVM } from './build_progress_page_vm';
+import { BpDetailPageVM, generateTitle } from './detail/bp_detail_page_vm';
 import { DetailPageViewVM } from './detail/detail_page_view_vm';
 
 const sandbox = withSandbox();

@@ -2,8 +2,8 @@ import { route } from '@/vesk_base/router/vesk_router';
 
 import { OnlineWatcherApi } from '../../api/progress/online_watcher_api';
 import type { Types } from '../../entity/progress/online_watcher_progress_entity';
-import { BuildProgressDetailPage } from './detail/build_progress_detail_page';
 import { BuildProgressPage } from './build_progress_page';
+import { BuildProgressDetailPage } from './detail/build_progress_detail_page';
 
 export interface BuildProgressPageArgs {
   /** Empty for a service without a chat group; left out for somebody who only watches the site. */

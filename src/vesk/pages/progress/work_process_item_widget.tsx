@@ -11,8 +11,8 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { Items, Types } from '../../entity/progress/online_watcher_progress_entity';
 import { R } from '../../res/r';
-import { GUEST } from './detail/bp_detail_page_vm';
 import { BuildProgressPageVM } from './build_progress_page_vm';
+import { GUEST } from './detail/bp_detail_page_vm';
 import { DoneStamp, SitePicture } from './media_parts';
 import { OlWatcherVideoPlayerWidget } from './ol_watcher_video_player_widget';
 

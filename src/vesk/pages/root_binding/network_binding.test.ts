@@ -1,5 +1,5 @@
-import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';

@@ -1,7 +1,11 @@
-import { NetStatus, NetStatusWatcher } from '@/vesk_base/utils/net_status_watcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { NetStatus, NetStatusWatcher } from '@/vesk_base/utils/net_status_watcher';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { loadingLayerRouteName, PopResultEntity, PopType } from '@/vesk_base/widgets/loading/loading_progress';
+import {
+  loadingLayerRouteName,
+  PopResultEntity,
+  PopType,
+} from '@/vesk_base/widgets/loading/loading_progress';
 
 /** Seconds between two looks. */
 const INTERVAL = 15;

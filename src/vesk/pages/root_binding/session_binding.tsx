@@ -1,7 +1,7 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { IMLianMaiEvent, IMLianMaiType, PrivateAnchorOffEvent } from '@/vesk_im/event/live_event';
 import {

@@ -4,6 +4,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { ExposureArea } from '@/exposure/exposure_area';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
+import { HiddenTabContext } from '@/vesk_base/widgets/scope';
 
 import { isStaffApp } from '../../config/settings';
 import { RootTab } from '../../view_model/root_view_model';
@@ -37,7 +38,9 @@ function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode 
   return (
     <View aria-hidden={!isShown} style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}>
       <ErrorBoundary buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
-        <ExposureArea isShown={useCallback(() => shown.current, [])}>{children}</ExposureArea>
+        <ExposureArea isShown={useCallback(() => shown.current, [])}>
+          <HiddenTabContext value={!isShown}>{children}</HiddenTabContext>
+        </ExposureArea>
       </ErrorBoundary>
     </View>
   );

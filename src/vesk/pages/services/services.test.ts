@@ -1,6 +1,6 @@
+import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';

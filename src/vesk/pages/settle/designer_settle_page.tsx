@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
@@ -133,6 +132,5 @@ const SubmitBar = ({ onTap }: { onTap: () => void }) => (
     </View>
   </>
 );
-
 
 const styles = scaledStyles(() => ({ submit: { paddingHorizontal: w(16), paddingVertical: w(12) } }));

@@ -4,7 +4,6 @@ import { EzvizPlugin } from '@/ezviz_plugin/ezviz_plugin';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { device } from '@/platform/device/device';
-import { LogUtil } from '@/platform/log_util';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';

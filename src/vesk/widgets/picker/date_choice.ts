@@ -9,7 +9,6 @@ interface Range {
   end: Date | null;
 }
 
-
 /**
  * What stands on the wheels of a date picker. Months and days count from 0, years from this one. A wheel may
  * rest on a slot without a label; only when a wheel to its left turns does it move back into the range.

@@ -15,9 +15,7 @@ export class VeskPickerTool {
     selectedIndices: readonly number[] = [],
   ) {
     // Data may have shrunk since the last choice.
-    const indices = columns.map((column, at) =>
-      clamp(selectedIndices[at] ?? 0, 0, column.length - 1),
-    );
+    const indices = columns.map((column, at) => clamp(selectedIndices[at] ?? 0, 0, column.length - 1));
     void showModalBottomSheet(close => (
       <View style={[styles.sheet, { borderTopLeftRadius: w(12), borderTopRightRadius: w(12) }]}>
         <PickerHeader

@@ -5,11 +5,11 @@ import { Text } from 'react-native';
 import { AppNavigator } from '../../router/app_navigator';
 import { NavigatorUtils } from '../../router/navigator_utils';
 import { VeskApplication } from '../../vesk_application';
+import { VeskAppBar } from '../vesk_app_bar';
 import { BaseDialog } from './base_dialog';
 import { BottomSheetDialog } from './bottom_sheet_dialog';
 import { DrawerContainer } from './drawer_container';
 import { showDialog, showSheet } from './popups';
-import { VeskAppBar } from '../vesk_app_bar';
 
 const open = () => VeskApplication.routeObserver.routes.length - 1;
 const log: string[] = [];

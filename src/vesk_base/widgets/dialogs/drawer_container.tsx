@@ -4,8 +4,8 @@ import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { screen } from '@/platform/screen';
 
 import { NavigatorUtils } from '../../router/navigator_utils';
-import { Barrier } from './popups';
 import { useRoute } from '../scope';
+import { Barrier } from './popups';
 
 /** A panel that slides up from the bottom edge over the dimmed page; for `floatWidget`. */
 export function DrawerContainer({ children, duration = 500 }: { children: ReactNode; duration?: number }) {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { NavigatorUtils } from '../../router/navigator_utils';
 import { VeskApplication } from '../../vesk_application';
+import { ProgressDialog } from '../dialogs/progress_dialog';
 import {
   DialogLoadingController,
   LoadingProgress,
@@ -9,7 +10,6 @@ import {
   PopResultEntity,
   PopType,
 } from './loading_progress';
-import { ProgressDialog } from '../dialogs/progress_dialog';
 
 export interface LoadingLook {
   msg?: string;

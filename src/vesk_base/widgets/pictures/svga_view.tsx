@@ -7,7 +7,7 @@ import { SvgaController } from '../../utils/svga/svga_controller';
 import type { SvgaShape, SvgaSprite } from '../../utils/svga/svga_movie';
 import { VeskApplication } from '../../vesk_application';
 import { useSelector } from '../provider_widget';
-import { SurroundingsContext } from '../scope';
+import { HiddenTabContext, SurroundingsContext } from '../scope';
 
 interface Frame {
   width: number;
@@ -16,7 +16,7 @@ interface Frame {
 }
 
 /** Shows what its controller plays; an empty box without a movie. */
-export function SvgaView({ controller, width, height, fit }: Frame & { controller: SvgaController }) {
+function SvgaView({ controller, width, height, fit }: Frame & { controller: SvgaController }) {
   const movie = useSelector(controller, it => it.movie);
   return (
     <View aria-hidden style={{ width, height, pointerEvents: 'none' }}>
@@ -36,7 +36,7 @@ export function SvgaView({ controller, width, height, fit }: Frame & { controlle
   );
 }
 
-/** Plays one animation for as long as it is on the screen; below another page it rests. */
+/** Plays one animation for as long as it is on the screen; below another page or in a hidden tab it rests. */
 export function SvgaLoop({
   path,
   package: packageName,
@@ -45,15 +45,16 @@ export function SvgaLoop({
   const [controller] = useState(() => new SvgaController());
   const { route } = useContext(SurroundingsContext);
   const isCovered = useSelector(VeskApplication.routeObserver, it => !!route && it.isCovered(route));
+  const isResting = useContext(HiddenTabContext) || isCovered;
   const movie = useSelector(controller, it => it.movie);
   useEffect(() => {
     void controller.load(path, { package: packageName });
     return () => controller.clear();
   }, [controller, path, packageName]);
   useEffect(() => {
-    if (!isCovered) controller.loop();
+    if (!isResting) controller.loop();
     return () => controller.stop();
-  }, [controller, movie, isCovered]);
+  }, [controller, movie, isResting]);
   return <SvgaView controller={controller} {...frame} />;
 }
 

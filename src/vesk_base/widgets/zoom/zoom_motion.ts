@@ -1,6 +1,5 @@
 import { clamp } from '@/platform/clamp';
 
-
 export interface Size {
   width: number;
   height: number;

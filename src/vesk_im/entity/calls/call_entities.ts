@@ -1,4 +1,4 @@
-import { int, record, text } from '@/vesk_base/entity/record';
+import { record, text } from '@/vesk_base/entity/record';
 
 import { MEMBER_FIELDS } from '../group_member_entities';
 

@@ -6,9 +6,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { ConnectType } from '../../entity/calls/call_entities';
 import { IMRtcTipEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';

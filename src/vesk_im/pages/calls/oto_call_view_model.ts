@@ -8,7 +8,13 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { GetRtcRoomIdApi, RtcOperationActionApi } from '../../api/call_apis';
-import { CallType, ConnectType, RoleType, RtcActionType, RtcMemberEntity } from '../../entity/calls/call_entities';
+import {
+  CallType,
+  ConnectType,
+  RoleType,
+  RtcActionType,
+  RtcMemberEntity,
+} from '../../entity/calls/call_entities';
 import { IMRtcTipEvent } from '../../event/rtc_events';
 import { imContext } from '../../im_context';
 import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';
@@ -228,7 +234,7 @@ export class OTOCallViewModel extends ViewStateModel {
 
   /** A refusal is shown, and the call goes on its way all the same. */
   async actionSendServer(action: RtcActionType, roomId = manager().roomId) {
-    if (roomId !== null) await ask(new RtcOperationActionApi(roomId), { action, tid: imContext.tid });
+    if (roomId !== null) await ask(new RtcOperationActionApi(), { roomId, action, tid: imContext.tid });
   }
 
   /** Lets go of all that the call holds. Its page closes itself when the room is no longer the current one. */

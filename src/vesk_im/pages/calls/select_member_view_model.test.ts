@@ -52,7 +52,8 @@ test('a refused permission and a busy line start nothing, and nobody else can fr
   grant.mockResolvedValueOnce(false);
   await model.confirm(close);
   const { roomId } = await ringAnna();
-  const hangUp = await new RtcOperationActionApi(roomId).start({
+  const hangUp = await new RtcOperationActionApi().start({
+    roomId,
     action: RtcActionType.HangUp,
     tid: imContext.tid,
   });

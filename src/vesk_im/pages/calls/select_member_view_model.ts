@@ -19,7 +19,7 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
   }
 
   protected override async loadData() {
-    return (await this.ask(new SelectMembersApi(this.arg.id))).result;
+    return (await this.ask(new SelectMembersApi(), { groupId: this.arg.id })).result;
   }
 
   protected override onCompleted(members: SelectMemberResEntity[]) {

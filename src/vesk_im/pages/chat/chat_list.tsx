@@ -9,6 +9,7 @@ import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
 import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
+import { PlaceKeeper } from '@/vesk_im/widgets/place_keeper';
 
 import { useChat } from './chat_scope';
 import { ChatRow } from './item/chat_row';
@@ -37,26 +38,28 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
   );
   return (
     <View style={styles.place} {...taps}>
-      <ExpandedViewport
-        {...scroll.props}
-        inverted
-        role="list"
-        aria-label="聊天记录"
-        data={list}
-        extraData={model.refreshCount}
-        keyExtractor={keyOf}
-        renderItem={renderItem}
-        contentContainerStyle={styles.content}
-        ListFooterComponent={HistoryFooter}
-        onEndReached={() => void (model.hasLoaded && model.loadOlder())}
-        onEndReachedThreshold={LOAD_DISTANCE / screen.height}
-        initialNumToRender={12}
-        maxToRenderPerBatch={3}
-        updateCellsBatchingPeriod={16}
-        windowSize={5}
-        maintainVisibleContentPosition={KEEP_PLACE}
-        keyboardShouldPersistTaps="always"
-      />
+      <PlaceKeeper rows={list}>
+        <ExpandedViewport
+          {...scroll.props}
+          inverted
+          role="list"
+          aria-label="聊天记录"
+          data={list}
+          extraData={model.refreshCount}
+          keyExtractor={keyOf}
+          renderItem={renderItem}
+          contentContainerStyle={styles.content}
+          ListFooterComponent={HistoryFooter}
+          onEndReached={() => void (model.hasLoaded && model.loadOlder())}
+          onEndReachedThreshold={LOAD_DISTANCE / screen.height}
+          initialNumToRender={12}
+          maxToRenderPerBatch={3}
+          updateCellsBatchingPeriod={16}
+          windowSize={5}
+          maintainVisibleContentPosition={KEEP_PLACE}
+          keyboardShouldPersistTaps="always"
+        />
+      </PlaceKeeper>
     </View>
   );
 }

@@ -6,8 +6,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
-import type { RowView } from './row/conversation_item';
 import type { FolderRoute } from './routes';
+import type { RowView } from './row/conversation_item';
 import { useOpenConversation } from './use_open_conversation';
 
 interface Props extends Omit<FlashListProps<ChatConversationEntity>, 'renderItem'> {

@@ -5,8 +5,8 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';

@@ -4,9 +4,9 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
-import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { imContext } from '../../im_context';

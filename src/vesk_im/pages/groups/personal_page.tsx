@@ -6,9 +6,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import type { GroupMemberInfoResEntity, Roles } from '../../entity/group_member_entities';
 import { R } from '../../res/r';

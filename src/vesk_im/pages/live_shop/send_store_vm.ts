@@ -4,7 +4,11 @@ import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_v
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { LiveReplaySendStoreApi, SendStoreApi } from '../../api/send_store_apis';
-import { replayRelationType, type SendStoreData, type SendStoreEntity } from '../../entity/live/send_store_entity';
+import {
+  replayRelationType,
+  type SendStoreData,
+  type SendStoreEntity,
+} from '../../entity/live/send_store_entity';
 import { LiveProductClick, LiveStoreListEvent } from '../../event/live_event';
 import { imContext } from '../../im_context';
 import { liveAnchorId } from '../../utils/live/live_ids';

@@ -5,9 +5,9 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { LoadFooter } from '@/vesk_base/widgets/refresh/load_footer';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 import { ExpandedViewport } from '../../widgets/expanded_viewport';
 import type { NoticeHistoryViewModel } from './notice_history_view_model';

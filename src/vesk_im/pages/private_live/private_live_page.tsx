@@ -11,8 +11,8 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 

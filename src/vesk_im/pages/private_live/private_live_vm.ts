@@ -16,9 +16,9 @@ import { imContext } from '../../im_context';
 import { ConversationUtil } from '../../utils/conversation_util';
 import { CustomMessageUtil } from '../../utils/custom_message_util';
 import { ImErrorUtil } from '../../utils/error_util';
-import { AppImClient } from '../../utils/im/app_im_client';
 import { SelectFilesUtil } from '../../utils/files/select_files_util';
 import { SendFilesUtil } from '../../utils/files/send_files_util';
+import { AppImClient } from '../../utils/im/app_im_client';
 import { UuidUtil } from '../../utils/uuid_util';
 import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
 

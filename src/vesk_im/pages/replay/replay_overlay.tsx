@@ -87,7 +87,15 @@ export const RotatedBackButton = ({ onPress }: { onPress: () => void }) => (
 const styles = scaledStyles(() => ({
   host: { position: 'absolute', left: w(21), width: w(50), alignItems: 'center' },
   crown: { position: 'absolute', right: -w(3), bottom: 0 },
-  name: { maxWidth: w(50), fontSize: sp(10), lineHeight: sp(15), color: AppColors.white },
+  name: {
+    maxWidth: w(50),
+    fontSize: sp(10),
+    lineHeight: sp(15),
+    color: AppColors.white,
+    // White alone is lost on a bright picture.
+    textShadowColor: '#000000CC',
+    textShadowRadius: 3,
+  },
   close: { position: 'absolute', right: 0 },
   logo: {
     position: 'absolute',

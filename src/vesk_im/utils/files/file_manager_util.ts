@@ -1,7 +1,7 @@
 import { files } from '@/platform/storage/files';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 
 /** What is saved from a chat, by the name of its folder. */
 export enum SaveTypePath {

@@ -1,9 +1,9 @@
 import { device } from '@/platform/device/device';
 import { pickDocuments, pickMediaFiles } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
-import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 
 import { MessageSendingStatusEntity as Picked } from '../../entity/chat/message_sending_status_entity';
 

@@ -2,9 +2,9 @@ import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
 import { files } from '@/platform/storage/files';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import {
@@ -13,7 +13,10 @@ import {
   CusMsgImImgEntity,
   CusMsgImVideoEntity,
 } from '../../entity/chat/custom_message_entities';
-import { type MessageSendingStatusEntity, MessageSendingType } from '../../entity/chat/message_sending_status_entity';
+import {
+  type MessageSendingStatusEntity,
+  MessageSendingType,
+} from '../../entity/chat/message_sending_status_entity';
 import { UuidUtil } from '../uuid_util';
 
 /** A film of more bytes is made smaller before it shows. */

@@ -11,7 +11,7 @@ interface Options<T> {
 
 const MOST_COLUMNS = 4;
 
-export const bubbleMenuSizes = (): PopupSizes => ({
+const bubbleMenuSizes = (): PopupSizes => ({
   item: { width: w(58), height: w(32) },
   arrowWidth: w(15),
   rightMargin: w(10),

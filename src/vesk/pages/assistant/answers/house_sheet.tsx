@@ -6,8 +6,8 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
-import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';

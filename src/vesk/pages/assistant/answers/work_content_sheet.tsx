@@ -5,8 +5,8 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
-import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';

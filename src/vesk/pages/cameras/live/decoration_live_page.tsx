@@ -92,7 +92,8 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   /** Each stream begins with its sound on. */
   private readonly onPlaySuccess = () => {
     this.muting = setTimeout(() => {
-      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused') EzvizPlugin.setSound(false);
+      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused')
+        EzvizPlugin.setSound(false);
     });
   };
 

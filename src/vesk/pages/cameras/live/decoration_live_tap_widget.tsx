@@ -7,7 +7,7 @@ import { Icon } from '../../../widgets/icon';
 import { HeldMove } from './held_move';
 import { useHold } from './use_hold';
 
-export const ARROW_SIZE = 58;
+const ARROW_SIZE = 58;
 /** How long the pressed look outlasts the finger. */
 const AFTERGLOW = 100;
 /** A finger that has moved so far has slid off. */

@@ -2,10 +2,10 @@ import { permissions } from '@/platform/device/permissions';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { ask } from '@/vesk_base/api/ask';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 

@@ -7,10 +7,8 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../../config/global';
-import { HtmlRoute } from '../../../config/html_route';
 import type { DesignInfo } from '../../../entity/home/design_info';
 import { openProductPage } from '../../../utils/open_product_page';
 import { DesignItem } from './design_item';

@@ -7,8 +7,8 @@ import { sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home/home_entities';

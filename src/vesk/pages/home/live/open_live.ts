@@ -1,8 +1,8 @@
-import type { BaseState } from '@/vesk_base/widgets/base_state';
-import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
-import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
-import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import type { BaseState } from '@/vesk_base/widgets/base_state';
+import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
+import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
+import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
 import { GoLoginEvent } from '../../../event/login/session_events';

@@ -5,8 +5,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { R } from '../../../res/r';

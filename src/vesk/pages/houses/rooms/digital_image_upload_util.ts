@@ -1,7 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
 import { pickMedia, takePhoto } from '@/platform/media/media_picker';
-import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 

@@ -5,8 +5,8 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
-import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { R } from '../../../res/r';
 import { AppDecoration } from '../../../res/theme/app_decoration';

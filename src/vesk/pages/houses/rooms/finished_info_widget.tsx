@@ -2,8 +2,8 @@ import { Pressable } from 'react-native';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';

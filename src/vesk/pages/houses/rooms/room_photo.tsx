@@ -8,7 +8,7 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 
 /** Three of them fill the row of a card. */
-export const PHOTO_SIZE = 102;
+const PHOTO_SIZE = 102;
 export const PHOTO_GAP = 6;
 
 const SMALL = {

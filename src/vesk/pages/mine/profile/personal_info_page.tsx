@@ -8,8 +8,8 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
-import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { Global } from '../../../config/global';

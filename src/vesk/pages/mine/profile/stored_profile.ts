@@ -9,7 +9,6 @@ import { UserViewModel } from '../../../view_model/user_view_model';
 
 type Fields = Partial<Pick<LoginEntity, 'name' | 'avatar' | 'sex' | 'phone' | 'bgImage'>>;
 
-
 /** Counts the accepted changes: a profile that was asked for before the last one may not know of it. */
 let saves = 0;
 

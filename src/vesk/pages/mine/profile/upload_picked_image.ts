@@ -1,11 +1,10 @@
 import { LogUtil } from '@/platform/log_util';
 import { pickMedia } from '@/platform/media/media_picker';
 import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
-import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 
 import { Global } from '../../../config/global';
-
 
 /**
  * Lets the user choose a photo for the profile, and answers its address in the storage. None when the user gives

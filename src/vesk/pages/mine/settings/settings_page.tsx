@@ -11,11 +11,11 @@ import { NTapGestureRecognizer } from '@/vesk_base/utils/n_tap_gesture_recognize
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { MDivide } from '@/vesk_base/widgets/small_widgets';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { isProduction } from '../../../config/settings';

@@ -2,8 +2,8 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
+import { openProductPage } from '../../../utils/open_product_page';
 import { whenSignedIn } from '../../../utils/when_signed_in';
-import { openProductPage } from '../evaluations/open_evaluated_goods';
 import type { DesignerHomeVM } from './designer_home_vm';
 
 export async function editProfile(model: DesignerHomeVM) {
@@ -19,7 +19,7 @@ export function sendMessage({ userId, info }: DesignerHomeVM) {
 
 /** The product's page is told whose home page has led to it. */
 export function buyService(skuId: number | null, sellerId: number) {
-  if (skuId !== null) whenSignedIn(() => openProductPage(skuId, `2|${sellerId}|${sellerId}|`));
+  if (skuId !== null) whenSignedIn(() => openProductPage(skuId, { origin: `2|${sellerId}|${sellerId}|` }));
 }
 
 export function openAllEvaluations({ userId, info }: DesignerHomeVM) {

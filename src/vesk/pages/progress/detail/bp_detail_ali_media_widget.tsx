@@ -10,9 +10,9 @@ import { useModel } from '@/vesk_base/widgets/provider_widget';
 
 import type { MediaList } from '../../../entity/progress/ol_watcher_progress_detail_entity';
 import { MediaType } from '../../../entity/viewers/media_entity';
+import { SitePicture } from '../media_parts';
 import { DetailPageViewVM } from './detail_page_view_vm';
 import { DetailPlayWidget } from './detail_play_widget';
-import { SitePicture } from '../media_parts';
 
 const generateDate = (uploadTime: number | null) =>
   DateUtil.formatDateMs(uploadTime, { format: 'MM/dd HH:mm' });

@@ -9,10 +9,10 @@ import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { BpDetailPageVM, generateTitle, GUEST } from './bp_detail_page_vm';
-import { DetailPageView } from './detail_page_view';
 import { GroupChatButton } from '../group_chat_button';
 import type { BuildProgressDetailPageArgs } from '../routes';
+import { BpDetailPageVM, generateTitle, GUEST } from './bp_detail_page_vm';
+import { DetailPageView } from './detail_page_view';
 
 /** The stages of a report in detail, one page above the other. */
 export class BuildProgressDetailPage extends BasePureWidgetState<{ arg: BuildProgressDetailPageArgs }> {

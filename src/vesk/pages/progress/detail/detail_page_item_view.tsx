@@ -7,9 +7,9 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import type { Items } from '../../../entity/progress/ol_watcher_progress_detail_entity';
 import { R } from '../../../res/r';
+import { DoneStamp } from '../media_parts';
 import { BpDetailAliMediaWidget } from './bp_detail_ali_media_widget';
 import { BuildDescriptionWidget } from './build_description_widget';
-import { DoneStamp } from '../media_parts';
 
 /** The card of one check item. */
 export function DetailPageItemView({ index, item }: { index: number; item: Items }) {

@@ -8,11 +8,11 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { MediaList } from '../../../entity/progress/ol_watcher_progress_detail_entity';
+import { FULL_SCREEN, openFullScreen } from '../../../widgets/video/open_full_screen';
+import { FilmCover, SitePicture } from '../media_parts';
+import { useInlineFilm } from '../use_inline_film';
 import { DetailControlBar } from './detail_control_bar';
 import { DetailPageViewVM } from './detail_page_view_vm';
-import { FilmCover, SitePicture } from '../media_parts';
-import { FULL_SCREEN, openFullScreen } from '../../../widgets/video/open_full_screen';
-import { useInlineFilm } from '../use_inline_film';
 
 /** The film of a check item. Only the item that was tapped last has a player; the others show their covers. */
 export function DetailPlayWidget({ mediaItem, itemIndex }: { mediaItem: MediaList; itemIndex: number }) {

@@ -6,9 +6,9 @@ import { scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { VeskBgAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { VeskCustomUnderlineTabIndicator, VeskTabBar } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 import { TAB_PAGES } from '@/vesk_base/widgets/tabs/tab_pages_style';
+import { VeskCustomUnderlineTabIndicator, VeskTabBar } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
+import { VeskBgAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';

@@ -1,7 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -14,7 +12,6 @@ import { BottomInset } from '../../../widgets/bottom_inset';
 import { CaseItemWidget } from '../case_item_widget';
 import { DesignItemWidget } from './design_item_widget';
 import { TabCaseVM, TabDesignVM, type TopicListVM } from './topic_list_vm';
-
 
 abstract class TopicListPage extends BaseState<{ type: number }> {
   protected abstract readonly model: TopicListVM;

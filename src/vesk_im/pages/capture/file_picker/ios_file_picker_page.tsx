@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';

@@ -1,8 +1,8 @@
 import { pickDocuments } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
 import type { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 export const MOST_FILES = 5;

@@ -2,8 +2,8 @@ import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { useModel } from '@/vesk_base/widgets/provider_widget';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import { useModel } from '@/vesk_base/widgets/provider_widget';
 
 import { imContext } from '../../../im_context';
 import { ConversationAvatarWidget } from '../row/conversation_avatar_widget';

@@ -5,8 +5,8 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { R } from '@/vesk_im/res/r';
 
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { useRoute } from '@/vesk_base/widgets/scope';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
+import { useRoute } from '@/vesk_base/widgets/scope';
 import { R } from '@/vesk_im/res/r';
 
 import { BackArrow, LiveBackground } from '../live_parts';

@@ -39,7 +39,11 @@ export class RoomCounters extends ViewStateModel {
   }
 
   private async getProductNum() {
-    const { success, result } = await this.ask(new GetLiveStoreNumApi(this.roomId), {}, { quiet: true });
+    const { success, result } = await this.ask(
+      new GetLiveStoreNumApi(),
+      { roomId: this.roomId },
+      { quiet: true },
+    );
     if (!success) return;
     this.storeNumber = result ?? 0;
     this.notifyListeners();

@@ -6,7 +6,10 @@ import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
-import { CusMsgTemplateSystemCardEntity, type TemplateAction } from '../../../entity/chat/template_card_entities';
+import {
+  CusMsgTemplateSystemCardEntity,
+  type TemplateAction,
+} from '../../../entity/chat/template_card_entities';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { TemplateActionUtil } from '@/vesk_im/utils/template_action_util';
 

@@ -1,0 +1,7 @@
+import type { ReactNode } from 'react';
+
+export interface PlaceKeeperProps {
+  rows: readonly unknown[];
+  /** The list that shows them. */
+  children: ReactNode;
+}
