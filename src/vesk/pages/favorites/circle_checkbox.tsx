@@ -1,6 +1,6 @@
 import { useEffect, useId, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import Svg, { Circle, Defs, LinearGradient, Polyline, Stop } from 'react-native-svg';
+import Svg, { Circle, LinearGradient, Polyline, Stop } from 'react-native-svg';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 
@@ -20,12 +20,10 @@ export function CircleCheckbox({ value }: { value: boolean }) {
     <View style={styles.box}>
       <View style={styles.canvas}>
         <Svg width={CANVAS} height={CANVAS} viewBox={`${-BLEED} ${-BLEED} ${CANVAS} ${CANVAS}`}>
-          <Defs>
-            <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
-              <Stop offset={0} stopColor="#3EC7F3" />
-              <Stop offset={1} stopColor="#01E9AA" />
-            </LinearGradient>
-          </Defs>
+          <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
+            <Stop offset={0} stopColor="#3EC7F3" />
+            <Stop offset={1} stopColor="#01E9AA" />
+          </LinearGradient>
           <Circle
             cx={SIZE / 2}
             cy={SIZE / 2}

@@ -57,9 +57,11 @@ export function SelectionToolbar({ entries, region, lineHeight }: Props) {
           </Pressable>
         ))}
       </View>
-      <Svg width={arrowWidth} height={arrowHeight} style={{ marginLeft: arrowLeft, marginTop: -0.5 }}>
-        <Polygon points={`0,0 ${arrowWidth},0 ${arrowWidth / 2},${arrowHeight}`} fill={AppColors.grey33} />
-      </Svg>
+      <View style={{ marginLeft: arrowLeft, marginTop: -0.5 }}>
+        <Svg width={arrowWidth} height={arrowHeight}>
+          <Polygon points={`0,0 ${arrowWidth},0 ${arrowWidth / 2},${arrowHeight}`} fill={AppColors.grey33} />
+        </Svg>
+      </View>
     </View>
   );
 }
