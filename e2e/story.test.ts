@@ -180,6 +180,7 @@ async function watchLive(phone: Phone) {
 async function takeCall(phone: Phone) {
   await phone.sandbox('call', { user: HER_NUMBER, from: 'designer', video: true });
   await phone.see('邀请您进行视频通话');
+  await phone.atRest('接听');
   await button(phone, '接听').tap();
   const picture = phone.page.getByTestId('video brask_3001').last().locator('video');
   await phone.until(() => picture.evaluate((it: HTMLVideoElement) => it.currentTime > 0), 'his picture');

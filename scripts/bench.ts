@@ -22,6 +22,8 @@ export type Measure = (
 const ROUNDS = 7;
 const MOST_TIME = 1.8;
 const MOST_SCRIPT = 1.2;
+/** Milliseconds; more would be noticed. */
+const MOST_WAIT = 100;
 
 async function bench() {
   const browser = await launchBrowser();
@@ -60,6 +62,7 @@ async function benchStart(browser: Browser) {
     appRuns.push(await openFirst(browser, app.url));
     emptyRuns.push(await openFirst(browser, empty.url));
   }
+  const wait = await waitAfterSplash(browser, app.url);
   await app.stop();
   await empty.stop();
 
@@ -67,6 +70,7 @@ async function benchStart(browser: Browser) {
   const emptyTime = median(emptyRuns.map(it => it.time));
   console.log(`first picture: ${appTime.toFixed()} ms; an empty page: ${emptyTime.toFixed()} ms`);
   judge('first picture, times the empty page', appTime / emptyTime, MOST_TIME);
+  judge('wait after the splash’s three seconds, ms', wait, MOST_WAIT);
   judge('script before the first picture, MB', median(appRuns.map(it => it.script)) / 1e6, MOST_SCRIPT);
 }
 
@@ -78,12 +82,37 @@ function judge(name: string, value: number, limit: number) {
 const rounded = (value: number) => Number(value.toFixed(2));
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!;
 
-/** Opens a page for the first time, on a processor that is four times slower. */
-async function openFirst(browser: Browser, url: string) {
+/** A new phone with a processor that is four times slower. */
+async function slowPhone(browser: Browser, url: string) {
   const phone = await Phone.turnOn(browser, url);
-  const { page } = phone;
-  const devTools = await page.context().newCDPSession(page);
+  const devTools = await phone.page.context().newCDPSession(phone.page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  return phone;
+}
+
+/** From the moment at which the splash's countdown is due until the root page opens. */
+async function waitAfterSplash(browser: Browser, url: string) {
+  const phone = await slowPhone(browser, url);
+  await phone.page.addInitScript(`{
+    const start = setTimeout;
+    window.setTimeout = (task, time, ...rest) => {
+      if (time === 3000) window.splashIsDue ??= performance.now() + time;
+      return start(task, time, ...rest);
+    };
+  }`);
+  await phone.launch();
+  await phone.page.getByRole('tab', { name: /^首页/ }).waitFor();
+  const wait = await phone.page.evaluate<number>(
+    `performance.getEntriesByName('root opens')[0].startTime - splashIsDue`,
+  );
+  await phone.turnOff();
+  return wait;
+}
+
+/** Opens a page for the first time. */
+async function openFirst(browser: Browser, url: string) {
+  const phone = await slowPhone(browser, url);
+  const { page } = phone;
   await page.goto(url);
   const result = await page.evaluate(async () => {
     const time = await new Promise<number>(resolve => {

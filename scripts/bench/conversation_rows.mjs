@@ -25,7 +25,7 @@ export async function benchConversationRows(page) {
 async function bundle() {
   const { outputFiles } = await build({
     stdin: {
-      contents: `export * from './conversation_rows'; export * from './entity/chat_group_entities';
+      contents: `export * from './conversation_rows'; export * from './entity/chat/chat_group_entities';
         export * from '@/easy_im/entity/conversation_entity'; export * from '@/easy_im/entity/group_entity';`,
       resolveDir: join(root, 'src/vesk_im'),
     },
