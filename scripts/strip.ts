@@ -27,6 +27,8 @@ async function makeStrip() {
     for (const route of ROUTES) {
       await phone.open(route);
       await phone.page.waitForTimeout(WAIT);
+      // A first visit to a live room begins with a guide, which goes by itself.
+      await phone.page.getByText('我知道了').waitFor({ state: 'detached' });
       pictures.push(await phone.page.screenshot());
     }
   } finally {

@@ -18,7 +18,6 @@ import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event'
 import { PrivateAnchorOffEvent } from '../../../event/live_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
 import { imContext } from '../../../im_context';
-import { VeskIM } from '../../../vesk_im';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
 

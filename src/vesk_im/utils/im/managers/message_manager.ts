@@ -7,7 +7,6 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { NewMessageEvent } from '../../../event/message_event';
 import { imContext } from '../../../im_context';
-import { VeskIM } from '../../../vesk_im';
 import { ConversationUtil } from '../../conversation_util';
 import { ImErrorUtil } from '../../error_util';
 import { MessageHandler } from '../handlers/message_handler';
