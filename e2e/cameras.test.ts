@@ -130,7 +130,8 @@ journey(
       return (await phone.requests('page=3&rows=21')).length;
     });
     assert.deepEqual(await orders(phone), ['startToPlay', 'closeSound']);
-    await button(phone, '返回').tap();
+    // A tap would only stop the list, which may still be running out.
+    await button(phone, '返回').click();
     await page.getByText(/^\d{4}-\d\d-\d\d$/).waitFor({ state: 'detached' });
     await button(phone, '返回').tap();
     await phone.see(/声音开/);

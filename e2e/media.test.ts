@@ -46,10 +46,11 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
   const [x, y] = await middleOf(phone, '播放进度');
   await drag(phone, [x - 40, y], [x, y]);
   await phone.see(/^00:1[2-9] /);
-  assert.equal((await video(phone)).isPlaying, true);
+  await phone.until(async () => (await video(phone)).isPlaying);
 
-  await buttons(phone, '暂停').tap();
-  assert.equal((await video(phone)).isPlaying, false);
+  // A click, since a browser takes a tap right after a swipe for the end of its run-out.
+  await buttons(phone, '暂停').click();
+  await phone.until(async () => !(await video(phone)).isPlaying);
   const { second } = await video(phone);
   await page.getByRole('slider').last().press('ArrowRight');
   await phone.see(/^00:(1[5-9]|2\d) /);
