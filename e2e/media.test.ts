@@ -59,6 +59,8 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
   await buttons(phone, '全屏').tap();
   await phone.see('横着看');
   await phone.atRest('横着看');
+  // The bar is away while the picture turns.
+  await page.getByRole('slider', { name: '播放进度' }).last().tap({ trial: true });
   const [acrossX, acrossY] = await middleOf(phone, '播放进度');
   await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // the way back, as the picture lies
   await phone.see(/^00:0[67] /);
