@@ -25,7 +25,8 @@ registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;
 const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });
 VeskRouter.define([route('/', splash)]);
-void NavigatorUtils.push('/', { transition: 'none' });
+// The first route stands at once; it fades when it gives way to the root page beneath it.
+void NavigatorUtils.push('/', { transition: 'fadeIn' });
 
 /** All that the first picture can do without. */
 function start() {

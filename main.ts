@@ -23,7 +23,7 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
 import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';
 
-export { openRoot } from '@/vesk/app/open_root';
+export { drawRootAhead, openRoot } from '@/vesk/app/open_root';
 export { openWebPage } from '@/vesk/utils/open_web_page';
 
 /** Everything behind the first page, in one chunk that loads while the first page stands. */

@@ -171,7 +171,7 @@ async function cover(name, who, where, look) {
 /** The head alone, on a light disc. */
 async function avatar(who) {
   await sharp(portrait(who))
-    .extract({ left: 112, top: 2, width: 160, height: 160 })
+    .extract({ left: 82, top: 4, width: 220, height: 220 })
     .flatten({ background: '#DCEBEA' })
     .webp({ quality: 80 })
     .toFile(join(media, `host_${who}.webp`));

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { button } from './finders';
+import { button, gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -70,12 +70,18 @@ journey(
 );
 
 journey(
-  'what is spoken is uploaded, but not when the touch is taken away or the stream fails',
+  'what is spoken is uploaded and heard on the site, but not when the touch is taken away or the stream fails',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
     await page.addInitScript(`
     window.tracks = [];
+      window.heard = 0;
+      const play = Audio.prototype.play;
+      Audio.prototype.play = function () {
+        if (this.src.endsWith('.mp3')) this.ontimeupdate = () => (heard = this.currentTime);
+        return play.call(this);
+      };
     const devices = navigator.mediaDevices ?? {};
     const open = devices.getUserMedia?.bind(devices);
     devices.getUserMedia = it => open(it).then(stream => (tracks.push(...stream.getTracks()), stream));`);
@@ -98,6 +104,9 @@ journey(
     const storage = (await phone.requests('/storage/')).find(it => it.method === 'POST')!.url;
     const voice = Buffer.from(await (await fetch(audioUrl.replace('{storage}', storage))).arrayBuffer());
     assert.ok(voice.toString('latin1', 0, 4) === 'RIFF' && voice.length > 32_000);
+    await phone.see('现场正在播放语音');
+    await page.waitForFunction('heard > 1');
+    await gone(phone, '现场正在播放语音');
 
     const lift = await speak();
     await lift('touchCancel');

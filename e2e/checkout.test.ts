@@ -120,8 +120,20 @@ journey(
 journey('a design is bought for a house that the checkout keeps', { user: 'anna' }, async phone => {
   await phone.open();
   await phone.tap(/^全屋设计 资深/);
+  const refused = JSON.stringify({ code: 9, message: '系统繁忙' });
+  await phone.spoil({ path: '/app/employee/*', status: 200, body: refused, times: 1 });
   await inPage(phone).getByText('立即购买').tap();
-  await phone.see('浙江省 杭州市 西湖区');
+  await phone.see('系统繁忙');
+  const colours = () =>
+    button(phone, '下一步').evaluate(it => getComputedStyle(it.firstElementChild!).backgroundImage);
+  const faded = await colours();
+
+  // A look at the list of houses, where they can be edited, has the region checked again.
+  await phone.tap(/^浙江省 杭州市 西湖区/);
+  await phone.see('已锁定');
+  await button(phone, '返回').tap();
+  await title(phone, '房屋信息').waitFor({ state: 'detached' });
+  await phone.until(async () => (await colours()) !== faded, '"下一步" to light up');
   await phone.tap('下一步');
   await button(phone, /立即购买/).tap();
   await phone.see('￥20.00X60㎡');

@@ -33,6 +33,8 @@ const REPLIES: Record<string, Omit<Fault, 'path'>> = {
 const BROKEN = /\b(null|undefined|NaN)\b|页面丢失/;
 
 export async function start(phone: Phone) {
+  // Without live rooms the first tab plays no preview, so every player belongs to the page that is tried.
+  await phone.spoil({ path: '*/publicRoom/recommedRoomMedia', hollow: true, times: 1 });
   await phone.open();
   await phone.page.waitForFunction('globalThis.appTools');
   await phone.page.getByText('猜你想找').waitFor();
@@ -65,7 +67,11 @@ const look = ({ page }: Phone) =>
     const shown = Array.from(
       top?.querySelectorAll('img, svg, video, iframe, [role=progressbar]') ?? [],
     ).filter(it => it.checkVisibility());
+    const nameless = Array.from(top?.querySelectorAll('button, [role=button]') ?? []).filter(
+      it => !it.closest('[aria-hidden=true]') && !it.textContent.trim() && !it.ariaLabel,
+    );
     return {
+      nameless: nameless.map(it => it.outerHTML.slice(0, 300)),
       text: top?.innerText ?? '',
       hasPicture: shown.length > 0,
       isLoading: shown.some(it => it.role === 'progressbar'),
@@ -108,6 +114,9 @@ async function leave(phone: Phone) {
   }, 'the way back');
 }
 
+/** A live that is left goes on in its floating window. */
+const closeLiveWindow = ({ page }: Phone) => page.getByRole('button', { name: '关闭直播小窗' }).tap();
+
 async function visit(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
   await prepare(phone, name);
   for (const path of ['/app/*', '/api/*']) await phone.spoil({ path, ...REPLIES[replies] });
@@ -118,7 +127,9 @@ async function visit(phone: Phone, name: string, replies: string, settle: () => 
     return !isLoading && (text.trim() || hasPicture);
   }, `something to see with ${replies} replies`);
   await settle();
-  assert.doesNotMatch((await look(phone)).text, BROKEN, `with ${replies} replies`);
+  const { text, nameless } = await look(phone);
+  assert.doesNotMatch(text, BROKEN, `with ${replies} replies`);
+  assert.deepEqual(nameless, [], `buttons without a text or a label, with ${replies} replies`);
   if (process.env.PICTURES)
     await phone.page.screenshot({
       path: join(root, 'shots/routes', `${name.replace(/\W/g, '_')} ${replies}.png`),
@@ -140,17 +151,21 @@ export function visitEveryRoute(share: number, shares: number) {
         const leftovers = await countLeftovers(phone);
         const settle = watchRequests(phone);
         await start(phone);
+        await settle();
+        const { intervals } = await leftovers.count();
         await leftovers.watchListeners();
 
         await visit(phone, name, 'good', settle);
         await settle();
-        const before = await leftovers.count();
+        // Services of the app begin to listen with the first page that needs them; nothing else may stay of it.
+        const before = { ...(await leftovers.count()), intervals, players: 0, recorders: 0 };
         for (let round = 0; round < 10; round++) {
           await prepare(phone, name);
           await push(phone, name);
           await settle();
           await leave(phone);
         }
+        if (name === '/live/rollLivePage') await closeLiveWindow(phone);
         await leftovers.areBackTo(before);
 
         await visit(phone, name, 'failing', settle);

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { tab } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -75,6 +76,30 @@ journey('the next start shows the feed at once, and nothing moves when all has c
   await phone.until(async () => (await phone.requests('/app/case/v2/list')).length === 2);
   await phone.atRest('大师设计');
   assert.deepEqual(await card.boundingBox(), place);
+});
+
+journey('the feed that waits beneath the splash goes with its user', { user: 'anna' }, async phone => {
+  await phone.open();
+  await phone.see('猜你想找');
+  await feedIsStored(phone);
+
+  // The sign-in SDK finds out late that it does not know her any more, and the splash lasts until then.
+  await phone.page.addInitScript(`{
+    const answer = new Promise(resolve => (window.forgetHer = () => resolve(false)));
+    window.farEnds = { rules: { 'com.zentro.mcp.plugin/ZLoginPlugin/autoLogin': { answer } } };
+    const start = setTimeout;
+    window.setTimeout = (task, time, ...rest) =>
+      time === 3000 && !window.endSplash ? void (window.endSplash = task) : start(task, time, ...rest);
+  }`);
+  await phone.spoil({ path: '/app/case/*', delay: 60_000 });
+  await phone.launch();
+  const stars = phone.page.getByLabel(/收藏$/);
+  await stars.first().waitFor({ state: 'attached' });
+  await phone.page.evaluate('forgetHer()');
+  await phone.until(() => phone.page.evaluate(() => !localStorage.getItem('preferences/loginUserInfo')));
+  await phone.page.evaluate('endSplash()');
+  await tab(phone, '首页').waitFor();
+  await phone.until(async () => !(await stars.count()), 'her feed to go');
 });
 
 journey('without a network the last feed shows', { serviceWorker: true }, async phone => {

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import type { Phone } from './phone';
 
-type Counts = Record<string, number>;
+type Counts = Record<'timeouts' | 'intervals' | 'subscriptions' | 'players' | 'recorders', number>;
 
 /** Runs in the page before the app does. */
 const WATCH = `{
@@ -31,8 +31,9 @@ const WATCH = `{
 
   // Those that the first visit has listened to: the app's own are among them, those of later visits are not.
   const emitters = new Set();
-  let isFirstVisit = true;
+  let isFirstVisit = false;
   window.watchListeners = () => {
+    isFirstVisit = true;
     const { prototype } = appTools.Emitter;
     const { listen } = prototype;
     prototype.listen = function (listener) {
@@ -53,8 +54,11 @@ const WATCH = `{
   };
 }`;
 
-/** The app's own timers and previews come and go; what a page leaves behind comes with each of its visits. */
-const NOISE: Counts = { timeouts: 4, intervals: 2, players: 1 };
+/**
+ * Toasts, fades and the patience of requests end by themselves a moment later. A timeout that a page leaves behind
+ * for good comes with each of its visits, so there are more of them than this.
+ */
+const PASSING_TIMEOUTS = 4;
 
 /** Counts what a page can leave running. Call it before the app starts. */
 export async function countLeftovers(phone: Phone) {
@@ -64,10 +68,11 @@ export async function countLeftovers(phone: Phone) {
     count,
     watchListeners: () => phone.page.evaluate('watchListeners()'),
     async areBackTo(before: Counts) {
+      const most: Record<string, number> = { ...before, timeouts: before.timeouts + PASSING_TIMEOUTS };
       const grown = async () =>
         Object.entries(await count())
-          .filter(([name, now]) => now > before[name]! + (NOISE[name] ?? 0))
-          .map(([name, now]) => `${name}: ${before[name]}, then ${now}`);
+          .filter(([name, now]) => now > most[name]!)
+          .map(([name, now]) => `${name}: ${now}, at most ${most[name]}`);
       await phone
         .until(async () => !(await grown()).length)
         .catch(async () => assert.deepEqual(await grown(), []));

@@ -117,7 +117,7 @@ journey(
 );
 
 journey(
-  'a payment tells the buyer, and offers the service to the staff',
+  'a payment tells the buyer, and who grabs the service meets her in its group',
   { user: 'anna' },
   async (anna, turnOn) => {
     const staff = await turnOn({ user: 'staff', role: 'staff' });
@@ -138,6 +138,15 @@ journey(
       .getByText('查看详情')
       .tap();
     await anna.see('收支记录');
+
+    await anna.open();
+    await anna.page.getByRole('tab', { name: /^消息/ }).tap();
+    await row(anna, '在线客服').waitFor();
+    await item(staff, '客户信息: 安娜').getByText('立即抢单').tap();
+    await staff.tap('确定');
+    await row(anna, /服务“.*”已开始/).tap();
+    await button(anna, '聊天设置').tap();
+    await button(anna, '客服小唐').waitFor();
   },
 );
 

@@ -47,7 +47,8 @@ journey(
   { user: 'anna' },
   async phone => {
     const { page } = phone;
-    const uploaded = page.getByTestId('home page background').locator('img[src*="/storage/"]');
+    const background = (path: string) =>
+      page.getByTestId('home page background').locator(`img[src*="/storage/${path}"]`);
     const choose = async () => {
       await page.getByRole('button', { name: '背景图', exact: true }).tap({ position: { x: 250, y: 90 } });
       await pickFiles(phone, () => phone.tap('更换背景图'), join(root, 'sandbox/media/sites/paint.webp'));
@@ -60,11 +61,11 @@ journey(
     await phone.spoil({ path: '/storage/', status: 500, times: 1 });
     await choose();
     await phone.see(/上传失败/);
-    assert.deepEqual([await uploaded.count(), await phone.requests('mycenter/person')], [0, []]);
+    assert.deepEqual([await background('cases/').count(), await phone.requests('mycenter/person')], [1, []]);
 
     await choose();
     await phone.see('保存成功!');
-    await uploaded.waitFor();
+    await background('user/').waitFor();
   },
 );
 

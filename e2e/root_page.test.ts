@@ -35,8 +35,12 @@ journey(
   async phone => {
     await phone.open('/webview/home');
     await signedInToChats(phone);
+    const told = phone.page.waitForResponse(
+      async it => it.url().includes('queryAllTips') && (await it.text()).includes('liveId'),
+    );
     await phone.sandbox('invite', { user: 'anna', live: 'staff' });
-    await phone.page.waitForTimeout(1000);
+    await told;
+    await phone.atRest(phone.page.locator('iframe'));
     assert.equal(await phone.page.getByText(INVITATION).count(), 0);
 
     await phone.page.goBack();
@@ -176,3 +180,19 @@ journey('an invitation shows though the chats never answer', { user: 'anna' }, a
   await phone.see(INVITATION);
   await phone.until(async () => (await phone.requests('home/queryTips/5')).length);
 });
+
+journey(
+  'the picture that tells of a lost network needs none, nor a service worker',
+  { user: 'anna' },
+  async phone => {
+    const fetched = phone.page.waitForResponse(/empty_network_error/);
+    await phone.open();
+    await (await fetched).finished();
+    await phone.see('看工地');
+    await phone.goOffline();
+    await phone.tap('看工地');
+    await phone.page.waitForFunction(
+      () => document.querySelector<HTMLImageElement>('img[src*="empty_network_error"]')?.naturalWidth,
+    );
+  },
+);

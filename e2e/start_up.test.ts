@@ -80,7 +80,7 @@ journey('a visitor signs in with a text message, stays signed in and signs out',
   const message = await phone.page.getByText(/您的验证码是/).textContent();
   await phone.page.getByLabel('验证码', { exact: true }).fill(/\d{6}/.exec(message!)![0]);
   await phone.page.getByRole('button', { name: '登录', exact: true }).tap();
-  await phone.page.getByLabel('手机号').waitFor({ state: 'detached' });
+  await phone.until(async () => (await stored(phone, 'loginUserInfo'))?.includes('brask_'), 'the user');
 
   await phone.launch();
   await phone.page.getByRole('tab', { name: /我的/ }).tap();

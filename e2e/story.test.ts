@@ -4,6 +4,7 @@ import { join } from 'node:path';
 
 import { root } from '../scripts/setup.mjs';
 import { list, say } from './chats';
+import { button, field, gone, inPage, tab, title } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -14,14 +15,7 @@ const CASE = /^89㎡马卡龙客厅/;
 const DESIGNER = '林屿';
 const TABLE = /^岩板餐桌/;
 
-const button = ({ page }: Phone, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
-const field = ({ page }: Phone, name: string) => page.getByRole('textbox', { name }).last();
-const title = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true }).last();
-const web = ({ page }: Phone) => page.locator('iframe[title="网页"]').last().contentFrame();
-const gone = ({ page }: Phone, text: string) =>
-  page.getByText(text, { exact: true }).waitFor({ state: 'detached' });
-const toTab = ({ page }: Phone, name: string) => page.getByRole('tab', { name }).tap();
+const toTab = (phone: Phone, name: string) => tab(phone, name).tap();
 
 /** Taps the arrow of the uppermost page, and waits until that page has gone. */
 async function back(phone: Phone, arrow = button(phone, '返回')) {
@@ -30,7 +24,7 @@ async function back(phone: Phone, arrow = button(phone, '返回')) {
   await phone.until(() => element.evaluate(it => !it.isConnected).catch(() => true), 'the page to close');
 }
 
-const leaveWebPage = (phone: Phone) => back(phone, web(phone).getByRole('button', { name: '返回' }));
+const leaveWebPage = (phone: Phone) => back(phone, inPage(phone).getByRole('button', { name: '返回' }));
 
 /** Every key, value and file name that the app keeps on the device. */
 const kept = ({ page }: Phone) =>
@@ -84,8 +78,8 @@ async function askDesigner(phone: Phone) {
   await toTab(phone, '服务');
   await phone.atRest('Ta的服务');
   await phone.page.getByRole('button', { name: '去购买' }).first().tap();
-  await web(phone).getByText(DESIGNER).waitFor();
-  await web(phone).getByText('咨询设计师').tap();
+  await inPage(phone).getByText(DESIGNER).waitFor();
+  await inPage(phone).getByText('咨询设计师').tap();
   await title(phone, DESIGNER).waitFor();
   await say(phone, `${HOUSE}的房子可以设计吗？`);
   await list(phone)
@@ -110,7 +104,7 @@ async function askDesigner(phone: Phone) {
 
 async function buyTable(phone: Phone) {
   await phone.tap(TABLE);
-  await web(phone).getByText('立即购买').tap();
+  await inPage(phone).getByText('立即购买').tap();
   await button(phone, /立即购买/).tap();
   await phone.tap('添加收货地址');
   await field(phone, '收货人').fill('苏晴');
@@ -141,7 +135,7 @@ async function findOrder(phone: Phone) {
 async function findWorker(phone: Phone) {
   await toTab(phone, '首页');
   await phone.tap('找工人');
-  await web(phone).getByText('立即找工人').tap();
+  await inPage(phone).getByText('立即找工人').tap();
   await phone.tap('选择施工位置');
   await phone.see('平层/96.0㎡');
   for (const text of ['确定', '不确定时间', '选择施工项/工种']) await phone.tap(text);

@@ -54,7 +54,7 @@ journey('a page that asks twice to be closed takes no other along', {}, async ph
       button.click();
     });
   await phone.page.locator('iframe[src*="page=2"]').waitFor({ state: 'detached' });
-  await phone.page.waitForTimeout(500);
+  await phone.atRest(pages);
   assert.equal(await pages.count(), 1);
 });
 

@@ -80,7 +80,15 @@ export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
     const { default: subject } = (await import(join(SUBJECTS, file))) as { default: (world: World) => void };
     subject(world);
   }
-  if (webDir) void server.register(files, { root: webDir });
+  if (webDir)
+    void server.register(files, {
+      root: webDir,
+      // The names of packaged files change with their content, so a browser may show its copy without asking.
+      setHeaders: (reply, path) => {
+        if (path.startsWith(resolve(webDir, 'assets')))
+          void reply.header('cache-control', 'max-age=31536000, immutable');
+      },
+    });
   server.addHook('onResponse', async () => store.save());
 
   const close = async () => {

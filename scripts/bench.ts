@@ -8,6 +8,7 @@ import { startOwnSandbox } from '../e2e/own_sandbox';
 import { launchBrowser, Phone, type PhoneOptions } from '../e2e/phone';
 import { buildWeb } from './build.mjs';
 import { buildEmptyPage } from './empty_page';
+import { rootShown } from './root_shown';
 
 /**
  * The files in `scripts/bench/` export these. One opens what it needs and answers figures by name: `[value, most]`
@@ -90,7 +91,7 @@ async function slowPhone(browser: Browser, url: string) {
   return phone;
 }
 
-/** From the moment at which the splash's countdown is due until the root page opens. */
+/** From the moment at which the splash's countdown is due until the root page has been painted. */
 async function waitAfterSplash(browser: Browser, url: string) {
   const phone = await slowPhone(browser, url);
   await phone.page.addInitScript(`{
@@ -101,10 +102,8 @@ async function waitAfterSplash(browser: Browser, url: string) {
     };
   }`);
   await phone.launch();
-  await phone.page.getByRole('tab', { name: /^首页/ }).waitFor();
-  const wait = await phone.page.evaluate<number>(
-    `performance.getEntriesByName('root opens')[0].startTime - splashIsDue`,
-  );
+  const { painted } = await rootShown(phone.page, '[role="tablist"]');
+  const wait = painted - (await phone.page.evaluate<number>('splashIsDue'));
   await phone.turnOff();
   return wait;
 }

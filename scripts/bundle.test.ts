@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { transformFileSync } from '@babel/core';
+import { transformFileSync, transformSync } from '@babel/core';
 
 const SOURCES = join(__dirname, '../src');
 
@@ -11,6 +11,16 @@ test('a release build has the routes without their examples, and without what on
   expect(routesAs('test')).toMatch(/example:.*\bfirstHouse/s);
   expect(routesAs('production')).toContain('DigitalHome');
   expect(routesAs('production')).not.toMatch(/example/i);
+});
+
+test('on phones no text and no field follows the size of fonts that the user has set', () => {
+  const fixed = (platform: string) => {
+    const view = 'const it = <View><Text /><TextInput {...props} /><Animated.Text>a</Animated.Text></View>';
+    const caller = { name: 'metro', platform };
+    const { code } = transformSync(view, { filename: join(SOURCES, 'view.tsx'), caller })!;
+    return code!.match(/allowFontScaling:\s*false/g)?.length ?? 0;
+  };
+  expect(['android', 'ios', 'web'].map(fixed)).toEqual([3, 3, 0]);
 });
 
 test('no browser half is passed over: the bundler takes x.ts before x.web.tsx', () => {

@@ -111,6 +111,15 @@ export const roofHeader = (width, height, { rounded = 0 } = {}) => {
   );
 };
 
+/** Behind the head of a person's page that has no picture of its own. */
+export const duskStreet = picture(
+  375,
+  210,
+  box(0, 0, 375, 210, 0, down('#4A6B78', '#7FA3AA')),
+  bubbles([312, 74, 18, 0.3], [312, 74, 34, 0.08]),
+  street(210, '#2C4A52', 0.28),
+);
+
 /** The home page's head and what scrolls under it are one ground that ends in the colour of the page. */
 export const homeCorner = picture(
   375,
@@ -189,7 +198,7 @@ export const planCard = picture(
   panel(
     'M0 0H343V76a8 8 0 0 1-8 8H8a8 8 0 0 1-8-8Z',
     down('#FFFFFF', '#EAF8F8'),
-    plan(236, 14, 0.82, TEAL, 0.3),
+    plan(190, 14, 0.82, TEAL, 0.3),
   ),
 );
 const CARD = 'M8 0H101a8 8 0 0 1 8 8V70a8 8 0 0 1-8 8H8a8 8 0 0 1-8-8V8a8 8 0 0 1 8-8Z';
@@ -223,19 +232,15 @@ export const personalGround = picture(
   circle(20, 170, 80, WHITE, { opacity: 0.3 }),
 );
 export const popUp = picture(
-  280,
-  180,
-  box(0, 0, 280, 180, 12, WHITE),
-  path('M12 0H268a12 12 0 0 1 12 12V62Q140 90 0 62V12A12 12 0 0 1 12 0Z', blend('#DDF6F5', '#F4FBFB')),
+  255,
+  288,
+  box(0, 0, 255, 288, 0, down('#2C4A52', '#16262C')),
+  [104, 78, 54].map(radius => circle(127.5, 80, radius, TEAL, { opacity: 0.07 })),
 );
 export const cardHeader = picture(
   320,
   32,
-  panel(
-    'M8 0H312a8 8 0 0 1 8 8V32H0V8a8 8 0 0 1 8-8Z',
-    blend('#DDF6F5', '#F3FBFB'),
-    circle(300, 2, 24, WHITE, { opacity: 0.5 }),
-  ),
+  path('M8 0H312a8 8 0 0 1 8 8V32H0V8a8 8 0 0 1 8-8Z', blend('#DDF6F5', '#F3FBFB')),
 );
 /** The lower part of the group-buying header goes on where the upper one ends and loses itself in the page. */
 export const groupTop = picture(

@@ -3,6 +3,7 @@ import {
   BRAND,
   circle,
   clipped,
+  emoji,
   glyph,
   group,
   line,
@@ -135,9 +136,28 @@ export const crownedFrame = picture(
   box(1, 8, 49, 49, 7, 'none', { stroke: '#F5B547', strokeWidth: 2 }),
   group('rotate(30 48 9)', glyph('crown-simple-fill', 39, 0, 18, '#F5B547')),
 );
-export const fade = (width, height, colour) =>
+
+/** Microphone and camera struck out, one above the other. */
+export const bothOff = picture(
+  15,
+  26,
+  glyph('microphone-slash', 2.5, 2.5, 10, WHITE),
+  glyph('video-camera-slash', 2.5, 13.5, 10, WHITE),
+);
+
+/** The greeting of a fist held against the other hand, for which the emoji set has no drawing. */
+export const fistInPalm = picture(
+  40,
+  40,
+  group('translate(0 10)', emoji('right-facing-fist', 25).body),
+  group('translate(11 4)', emoji('leftwards-pushing-hand', 30).body),
+);
+
+/** A word on a small tile. */
+export const tag = (word, width, height) =>
   picture(
     width,
     height,
-    box(0, 0, width, height, 0, { from: `${colour}00`, to: `${colour}B3`, x2: 0, y2: 1 }),
+    box(0, 0, width, height, 4, BRAND),
+    text(width / 2, height * 0.74, height * 0.64, WHITE, word),
   );

@@ -192,17 +192,6 @@ export const easel = scene(
   box(38, 94, 74, 5, 2.5, DEEP),
   group('rotate(-24 98 60)', box(95, 36, 6, 28, 2, PEACH), path('M95 64h6l-3 8Z', SLATE)),
 );
-export const unplugged = scene(
-  70,
-  plant(124),
-  path('M58 40h34l12 30H46Z', STONE),
-  line(`M75 70v${FLOOR - 71}M60 ${FLOOR - 1}h30`, SLATE, 3),
-  line('M76 112c16 0 8-16 20-16', SLATE, 1.8),
-  box(95, 91, 12, 10, 3, PEACH),
-  line('M108 94h4M108 98h4', SLATE, 1.8),
-  line('M66 53h.1M84 53h.1', SLATE, 3.6),
-  line('M70 62c3-3 7-3 10 0', SLATE, 2.2),
-);
 export const report = scene(
   72,
   plant(26),

@@ -52,6 +52,10 @@ test('a played member comes, shares a screen, speaks, gets a command and goes', 
   await room({ user: 'host', play: { screen: '{storage}cases/study_cream.webp' } });
   await hears('onUserSubStreamAvailable', 'host', true);
   await waitFor(() => expect(container.innerHTML).toContain('/storage/cases/study_cream.webp'));
+  // In a live, where nobody marks it, the screen keeps its shape.
+  expect(getComputedStyle(container.querySelector('img')!.previousElementSibling!).backgroundSize).toBe(
+    'contain',
+  );
 
   await TrtcAudio.enableAudioVolumeEvaluation(100);
   await hears('onUserVoiceVolume', [{ userId: 'host', volume: 40 }]);

@@ -21,7 +21,7 @@ export const accountSeed = (): Account[] => [
     phone: '13800001001',
     sex: 2,
     avatar: '{storage}avatars/anna.webp',
-    bgImage: null,
+    bgImage: '{storage}cases/dining_room_sweet_wide.webp',
     description: '正在装修第一套房子',
     tid: 'brask_1001',
     jpushId: 'push_1001',

@@ -24,6 +24,6 @@ export const bannerSeed = () => [
   }),
   banner(3, '装修管家全程陪伴', {
     resUrl: '{storage}banners/steward.webp',
-    jumpUrl: '{platform}static/online-supervision/index.html',
+    jumpUrl: '{platform}static/online-supervision/index.html?bar=app',
   }),
 ];

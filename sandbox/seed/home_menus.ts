@@ -34,7 +34,7 @@ export const homeMenuSeed = (): Menu[] => [
   menu(12, 'quotation', '审核报价', h5('review-quotation/index.html', { token: '1' }), big('工人')),
   menu(14, 'worker', '找工人', h5('find-worker/index.html'), small('工人'), '工匠手艺靠谱懂行'),
   menu(21, 'site', '看工地', page('/buildingSiteListPage'), small('工人'), '附近在施工地'),
-  menu(24, 'camera', '我的设备', page('/myDevice'), small('工人'), '随时看自家工地'),
+  menu(26, 'camera', '我的设备', page('/myDevice'), small('工人'), '随时看自家工地'),
   menu(22, 'live', '装修直播', page('live/liveList', { liveType: '-1' }), small('设计'), '设计师在线答疑'),
   menu(
     13,

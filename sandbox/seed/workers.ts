@@ -4,6 +4,8 @@ export interface WorkerType {
   workerType: number;
   workerTypeName: string;
   icon: string;
+  /** A site on which it has worked. */
+  photo: string;
   /** What it does, at a price in fen for each unit. */
   items: { id: number; name: string; price: number; unit: string }[];
 }
@@ -25,7 +27,8 @@ type Item = [name: string, yuan: number, unit: string];
 const type = (workerType: number, workerTypeName: string, picture: string, ...items: Item[]): WorkerType => ({
   workerType,
   workerTypeName,
-  icon: `{storage}sites/${picture}.webp`,
+  icon: `{storage}trades/${picture}.webp`,
+  photo: `{storage}sites/${picture}.webp`,
   items: items.map(([name, yuan, unit], at) => ({
     id: workerType * 100 + at + 1,
     name,
@@ -70,7 +73,7 @@ const ROWS: [name: string, workerType: number, age: number, seniority: number, n
 
 /** From 4001 on. The first one is a foreman as well; the seventh is new, uninsured and not yet evaluated. */
 export const workers: Worker[] = ROWS.map(([name, workerType, age, seniority, nativePlace], index) => {
-  const { workerTypeName, icon, items } = workerTypes.find(it => it.workerType === workerType)!;
+  const { workerTypeName, photo, items } = workerTypes.find(it => it.workerType === workerType)!;
   const skilled = items.filter((_, at) => at !== index % 5).map(({ id, name }) => ({ id, name }));
   const isNew = seniority < 10;
   return {
@@ -78,7 +81,7 @@ export const workers: Worker[] = ROWS.map(([name, workerType, age, seniority, na
     name,
     avatar: `{storage}avatars/worker_${(index % 6) + 1}.webp`,
     sex: 1,
-    bgImage: icon,
+    bgImage: photo,
     intro: `${nativePlace}人，做${workerTypeName}${seniority}年。每天收工前清理现场，验收合格再结工钱。`,
     roles: index === 0 ? [FOREMAN, WORKER] : [WORKER],
     tags: [workerTypeName],

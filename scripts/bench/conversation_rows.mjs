@@ -15,10 +15,11 @@ export async function benchConversationRows(page) {
   await page.evaluate(measure, GROUPS); // warms up
   const one = await page.evaluate(measure, GROUPS);
   const two = await page.evaluate(measure, GROUPS * 2);
-  const cost = one.join / one.read;
-  const growth = two.join / one.join;
-  if (cost > MOST_COST || growth > MOST_GROWTH) process.exitCode = 1;
-  return { ...one, joinTwice: two.join, cost, growth };
+  return {
+    'joining 5,000 groups, ms': one.join,
+    'times their reading': [one.join / one.read, MOST_COST],
+    'twice as many, times that': [two.join / one.join, MOST_GROWTH],
+  };
 }
 
 /** The join and its records, without the module around them. */

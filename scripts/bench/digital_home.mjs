@@ -1,3 +1,4 @@
+import { COUNTER, viewsDrawnDuring } from '../draw_counter.ts';
 import { fling } from '../fling.mjs';
 import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
@@ -10,7 +11,7 @@ const MOST_REDRAWN = 2;
 export async function benchDigitalHome(_page, _address, turnOn) {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;
-  await page.addInitScript(countRedraws);
+  await page.addInitScript(COUNTER);
   await page.route('**/queryRoomInfoByEstateId/*', async route => {
     const response = await route.fetch();
     const json = await response.json();
@@ -38,38 +39,15 @@ export async function benchDigitalHome(_page, _address, turnOn) {
   };
   // A photo draws itself once when it has come.
   await downAndUp();
-  await page.evaluate(() => window.startCounting());
   const longestTask = await watchTasks(page);
-  const { below, atTop } = await downAndUp();
-  const redrawn = await page.evaluate(() => window.found());
+  let below, atTop;
+  const redrawn = await viewsDrawnDuring(page, 'DigitalHomeDetailPage', async () => {
+    ({ below, atTop } = await downAndUp());
+  });
   return {
     'views redrawn by scrolling': [redrawn, MOST_REDRAWN],
     'title bar short of opaque, far down': [1 - below, 0],
     'title bar opacity back at the top': [atTop, 0],
     'longest task, ms': [await longestTask(), LONGEST_TASK],
-  };
-}
-
-/** Runs in the page: hears of React's commits as its developer tools do, and counts the views of the dashboard. */
-function countRedraws() {
-  const DID_RENDER = 1;
-  const redrawn = new Set();
-  const visit = (fiber, isInside) => {
-    const inside = isInside || fiber.type?.name === 'DigitalHomeDetailPage';
-    // The photo under the finger notes the touch, whether the page scrolls or not.
-    const isTouched = fiber.memoizedProps?.accessibilityRole === 'button';
-    if (inside && !isTouched && fiber.flags & DID_RENDER && !redrawn.has(fiber.alternate)) redrawn.add(fiber);
-    if (fiber.child === fiber.alternate?.child) return;
-    for (let child = fiber.child; child; child = child.sibling) visit(child, inside);
-  };
-  window.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
-    supportsFiber: true,
-    inject: () => 1,
-    onCommitFiberRoot: (_, root) => visit(root.current, false),
-  };
-  window.startCounting = () => redrawn.clear();
-  window.found = () => {
-    if (!redrawn.size) throw new Error('Not even the title bar was seen to be drawn');
-    return redrawn.size;
   };
 }

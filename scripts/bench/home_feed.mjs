@@ -1,9 +1,10 @@
 import { fling } from '../fling.mjs';
+import { rootShown } from '../root_shown.ts';
 import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const CARD = '[aria-label="收藏"]';
 const TABS = '[role="tablist"] [aria-label^="首页"]';
-const ROUNDS = 5;
+const ROUNDS = 9;
 const MOST_TIMES = 2;
 const CARDS = 1000;
 const MOST_CARDS = 60;
@@ -51,18 +52,8 @@ export async function benchStoredFeed(page, address) {
 async function timeUntil(page, address, selector) {
   await page.goto('about:blank');
   await page.goto(address, { waitUntil: 'commit' });
-  return page.evaluate(
-    it =>
-      new Promise(resolve => {
-        const look = () => {
-          if (!document.querySelector(it)) return requestAnimationFrame(look);
-          const [opening] = performance.getEntriesByName('root opens');
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - opening.startTime)));
-        };
-        look();
-      }),
-    selector,
-  );
+  const { opened, painted } = await rootShown(page, selector);
+  return painted - opened;
 }
 
 /** Counts how often views are measured in five seconds in which nobody touches the home page, and in which it is covered. */

@@ -1,8 +1,9 @@
 import { fling } from '../fling.mjs';
-import { watchTasks } from '../task_watcher.ts';
+import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const ROWS = '[data-testid="row"]';
 const FLINGS = 15;
+const MOST_ROWS = 40;
 
 /** Flings through the 1,000 rows of a refreshing list and half the way back. */
 export async function benchRefreshList(page, address) {
@@ -17,8 +18,13 @@ export async function benchRefreshList(page, address) {
   for (let i = 0; i < FLINGS; i++) await fling(devTools, page, -1);
   for (let i = 0; i < FLINGS / 2; i++) await fling(devTools, page, 1);
   const seconds = (Date.now() - start) / 1000;
-  const { frames, ...found } = await page.evaluate(() => window.found);
-  return { ...found, longestTask: await longestTask(), framesPerSecond: Math.round(frames / seconds) };
+  const { frames, mostRows, lastRow } = await page.evaluate(() => window.found);
+  return {
+    'rows mounted': [mostRows, MOST_ROWS],
+    'longest task, ms': [await longestTask(), LONGEST_TASK],
+    'last row reached': lastRow,
+    'frames a second': Math.round(frames / seconds),
+  };
 }
 
 /** Runs in the page. */

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 
@@ -95,17 +95,13 @@ export class EzvizCameraView extends BaseState<Props> {
         {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
         {this.code === Code.failed && (
           <View style={styles.centre}>
-            <Pressable
-              accessibilityRole="button"
-              onPress={this.startOrContinue}
-              style={[styles.button, { gap: w(4), paddingHorizontal: w(14), height: w(32) }]}
-            >
+            <Pressable accessibilityRole="button" onPress={this.startOrContinue} style={styles.button}>
               {ImageUtil.loadAssetImage('images/video_refresh_icon.png', {
                 width: 16,
                 height: 16,
                 package: 'ezviz_plugin',
               })}
-              <Text style={[styles.text, { fontSize: sp(13) }]}>刷新重试</Text>
+              <Text style={styles.text}>刷新重试</Text>
             </Pressable>
           </View>
         )}
@@ -114,15 +110,18 @@ export class EzvizCameraView extends BaseState<Props> {
   }
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   whole: { width: '100%', height: '100%' },
   centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   button: {
+    gap: w(4),
+    paddingHorizontal: w(14),
+    height: w(32),
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 999,
     borderWidth: 1,
     borderColor: '#FFFFFF',
   },
-  text: { color: '#FFFFFF' },
-});
+  text: { fontSize: sp(13), color: '#FFFFFF' },
+}));

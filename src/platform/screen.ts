@@ -1,4 +1,4 @@
-import { Dimensions, PixelRatio, StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 
 import { windowHeight } from './view/window_height';
 
@@ -25,21 +25,20 @@ export const h = (length: number) => (length * screen.height) / DESIGN.height;
 /** A radius: scaled by the smaller of the two. */
 export const r = (length: number) => Math.min(w(length), h(length));
 
-/** A font size. The system's enlargement of texts is taken out again: the design has no room for it. */
-export const sp = (size: number) => w(size) / PixelRatio.getFontScale();
+/** A font size. The system does not enlarge it: `babel.config.js` tells every text so. */
+export const sp = (size: number) => w(size);
 
 /** Named styles with scaled lengths. They are worked out at their first use, and once more for each size of the window. */
 export function scaledStyles<T extends StyleSheet.NamedStyles<T>>(
   make: () => T & StyleSheet.NamedStyles<T>,
 ): T {
   let styles: T;
-  let madeFor: { width: number; height: number; fontScale: number } | undefined;
+  let madeFor: { width: number; height: number } | undefined;
   return new Proxy({} as T, {
     get(_, name) {
-      const { width, fontScale } = Dimensions.get('window');
-      const { height } = screen;
-      if (width !== madeFor?.width || height !== madeFor.height || fontScale !== madeFor.fontScale) {
-        madeFor = { width, height, fontScale };
+      const { width, height } = screen;
+      if (width !== madeFor?.width || height !== madeFor.height) {
+        madeFor = { width, height };
         styles = StyleSheet.create(make());
       }
       return styles[name as keyof T];

@@ -15,6 +15,7 @@ import {
   ConversationListRefreshEvent,
   NewConversationEvent,
   SyncServerEvent,
+  SyncStatus,
 } from './event/conversation_event';
 import {
   CustomerGroupCreatedEvent,
@@ -29,8 +30,6 @@ import { imContext } from './im_context';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
 
-const SYNC_ENDED = 1;
-const SYNC_FAILED = 2;
 /** An agent who has just accepted a customer reads the new chat already. */
 const ACCEPT_TIME = 3000;
 
@@ -61,13 +60,13 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
   on(UserSigExpiredEvent, () => UserSignature.renew());
 
   on(SyncServerEvent, async ({ status }) => {
-    if (status !== SYNC_ENDED) return (app.syncStatus = status);
+    if (status !== SyncStatus.ended) return (app.syncStatus = status);
     const isSameUser = app.watchUser();
     const loaded = await app.getConversationList().then(
-      () => SYNC_ENDED,
+      () => SyncStatus.ended,
       error => {
         LogUtil.e(error);
-        return SYNC_FAILED;
+        return SyncStatus.failed;
       },
     );
     if (!isSameUser()) return;

@@ -15,7 +15,7 @@ import {
 import { CallType } from './entity/calls/call_entities';
 import type { VeskIMUser } from './entity/vesk_im_user';
 import { UserUpdateEvent } from './event/connection_event';
-import { SyncServerEvent } from './event/conversation_event';
+import { SyncServerEvent, SyncStatus } from './event/conversation_event';
 import { PrivateAnchorOffEvent } from './event/live_event';
 import { imContext, type Role } from './im_context';
 import type { ImCallbacks, ImSettings } from './im_host';
@@ -84,7 +84,7 @@ export class VeskIM {
     if (!isWanted()) return false;
     if ((await loginManager.getLoginStatus()) !== LoginStatusEnum.Logout) {
       if ((await loginManager.getLoginUser()) === imContext.tid) {
-        VeskApplication.eventBus.fire(new SyncServerEvent(1));
+        VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.ended));
         return true;
       }
       // A log-out that has failed must not leave this user with the chats of the last one.

@@ -21,6 +21,7 @@ import {
   ConversationListRefreshEvent,
   ImRedDotChangedEvent,
   ImServiceRedDotChangedEvent,
+  type SyncStatus,
 } from './event/conversation_event';
 import { imContext } from './im_context';
 import { listenToImEvents } from './im_event_handlers';
@@ -45,8 +46,8 @@ export class VeskIMApplication {
   /** For agents of the customer service: the customers who ask, and all others. */
   serviceLeftList: Rows = [];
   serviceRightList: Rows = [];
-  /** Of the SDK's fetching of all chats: 0 has begun, 1 has ended and its rows are here, 2 has failed. */
-  syncStatus: number | null = null;
+  /** Of the SDK's fetching of all chats; it counts as ended once its rows are here. */
+  syncStatus: SyncStatus | null = null;
 
   /** The host lets the user write quotations. */
   quotationAuthorized = false;

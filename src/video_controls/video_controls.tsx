@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LinearGradient } from 'expo-linear-gradient';
 
 import { listenToMouseMoves } from '@/platform/input/mouse_moves';
 import { w } from '@/platform/screen';
@@ -12,6 +13,7 @@ import { useControlledVideo } from './use_controlled_video';
 import { VideoProgressColors } from './video_progress_colors';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { MutantVideoLoadingWidget } from './mutant_video_loading_widget';
 import { VideoControlsModel } from './video_controls_model';
 import { VideoErrorView } from './video_error_view';
@@ -32,12 +34,16 @@ export const PROGRESS_COLORS = new VideoProgressColors({
 export interface ControlImages extends Record<'play' | 'pause' | 'expand' | 'collapse', string> {
   package?: string;
   /** In the middle of a video that rests, and of one that is over. */
-  largePlay: string;
-  largeAgain: string;
+  largePlay?: string;
+  largeAgain?: string;
 }
 
 interface Look {
   images: ControlImages;
+  /** What turns while the video buffers. */
+  loading?: ReactNode;
+  /** Is drawn on the large button where `images` has no large pictures. */
+  largeIcon?: (isFinished: boolean) => ReactNode;
   /** A shade stays where the bar has faded. */
   hasStrip?: boolean;
   /** Of the bar's two pictures, in units of the design frame. */
@@ -77,7 +83,7 @@ function Controls(props: PartProps) {
     <Pressable
       ref={area}
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       style={[styles.area, { top: w(isFullScreen ? 20 : 100) }]}
       onPress={model.cancelAndRestart}
     >
@@ -97,7 +103,7 @@ function Controls(props: PartProps) {
 }
 
 /** Everything above the bar, with a large button in its middle while the video rests. */
-function HitArea({ controlled, model, images }: PartProps) {
+function HitArea({ controlled, model, images, loading, largeIcon }: PartProps) {
   const isLoading = useSelector(
     controlled.videoPlayerController,
     ({ value }) => value.isBuffering || (!value.isPlaying && value.duration === null),
@@ -105,17 +111,21 @@ function HitArea({ controlled, model, images }: PartProps) {
   const isPlaying = useSelector(controlled.videoPlayerController, it => it.value.isPlaying);
   const isFinished = useSelector(controlled.videoPlayerController, () => model.isFinished);
   const isDragging = useSelector(model, it => it.isDragging);
-  if (isLoading) return <MutantVideoLoadingWidget />;
+  if (isLoading) return loading ?? <MutantVideoLoadingWidget />;
+  const large = isFinished ? images.largeAgain : images.largePlay;
   return (
-    <Pressable accessible={false} focusable={false} style={styles.hitArea} onPress={model.tapPicture}>
+    <Pressable accessible={false} tabIndex={-1} style={styles.hitArea} onPress={model.tapPicture}>
       <Fading isHidden={isPlaying || isDragging}>
-        <ImageButton
-          name={isPlaying ? '暂停' : '播放'}
-          image={isFinished ? images.largeAgain : images.largePlay}
-          package={images.package}
-          size={56}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={isPlaying ? '暂停' : '播放'}
+          style={{ padding: w(10) }}
           onPress={model.playPause}
-        />
+        >
+          {large
+            ? ImageUtil.loadAssetImage(large, { width: w(56), height: w(56), package: images.package })
+            : largeIcon?.(isFinished)}
+        </Pressable>
       </Fading>
     </Pressable>
   );
@@ -131,6 +141,7 @@ function BottomBar({ controlled, model, images, buttonSize = 21 }: PartProps) {
     <View
       style={{ paddingBottom: isTurned ? w(6) : bottom, backgroundColor: hasBacking ? '#000000' : undefined }}
     >
+      {isTurned && <LinearGradient colors={['#00000000', '#00000099']} style={styles.shade} />}
       <View style={[styles.bar, { paddingHorizontal: w(4) }, !isTurned && styles.black]}>
         <ImageButton
           name={isPlaying ? '暂停' : '播放'}
@@ -168,6 +179,8 @@ const styles = StyleSheet.create({
   hitArea: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   bar: { flexDirection: 'row', alignItems: 'center', height: BAR_HEIGHT },
   strip: { position: 'absolute', left: 0, right: 0, height: BAR_HEIGHT, backgroundColor: '#0000004D' },
+  // It reaches across the margins that a turned player leaves beside its controls.
+  shade: { position: 'absolute', top: -24, bottom: 0, left: -50, right: -50, pointerEvents: 'none' },
   black: { backgroundColor: '#000000' },
   clock: { marginLeft: 12, fontSize: 12, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
   fading: {

@@ -142,7 +142,7 @@ const SAMPLES: [sender: string, said: string | Node][] = [
       depositAmount: 1780,
       orderStatus: 1,
       orderStatusName: '进行中',
-      goodsInfoList: [goods('menus/design', '全屋设计', '资深设计师')],
+      goodsInfoList: [goods('cases/living_room_cream', '全屋设计', '资深设计师')],
     }),
   ],
   [ADVISER, TEAM_CARD],

@@ -7,6 +7,7 @@ import { liveChats } from '../live/live_chats';
 import { designers } from '../people';
 import { workers } from '../workers';
 import { sampleChat } from './chat_samples';
+import { BUYERS } from './grab_orders';
 import { noticeChats } from './notices';
 
 const ANNA = 'brask_1001';
@@ -25,8 +26,8 @@ const LONG_CHAT = `${ANNA}|${MANAGER}`;
 const LONG_CHAT_LENGTH = 10_000;
 
 const people: Person[] = [
-  // Whoever has a home page can be written to.
-  ...[...designers, ...workers].map(it => ({
+  // Whoever has a home page or an order can be written to.
+  ...[...designers, ...workers, ...BUYERS].map(it => ({
     userID: `brask_${it.id}`,
     nickName: it.name,
     faceUrl: it.avatar,

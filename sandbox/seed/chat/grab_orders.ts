@@ -9,6 +9,7 @@ export interface GrabOrder extends Json<GrabOrderReqEntity> {
   id: number;
   status: GrabStatus;
   createTime: number;
+  customerId: number;
 }
 
 const COUNT = 14;
@@ -20,7 +21,17 @@ const SERVICES: [product: string, amount: number, remarks: string][] = [
   ['上门量房', 199, ''],
   ['全屋设计 · 全案版', 23_800, '三代同住，需要一间老人房和一间儿童房。'],
 ];
-const CUSTOMERS = ['孟先生', '钱女士', '罗先生', '苏女士', '韩先生', '秦女士', '杜先生'];
+/** They have no account, and are known from their orders alone. */
+export const BUYERS = [
+  ['孟先生', 'chen'],
+  ['钱女士', 'shen'],
+  ['罗先生', 'he'],
+  ['苏女士', 'xu'],
+  ['韩先生', 'fang'],
+  ['秦女士', 'tang'],
+  ['杜先生', 'liang'],
+].map(([name, face], index) => ({ id: 1201 + index, name, avatar: `{storage}avatars/${face}.webp` }));
+
 const HOUSES = ['翠苑三区 68㎡ 2室1厅', '江南府 128㎡ 4室2厅', '桂花城 95㎡ 3室2厅', '云栖里 142㎡ 4室2厅'];
 
 /** How the newest ones stand, the newest first; all older ones have gone to a colleague. */
@@ -36,6 +47,7 @@ export const grabOrderSeed = (): GrabOrder[] =>
   Array.from({ length: COUNT }, (_, index) => {
     const age = COUNT - 1 - index;
     const [productInfo, orderAmount, remarks] = SERVICES[age % SERVICES.length]!;
+    const buyer = BUYERS[age % BUYERS.length]!;
     return {
       id: 101 + index,
       status: GrabStatus.grabbed,
@@ -43,7 +55,8 @@ export const grabOrderSeed = (): GrabOrder[] =>
       createTime: now() - (age * 9 + 3) * HOUR,
       productInfo,
       orderAmount,
-      customerInfo: CUSTOMERS[age % CUSTOMERS.length],
+      customerId: buyer.id,
+      customerInfo: buyer.name,
       estateInfo: `杭州市 ${HOUSES[age % HOUSES.length]}`,
       butler: age % 2 ? '客服小叶' : '客服小唐',
       remarks,

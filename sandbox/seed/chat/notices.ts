@@ -9,6 +9,7 @@ import { now } from '../../clock';
 import type { Node } from '../../im/types';
 import { accountSeed } from '../accounts';
 import { commentSeed } from '../content/comments';
+import { markSeed } from '../content/favorites';
 import { homeCaseSeed } from '../content/home_cases';
 import { designers } from '../people';
 import { grabOrderSeed } from './grab_orders';
@@ -29,6 +30,7 @@ export function noticeChats() {
   const comments = commentSeed();
   const offers = grabOrderSeed().slice(-3);
   const works = cases.filter(it => it.braskId === DESIGNER);
+  const keptByAnna = works.find(({ id }) => markSeed().some(it => it.caseId === id))!;
 
   const commentsFor = (userId: number) =>
     comments.flatMap((comment): Told[] => {
@@ -46,7 +48,7 @@ export function noticeChats() {
   const grabs = offers.map((it): Told => [secondsSince(it.createTime), grabOrderNotice(it)]);
   const intentions: Told[] = [
     [50 * HOUR, intentionNotice(BEN, works[1]!, people)],
-    [28 * HOUR, intentionNotice(ANNA, works[2]!, people)],
+    [28 * HOUR, intentionNotice(ANNA, keptByAnna, people)],
   ];
 
   const chat = (userId: number, sender: string, unread: number, told: Told[]) => {
@@ -55,9 +57,6 @@ export function noticeChats() {
   };
   return [
     chat(ANNA, 'commentAndReply', 1, commentsFor(ANNA)),
-    chat(ANNA, 'collectionAndLike', 0, [
-      [24 * HOUR, markNotice({ kind: 'like', userId: BEN }, cases[1]!, people)],
-    ]),
     chat(DESIGNER, 'commentAndReply', 0, commentsFor(DESIGNER)),
     chat(DESIGNER, 'collectionAndLike', 0, marks),
     chat(DESIGNER, 'intentionUser', 1, intentions),

@@ -40,9 +40,9 @@ const sideboard = goods(78, 'products/sideboard', '实木餐边柜', '按尺寸�
 const bathtub = goods(79, 'products/bathtub', '独立式亚克力浴缸', '1.5米', 329_900, '个');
 const plant = goods(80, 'products/plant', '琴叶榕', '带陶盆', 26_800, '盆');
 const vase = goods(81, 'products/vase', '粗陶手工花瓶', '两件套', 8_905, '套');
-const design = goods(51, 'menus/design', '全屋设计', '资深设计师', 12_800, '㎡');
-const tiler = goods(74, 'menus/worker', '泥瓦工上门', '墙地砖铺贴', 6_800, '㎡');
-const camera = goods(91, 'menus/live', '工地摄像头', '按月租用', 3_000, '月');
+const design = goods(51, 'cases/living_room_cream', '全屋设计', '资深设计师', 12_800, '㎡');
+const tiler = goods(74, 'sites/tiles', '泥瓦工上门', '墙地砖铺贴', 6_800, '㎡');
+const camera = goods(91, 'menus/camera', '工地摄像头', '按月租用', 3_000, '月');
 
 /** What the lines of long lists are made of. */
 export const SMALL_GOODS = [vase, plant, lamp, coffeeTable, basin];

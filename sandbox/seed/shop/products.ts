@@ -103,7 +103,7 @@ const withVariants = (): Product[] => [
   {
     id: 303,
     name: '全屋设计',
-    imageUrl: '{storage}menus/design.webp',
+    imageUrl: '{storage}cases/living_room_cream.webp',
     unitName: '㎡',
     categoryTypeId: FOR_A_HOUSE,
     deposit: 2_000,
@@ -163,7 +163,7 @@ type Row = [
 // prettier-ignore
 const SINGLES: Row[] = [
   [73, LIGHTING, 'products/floor_lamp', '黄铜钓鱼落地灯', 65_900, '盏', '光色 暖光款'],
-  [74, WORKER, 'menus/worker', '泥瓦工上门', 6_800, '㎡', '项目 墙地砖铺贴'],
+  [74, WORKER, 'sites/tiles', '泥瓦工上门', 6_800, '㎡', '项目 墙地砖铺贴'],
   [75, MATERIAL, 'products/bed', '北欧实木软包大床', 458_000, '张', '尺寸 1.8米'],
   [76, SANITARY, 'products/basin', '悬浮浴室柜 岩板一体盆', 219_900, '套', '宽度 80厘米'],
   [77, MATERIAL, 'products/coffee_table', '天然大理石圆几', 158_000, '张', '台面 鱼肚白'],
@@ -173,7 +173,7 @@ const SINGLES: Row[] = [
   [81, DECORATION, 'products/vase', '粗陶手工花瓶', 8_905, '套', '规格 两件套'],
   [82, MATERIAL, 'products/sofa', '云朵奶油风布艺沙发', 399_900, '张', '规格 双人位'],
   [83, MATERIAL, 'products/armchair', '单人休闲椅', 129_900, '把', '面料 羊羔绒'],
-  [91, CAMERA, 'menus/live', '工地摄像头', 3_000, '月', '租期 按月租用'],
+  [91, CAMERA, 'menus/camera', '工地摄像头', 3_000, '月', '租期 按月租用'],
 ];
 
 const CUSTOM_KINDS: [picture: string, name: string, fen: number, unit: string][] = [

@@ -18,6 +18,10 @@ const ROOT = join(__dirname, '../../web');
 export default function webSite({ server, neighbour }: World) {
   serve(server, server);
   serve(neighbour, server);
+
+  // New designers copy these links. The providers' program itself is another product.
+  const notice = card('<h2>Terravo服务者PC端</h2><p>演示环境不提供安装包。</p>');
+  server.get('/download/*', (_request, reply) => reply.type('text/html').send(cardPage('下载', notice)));
 }
 
 function serve(host: FastifyInstance, app: FastifyInstance) {
@@ -25,7 +29,7 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
     const settings = {
       channels: CHANNELS,
       appOrigins: originsOf(app, request),
-      storage: `${request.protocol}://${request.hostname}:${portOf(app) + 1}/storage/`,
+      storage: storageOf(app, request),
     };
     const script = readFileSync(join(ROOT, 'bridge.js'), 'utf8');
     return reply.type('text/javascript').send(`const SETTINGS = ${JSON.stringify(settings)};\n${script}`);
@@ -43,16 +47,14 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
       .send(page('转发', '<script>location.replace("/static/bridge.html?page=3")</script>')),
   );
 
-  /** What the mall knows of its visitor. */
-  host.get('/static/mall.html', ({ headers }, reply) => {
-    const session = /(?:^|; )SCN=([^;]*)/.exec(headers.cookie ?? '')?.[1];
-    return reply.type('text/html').send(page('商城', `<p id="session">${session ? '已登录' : '未登录'}</p>`));
-  });
-
   void host.register(files, { root: ROOT, prefix: '/static/', decorateReply: false });
 }
 
 const portOf = (app: FastifyInstance) => (app.server.address() as { port: number }).port;
+
+/** The storage's address, whichever of the hosts was asked. */
+export const storageOf = (app: FastifyInstance, { protocol, hostname }: FastifyRequest) =>
+  `${protocol}://${hostname}:${portOf(app) + 1}/storage/`;
 
 /** The addresses under which the app may stand around a page. */
 function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
@@ -62,24 +64,36 @@ function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
   return [...names].flatMap(name => [port, port - 1].map(it => `${request.protocol}://${name}:${it}`));
 }
 
-export const page = (title: string, body: string) => `<!doctype html>
+const html = (title: string, body: string) => `<!doctype html>
 <html lang="zh-CN">
   <meta charset="utf-8" />
-  <meta name="viewport" content="width=device-width, initial-scale=1" />
+  <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
   <title>${title}</title>
   <script src="/static/bridge.js"></script>
   <link rel="stylesheet" href="/static/page.css" />
-  <h1>${title}</h1>
   ${body}
 </html>`;
 
+/** The attribute that makes a tap send a message to the app. */
+export function onTap(channel: string, message: object = {}) {
+  const script = `${channel}.postMessage(JSON.stringify(${JSON.stringify(message)}))`;
+  return `onclick="${script.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}"`;
+}
+
+const titleBar = (title: string) =>
+  `<nav><button id="back" class="arrow" aria-label="返回" ${onTap('_APP_ACTION_pageBack')}></button><h1>${title}</h1></nav>`;
+
+/** An article under its heading. */
+export const page = (title: string, body: string) => html(title, `<h1>${title}</h1>${body}`);
+
 /** A page that the app shows without a bar of its own: it brings the way back. */
-export const barePage = (title: string, body: string) =>
-  page(
-    title,
-    `<style>
-      h1 { position: sticky; top: 0; margin: -16px -16px 12px; padding: 12px 48px; background: #fff; font-size: 16px; text-align: center }
-      #back { position: fixed; top: 0; left: 0; width: 48px; height: 48px; background: none; color: #111; font-size: 28px; line-height: 1 }
-    </style>
-    <button id="back" aria-label="返回" onclick="_APP_ACTION_pageBack.postMessage('')">‹</button>${body}`,
-  );
+export const barePage = (title: string, body: string) => html(title, titleBar(title) + body);
+
+/** White cards on grey, under the app's bar unless the page is a bare one. */
+export const cardPage = (title: string, body: string, { isBare = false } = {}) =>
+  html(title, `<link rel="stylesheet" href="/static/services.css" />${isBare ? titleBar(title) : ''}${body}`);
+
+export const card = (...parts: string[]) => `<section>${parts.join('')}</section>`;
+
+export const mainButton = (label: string, channel: string, message: object) =>
+  `<button class="main" ${onTap(channel, message)}>${label}</button>`;

@@ -30,25 +30,29 @@ export default function assistant(world: World) {
   const contacts = workerContacts(store);
 
   api.get('worker-type', (): Json<WorkerTypeEntity>[] =>
-    workerTypes.map(({ items, ...type }) => ({
-      ...type,
+    workerTypes.map(({ workerType, workerTypeName, icon, items }) => ({
+      workerType,
+      workerTypeName,
+      icon,
       items: items.map(({ id, name }) => ({ id, name })),
     })),
   );
 
   api.get('workerManager/getAppSelectWorkerResource', (): Json<WorkerJobInfo>[] =>
-    workerTypes.map(({ workerType, workerTypeName, icon, items }) => ({
+    workerTypes.map(({ workerType, workerTypeName, icon, photo, items }) => ({
       workerType,
       workerTypeName,
       presentation: items.map(it => it.name).join('、'),
       workerTypeDetail: `${workerTypeName}明码标价，验收合格再结工钱。`,
       workerTypeImg: icon,
-      workerTypeBackGroundImg: icon,
+      workerTypeBackGroundImg: photo,
     })),
   );
 
   api.get('construct-item/list-item', (): Json<WorkerConstructionItem>[] =>
-    workerTypes.flatMap(({ items, ...type }) => items.map(({ id, name }) => ({ id, name, ...type }))),
+    workerTypes.flatMap(({ workerType, workerTypeName, icon, items }) =>
+      items.map(({ id, name }) => ({ id, name, workerType, workerTypeName, icon })),
+    ),
   );
 
   api.post('intention-sheets', (call): Json<CreateIntentionEntity> => {

@@ -51,7 +51,7 @@ export default function assistantPages({ server, store }: World) {
     const prices = type.items.map(it => row(it.name, `￥${yuan(it.price)} / ${it.unit}`));
     return barePage(
       type.workerTypeName,
-      `${picture(type.icon)}<h2>参考人工费（不含材料）</h2>${prices.join('')}`,
+      `${picture(type.photo)}<h2>参考人工费（不含材料）</h2>${prices.join('')}`,
     );
   });
 

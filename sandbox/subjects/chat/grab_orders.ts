@@ -1,32 +1,38 @@
 import { isDelivered } from '@/vesk/entity/checkout/product_category';
 import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
 
-import { isStaff } from '../../accounts';
+import { type Account, isStaff } from '../../accounts';
 import { nextId } from '../../books/houses';
 import { grabOrderNotice } from '../../books/notices';
 import { type Line, priceOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
+import { ServiceBook } from '../../books/service_book';
+import { startService } from '../../books/service_groups';
 import { type Call, fail } from '../../call';
 import { now } from '../../clock';
 import { type GrabOrder, grabOrderSeed } from '../../seed/chat/grab_orders';
+import { DESIGN, MATERIAL, type Service, stages } from '../../seed/services/services';
 import type { World } from '../../world';
 
 const staffOf = ({ user }: Call) => (isStaff(user) ? user : fail(403, '仅服务人员可以抢单'));
 
-const NOT_STARTED = 0;
-const [WORKER, CAMERA] = [7, 9];
+/** States of an order's line; what is made to measure begins with its drawings. */
+const [NOT_STARTED, UNDER_WAY, BEING_DRAWN] = [0, 1, 12];
+const [MADE_TO_MEASURE, WORKER, CAMERA] = [5, 7, 9];
+const NOT_TAKEN = 9;
 
 /** Goods are only delivered, and a worker is chosen by the customer. */
 const needsStaff = ({ type, serveStatus }: Line) =>
   serveStatus === NOT_STARTED && !isDelivered(type) && ![WORKER, CAMERA].includes(type);
 
-/** Services that have been paid for are offered to the staff. Whoever asks first gets one. */
+/** Services that have been paid for are offered to the staff. Whoever asks first gets one, and it begins. */
 export default function grabOrders(world: World) {
   const { api, accounts, im, server, store } = world;
   const all = store.open('grab_orders', grabOrderSeed);
+  const { services } = new ServiceBook(store);
   const find = (id: number) => all.find(it => it.id === id) ?? fail(404, '服务单不存在');
 
-  function offer(details: Partial<GrabOrder>) {
+  function offer(details: Partial<GrabOrder> & Pick<GrabOrder, 'customerId'>) {
     const order = {
       butler: '客服小唐',
       ...details,
@@ -39,12 +45,47 @@ export default function grabOrders(world: World) {
       im.send('serveGrabOrder', { receiver: tid, node: grabOrderNotice(order) });
   }
 
+  /** Begins what waits for the staff in the offer's order. */
+  function take(offered: GrabOrder, servicer: Account) {
+    const order = OrderBook.of(world).all.find(it => it.id === offered.orderId);
+    const lines = order?.lines.filter(needsStaff) ?? [];
+    const waiting = services.filter(
+      it =>
+        it.orderId === order?.id &&
+        it.status === NOT_TAKEN &&
+        lines.some(line => line.spuName === it.goodsName),
+    );
+    if (!waiting.length) {
+      // An order from before the sandbox was set up has no record of its service yet.
+      const butler = accounts.all.find(it => it.name === offered.butler);
+      const service: Service = {
+        ...(lines[0]?.type === MADE_TO_MEASURE
+          ? { ...MATERIAL, imgList: lines.map(it => it.imageUrl) }
+          : { ...DESIGN, stages: stages(null, '量房', '方案', '出图') }),
+        ...(butler && { butlerId: butler.id, butlerNickName: butler.name, butlerAvatar: butler.avatar }),
+        id: nextId(services),
+        orderId: order?.id,
+        orderNo: order?.orderNo,
+        customerId: offered.customerId,
+        estateId: order?.estate?.id ?? 0,
+        goodsName: lines[0]?.spuName ?? offered.productInfo,
+        createTime: now(),
+        status: NOT_TAKEN,
+      };
+      services.unshift(service);
+      waiting.push(service);
+    }
+    for (const line of lines) line.serveStatus = line.type === MADE_TO_MEASURE ? BEING_DRAWN : UNDER_WAY;
+    for (const service of waiting) startService(world, service, servicer);
+  }
+
   OrderBook.of(world).paid.listen(order => {
     const lines = order.lines.filter(needsStaff);
     if (!lines.length || all.some(it => it.orderId === order.id)) return;
     const { area, housingEstate } = order.estate ?? {};
     offer({
       orderId: order.id,
+      customerId: order.customerId,
       productInfo: lines.map(it => `${it.spuName} · ${it.name}`).join('，'),
       orderAmount: priceOf(lines).amount / 100,
       customerInfo: accounts.all.find(it => it.id === order.customerId)?.name,
@@ -60,17 +101,18 @@ export default function grabOrders(world: World) {
   });
 
   api.post('grabOrder/:id', call => {
-    const { id } = staffOf(call);
+    const servicer = staffOf(call);
     const order = find(call.int('id'));
     if (order.status === GrabStatus.cancelled) fail(6404, '该服务单已取消');
     if (order.status === GrabStatus.grabbed) fail(6405, '手慢了，该服务单已被抢走');
-    Object.assign(order, { status: GrabStatus.grabbed, grabUserId: id });
+    Object.assign(order, { status: GrabStatus.grabbed, grabUserId: servicer.id });
+    take(order, servicer);
   });
 
   /** Withdraws the offer with the id `cancel`; without one, offers the latest service once more. */
   server.post<{ Body: { cancel?: number } }>('/_test/grab_order', async ({ body }) => {
     if (body.cancel) find(body.cancel).status = GrabStatus.cancelled;
-    else offer({ ...all.at(-1), grabUserId: null });
+    else offer({ ...all.at(-1)!, grabUserId: null });
     return {};
   });
 }

@@ -6,7 +6,7 @@ import { serviceGroupId } from '../../seed/chat/chats';
 import { grabOrderSeed } from '../../seed/chat/grab_orders';
 import { type QuestionnaireRecord, QUESTIONNAIRES, questionnaireSeed } from '../../seed/chat/questionnaires';
 import type { World } from '../../world';
-import { page } from '../app/web_site';
+import { card, cardPage } from '../app/web_site';
 
 enum ServiceType {
   service = 1,
@@ -110,7 +110,7 @@ export default function questionnaires({ api, im, server, store }: World) {
       const body = questionnaireOf(1).questions.map(
         ([question, ...answers]) => `<h2>${question}</h2><p>${answers[id % answers.length]}</p>`,
       );
-      return reply.type('text/html').send(page('需求问卷', body.join('')));
+      return reply.type('text/html').send(cardPage('需求问卷', card(...body)));
     },
   );
 }

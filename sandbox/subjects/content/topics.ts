@@ -38,7 +38,8 @@ export default function designTopics(world: World) {
 
   server.get<{ Querystring: { id?: string } }>('/static/material/case-details.html', (request, reply) => {
     const it = cases.find(other => other.id === Number(request.query.id));
-    if (!it) return reply.code(404).type('text/html').send(barePage('该案例已下架', ''));
+    if (!it)
+      return reply.code(404).type('text/html').send(barePage('该案例已下架', '<p>看看别的案例吧。</p>'));
     const pictures = it.thumbnailList.map(url => `<img src="${url}" alt="" />`).join('');
     const style = '<style>img { width: 100%; margin-bottom: 8px; border-radius: 8px }</style>';
     const body = `${style}<p>来自专题「${find(it.designTopicId).name}」。${it.remark}</p>${pictures}`;

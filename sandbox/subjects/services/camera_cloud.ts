@@ -1,10 +1,10 @@
 import { fillInAddresses } from '../../addresses';
-import { cameraSeed } from '../../seed/services/cameras';
+import { ServiceBook } from '../../books/service_book';
 import type { World } from '../../world';
 
 /** The server of the cameras' maker, which the far end of their SDK asks. */
 export default function cameraCloud({ server, store }: World) {
-  const cameras = store.open('cameras', cameraSeed);
+  const { cameras, devices } = new ServiceBook(store);
   const find = (serialNo: string) => cameras.find(it => it.serialNo === serialNo);
 
   server.post<{ Body: { deviceSerial: string; accessToken: string } }>(
@@ -13,7 +13,12 @@ export default function cameraCloud({ server, store }: World) {
       const camera = find(request.body.deviceSerial);
       if (!camera || camera.token !== request.body.accessToken)
         return reply.code(403).send({ message: '无权查看该设备' });
-      return camera.isOnline ? { picture: fillInAddresses(camera.picture, request) } : { picture: null };
+      if (!camera.isOnline) return { picture: null, voice: null };
+      const voice = devices.find(it => it.serialNo === camera.serialNo)?.voices.at(-1);
+      return {
+        picture: fillInAddresses(camera.picture, request),
+        voice: voice ? fillInAddresses(voice.audioUrl, request) : null,
+      };
     },
   );
 

@@ -6,9 +6,9 @@ import { designers, type Professional } from '../../seed/people';
 import { findSku, nameOf, type Product, type Sku } from '../../seed/shop/products';
 import { workers } from '../../seed/workers';
 import type { World } from '../../world';
-import { page } from '../app/web_site';
+import { card, cardPage, page } from '../app/web_site';
 
-const GONE = `<p>看看别的商品吧。</p><button onclick="_APP_ACTION_pageBack.postMessage('')">返回</button>`;
+const GONE = cardPage('商品已下架', card('<p class="centred">看看别的商品吧。</p>'), { isBare: true });
 
 /** The origin that names the home page from which a product was opened. */
 const FROM_HOME_PAGE = /^2\|(\d+)\|/;
@@ -20,7 +20,7 @@ export default function goodsPage({ server }: World) {
   server.get<Request>('/static/goods-details/index.html', (request, reply) => {
     const found = findSku(Number(request.query.sku_id));
     void reply.type('text/html');
-    if (!found) return reply.code(404).send(page('商品已下架', GONE));
+    if (!found) return reply.code(404).send(GONE);
     const { product, sku } = found;
     // Several people sell the same service: the one to ask is the one on whose home page it stood.
     const sellerId = Number(FROM_HOME_PAGE.exec(request.query.originType ?? '')?.[1]);

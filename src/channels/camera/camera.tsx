@@ -12,6 +12,13 @@ enum Code {
   loading = 1000,
 }
 
+/** What the cameras' server knows of one of them. */
+interface News {
+  picture: string | null;
+  /** The address of the last voice that was sent to its loudspeaker. */
+  voice: string | null;
+}
+
 const CONNECTING_TIME = 600;
 const WATCH_INTERVAL = 2000;
 
@@ -24,24 +31,27 @@ export function camera(cameraUrl: string): FarEnd {
   events.listen(code => code === Code.failed && player.stop());
 
   /** A camera that is offline or out of reach has no picture. */
-  const pictureOf = (deviceSerial: string, accessToken: unknown) =>
-    askServer(cameraUrl)<{ picture: string | null }>('play', { deviceSerial, accessToken }).then(
-      it => it.picture,
-      () => null,
-    );
+  const newsOf = (deviceSerial: string, accessToken: unknown) =>
+    askServer(cameraUrl)<News>('play', { deviceSerial, accessToken }).catch((): News => ({
+      picture: null,
+      voice: null,
+    }));
 
   /** Plays until the player is released or the camera is gone. */
   async function connect(deviceSerial: string, accessToken: unknown) {
     const before = releases;
     const isReleased = () => releases !== before;
-    let [picture] = await Promise.all([pictureOf(deviceSerial, accessToken), pause(CONNECTING_TIME)]);
-    if (picture && !isReleased()) {
-      player.start({ serial: deviceSerial, picture });
+    let [news] = await Promise.all([newsOf(deviceSerial, accessToken), pause(CONNECTING_TIME)]);
+    if (news.picture && !isReleased()) {
+      player.start({ serial: deviceSerial, picture: news.picture });
       events.emit(Code.playing);
     }
-    while (picture && !isReleased()) {
+    while (news.picture && !isReleased()) {
       await pause(WATCH_INTERVAL);
-      if (!isReleased()) picture = await pictureOf(deviceSerial, accessToken);
+      if (isReleased()) return;
+      const spoken = news.voice;
+      news = await newsOf(deviceSerial, accessToken);
+      if (news.voice && news.voice !== spoken && !isReleased()) player.speak(news.voice);
     }
     if (!isReleased()) events.emit(Code.failed);
   }

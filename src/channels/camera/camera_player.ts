@@ -1,5 +1,6 @@
 import { clamp } from '@/platform/clamp';
 import { ChangeNotifier } from '@/platform/emitter';
+import { playSound } from '@/platform/media/sound/play_sound';
 
 import { tone } from '../tone';
 
@@ -43,6 +44,11 @@ export class CameraPlayer extends ChangeNotifier {
   /** A head knows nothing of the stream: it stays where it was left, and turns until it is told to stop. */
   private readonly heads = new Map<string, Head>();
   private timer?: ReturnType<typeof setInterval>;
+  private silence: (() => void) | null = null;
+
+  get isSpeaking() {
+    return this.silence !== null;
+  }
 
   start(stream: Stream) {
     this.stream = stream;
@@ -76,7 +82,21 @@ export class CameraPlayer extends ChangeNotifier {
   setSound(isOn: boolean) {
     this.isSoundOn = isOn && this.stream !== null;
     if (this.isSoundOn) tone.start();
-    else tone.stop();
+    else {
+      tone.stop();
+      this.hush();
+    }
     this.notifyListeners();
+  }
+
+  /** The loudspeaker on the site plays a voice, and whoever has the camera's sound on hears it. */
+  speak(address: string) {
+    this.hush();
+    if (this.isSoundOn) this.silence = playSound(address, () => this.hush());
+  }
+
+  private hush() {
+    this.silence?.();
+    this.silence = null;
   }
 }

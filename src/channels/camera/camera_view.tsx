@@ -39,6 +39,7 @@ export function CameraView({ player }: { player: CameraPlayer }) {
         <Text
           style={styles.label}
         >{`${stream.serial}  方向 ${pan}°, ${tilt}°  声音${isSoundOn ? '开' : '关'}`}</Text>
+        {player.isSpeaking && <Text style={styles.label}>现场正在播放语音</Text>}
       </View>
     </View>
   );

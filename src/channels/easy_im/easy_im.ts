@@ -39,6 +39,11 @@ interface Outgoing {
 
 const randomId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
+/** What the user is waiting for fails at once, and not when its time has run out. */
+async function needNetwork() {
+  if ((await connectivity.current()) === 'none') throw NO_NETWORK;
+}
+
 /** The message service's SDK where none is built in. It speaks with a service at `address`. */
 export function easyIm(address: string): FarEnd {
   const device = randomId();
@@ -130,6 +135,7 @@ export function easyIm(address: string): FarEnd {
     },
 
     async getHistoryMessageList(args) {
+      await needNetwork();
       const page = await current().ask<Args[]>('getHistoryMessageList', args);
       const failed = unsent.of(args);
       const read = failed.findIndex(it => it.msgID === args.lastMsgID);
@@ -150,7 +156,7 @@ export function easyIm(address: string): FarEnd {
   /** That a message has arrived the service reports by itself. */
   async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
     try {
-      if ((await connectivity.current()) === 'none') throw NO_NETWORK;
+      await needNetwork();
       const { path } = message.node;
       if (path) message.node.url = await upload(sender, path);
       await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);

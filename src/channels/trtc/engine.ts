@@ -6,6 +6,7 @@ import { LeaveReason, type Ticket } from './protocol';
 import { type Report, Room } from './room';
 
 const SUB_STREAM = 2;
+const LIVE_SCENE = 1;
 const EARPIECE = 1;
 const SHORTEST_INTERVAL = 100;
 
@@ -26,7 +27,8 @@ export interface Picture {
   /** A camera, or the address of a film or a picture. */
   source: MediaStreamTrack | string;
   isMirrored?: boolean;
-  isScreen?: boolean;
+  /** Left out, the picture covers its view. */
+  fit?: 'fill' | 'contain';
   rotation?: number;
 }
 
@@ -37,6 +39,8 @@ export class Engine {
   private readonly camera = this.device(Warning.camera);
   private readonly views = new Map<number, Stream>();
   private readonly rotations = new Map<string, number>();
+  /** Outside a live, marks are put on a shared screen, and their places are shares of its view. */
+  private screenFit: Picture['fit'];
   private isMuted = false;
   private mutesAll = false;
   /** What has been said of single members since `mutesAll` was set. */
@@ -50,10 +54,11 @@ export class Engine {
     private readonly redraw: () => void,
   ) {}
 
-  enterRoom({ userId, userSig, roomId }: Ticket) {
+  enterRoom({ userId, userSig, roomId, scene }: Ticket & { scene: number }) {
     const { room } = this;
     if (room?.ticket.roomId === roomId && room.ticket.userId === userId) return room.confirm();
     this.leave();
+    this.screenFit = scene === LIVE_SCENE ? 'contain' : 'fill';
     this.room = new Room(
       this.address,
       { userId, userSig, roomId },
@@ -161,7 +166,9 @@ export class Engine {
     if (!member) return null;
     const { video, screen } = member.state;
     if (stream.streamType === SUB_STREAM)
-      return screen ? { source: screen, isScreen: true, rotation: this.rotations.get(stream.userId) } : null;
+      return screen
+        ? { source: screen, fit: this.screenFit, rotation: this.rotations.get(stream.userId) }
+        : null;
     const source = video === true ? member.peer?.received.video : video;
     return source ? { source } : null;
   }

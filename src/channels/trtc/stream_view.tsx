@@ -12,11 +12,10 @@ const STILL = /\.(webp|jpe?g|png)(\?|$)/;
 /** Android and iOS ask with different numbers for the same turn, which brings the top to the right. */
 const TURNS = ['0deg', '90deg', '180deg', '90deg'];
 
-/** A camera's picture fills the view; a shared screen is stretched over it, as the marks on it expect. */
+/** A camera or a shared screen, on black. */
 export function StreamView({ picture }: { picture: Picture | null }) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const { source, isMirrored = false, isScreen, rotation = 0 } = picture ?? {};
-  const fit = isScreen ? 'fill' : 'cover';
+  const { source, isMirrored = false, fit = 'cover', rotation = 0 } = picture ?? {};
   const size = rotation % 2 ? { width: height, height: width } : styles.whole;
   return (
     <View style={styles.frame} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
@@ -28,7 +27,7 @@ export function StreamView({ picture }: { picture: Picture | null }) {
           (STILL.test(source) ? (
             <Image
               source={{ uri: source }}
-              resizeMode={isScreen ? 'stretch' : 'cover'}
+              resizeMode={fit === 'fill' ? 'stretch' : fit}
               style={styles.whole}
             />
           ) : (
@@ -40,7 +39,7 @@ export function StreamView({ picture }: { picture: Picture | null }) {
 }
 
 /** Silent: a member is heard with or without a view. */
-function Film({ url, fit }: { url: string; fit: 'fill' | 'cover' }) {
+function Film({ url, fit }: { url: string; fit: Picture['fit'] | 'cover' }) {
   const [player, setPlayer] = useState<VideoPlayerController | null>(null);
   useEffect(() => {
     const film = playFilm(url, 0);

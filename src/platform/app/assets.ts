@@ -18,6 +18,9 @@ export function findAsset(path: string, packageName = APP_PACKAGE): PackagedFile
   return files.get(packageName)?.[path]?.();
 }
 
+export const allAssets = (): PackagedFile[] =>
+  [...files.values()].flatMap(byPath => Object.values(byPath).map(load => load()));
+
 /** How many times as wide as high a packaged picture is. */
 export function assetRatio(file: PackagedFile | undefined): number | undefined {
   if (!file) return undefined;

@@ -5,6 +5,7 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NextPageEvent } from '@/vesk_webview/event/web_events';
 
+import { Global } from '../config/global';
 import { SessionBinding } from '../pages/root_binding/session_binding';
 import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
@@ -15,6 +16,8 @@ import { SignIn } from './sign_in';
 
 const session = new SessionBinding();
 let stopListening: Unsubscribe = () => {};
+/** The user whose stored feed waits beneath the splash. */
+let drawnFor: number | null = null;
 
 /** Takes care of the session, and of the consent's web pages, until the root page does. */
 export function watchSession() {
@@ -25,11 +28,19 @@ export function watchSession() {
   void SignIn.restore();
 }
 
+/** Uses the time in which the splash stands to draw the three tabs beneath it. The user has consented by then. */
+export function drawRootAhead() {
+  if (NavigatorUtils.match('/root', () => true)) return;
+  drawnFor = Global.getUserId();
+  NavigatorUtils.drawAhead('/root', { transition: 'fadeIn' });
+}
+
 /** Opens the three tabs. The user has consented by then. */
 export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTransition } = {}) {
   // A message about the session must not go with the splash.
   await session.read;
   performance.mark('root opens');
+  if (drawnFor !== Global.getUserId()) VeskApplication.routeObserver.setAhead(null);
   session.dispose();
   stopListening();
   PushUtil.init();

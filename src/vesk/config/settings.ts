@@ -59,8 +59,8 @@ export const settings = {
   shopUrl: `${platform.protocol}//${mall}:${platform.port}/static/mall.html`,
   /** Where new designers get the providers' program for their computers. */
   providerClient: {
-    mac: 'https://download.terravo.example/provider.dmg',
-    windows: 'https://download.terravo.example/provider.exe',
+    mac: `${platform.origin}/download/provider.dmg`,
+    windows: `${platform.origin}/download/provider.exe`,
   },
   /** The payment pages of WeChat, and the address that the merchant is registered there with. */
   payReferrer: { host: 'pay.localhost', referrer: `${platform.origin}/` },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import {
   DefaultPageStatusFactory,
   DefaultStatusPageEmpty,
@@ -42,7 +42,7 @@ export class BottomStorePageStatusFactory extends DefaultPageStatusFactory {
   override fetchNetExceptionStatusWidget() {
     return (
       <SheetStatusView title="推荐商品" style={storeTitle()} height={w(420)} closesInside={false}>
-        <NoNetwork onRetry={this.onRetry} />
+        <SheetNoNetwork onRetry={this.onRetry} />
       </SheetStatusView>
     );
   }
@@ -133,7 +133,7 @@ export class SendOrderPageStatusFactory extends DefaultPageStatusFactory {
   override fetchNetExceptionStatusWidget() {
     return (
       <SheetStatusView title="请选择您要咨询的订单" style={AppTheme.grey3316} height={w(420)}>
-        <NoNetwork onRetry={this.onRetry} />
+        <SheetNoNetwork onRetry={this.onRetry} />
       </SheetStatusView>
     );
   }
@@ -141,12 +141,7 @@ export class SendOrderPageStatusFactory extends DefaultPageStatusFactory {
 
 /** Stands in the place of a sheet that loads. */
 const SheetBusyView = () => (
-  <View
-    accessible
-    accessibilityRole="progressbar"
-    accessibilityLabel="加载中"
-    style={[styles.busy, { width: w(375), height: w(812) }]}
-  >
+  <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中" style={styles.busy}>
     {refreshViews.busy({ size: w(45) })}
   </View>
 );
@@ -176,6 +171,13 @@ const NoNetwork = ({ onRetry }: RetryProps) => (
   />
 );
 
+/** Stands higher than the middle, where the toast that comes with it would hide its button. */
+const SheetNoNetwork = ({ onRetry }: RetryProps) => (
+  <View style={[styles.page, styles.aboveToast]}>
+    <NoNetwork onRetry={onRetry} />
+  </View>
+);
+
 interface TapToRetryProps extends RetryProps {
   children: ReactNode;
   /** The content has buttons of its own, which a screen reader must reach one by one. */
@@ -189,7 +191,8 @@ const TapToRetry = ({ onRetry, children, hasButtons = false }: TapToRetryProps) 
   </Pressable>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  aboveToast: { paddingBottom: 120 },
   page: { flex: 1, backgroundColor: '#FFFFFF' },
-  busy: { alignItems: 'center', justifyContent: 'center' },
-});
+  busy: { width: w(375), height: w(812), alignItems: 'center', justifyContent: 'center' },
+}));

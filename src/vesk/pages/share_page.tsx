@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 import type { Unsubscribe } from '@/platform/emitter';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -12,7 +12,7 @@ import { ShareWidget } from '../widgets/share/share_widget';
 
 const PAGE = {
   url: `${settings.h5Url}trv-protocol/protocol.html`,
-  thumb: `${settings.storageUrl}share/sample.png`,
+  thumb: `${settings.storageUrl}cases/bedroom_cream.webp`,
   title: '测试',
   description: 'description',
 };
@@ -48,7 +48,7 @@ export class SharePage extends BaseScaffoldState {
   override buildBody() {
     const share = (platform: SharePlatform) => () => void ShareUtil.instance.share(platform, PAGE);
     return (
-      <View style={{ flex: 1 }}>
+      <View style={styles.page}>
         <TextButton text="ShareUtil初始化" onPress={this.start} />
         <TextButton text="ShareUtil初始化重置" onPress={() => ShareUtil.instance.reset()} />
         <TextButton text="sdk初始化" onPress={() => void ShareUtil.instance.register()} />
@@ -57,12 +57,8 @@ export class SharePage extends BaseScaffoldState {
         <TextButton text="分享到朋友圈" onPress={share(SharePlatform.wechatTimeLine)} />
         <TextButton text="分享到QQ" onPress={share(SharePlatform.qq)} />
         <TextButton text="分享到微博" onPress={share(SharePlatform.sina)} />
-        <Pressable
-          accessibilityRole="button"
-          onPress={this.openSheet}
-          style={[styles.floating, { right: w(16), bottom: w(16), padding: w(16), borderRadius: w(16) }]}
-        >
-          <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>分享</Text>
+        <Pressable accessibilityRole="button" onPress={this.openSheet} style={styles.floating}>
+          <Text style={styles.floatingText}>分享</Text>
         </Pressable>
       </View>
     );
@@ -70,9 +66,22 @@ export class SharePage extends BaseScaffoldState {
 }
 
 const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" onPress={onPress} style={{ padding: w(12), alignItems: 'center' }}>
-    <Text style={{ fontSize: sp(14), color: '#35C4C4' }}>{text}</Text>
+  <Pressable accessibilityRole="button" onPress={onPress} style={styles.link}>
+    <Text style={styles.linkText}>{text}</Text>
   </Pressable>
 );
 
-const styles = StyleSheet.create({ floating: { position: 'absolute', backgroundColor: '#35C4C4' } });
+const styles = scaledStyles(() => ({
+  page: { flex: 1 },
+  floatingText: { fontSize: sp(14), color: '#FFFFFF' },
+  link: { padding: w(12), alignItems: 'center' },
+  linkText: { fontSize: sp(14), color: '#35C4C4' },
+  floating: {
+    right: w(16),
+    bottom: w(16),
+    padding: w(16),
+    borderRadius: w(16),
+    position: 'absolute',
+    backgroundColor: '#35C4C4',
+  },
+}));

@@ -43,14 +43,10 @@ export const registerAppAssets = () =>
       require('../../../assets/images/comment_and_reply/ic_delete_comment.webp'),
     'assets/images/comment_and_reply/ic_expand.webp': () =>
       require('../../../assets/images/comment_and_reply/ic_expand.webp'),
-    'assets/images/common/ic_appbar_black_back.png': () =>
-      require('../../../assets/images/common/ic_appbar_black_back.png'),
     'assets/images/common/ic_close_black.png': () =>
       require('../../../assets/images/common/ic_close_black.png'),
     'assets/images/common/ic_common_agree_noselect.png': () =>
       require('../../../assets/images/common/ic_common_agree_noselect.png'),
-    'assets/images/common/ic_common_back.png': () =>
-      require('../../../assets/images/common/ic_common_back.png'),
     'assets/images/common/ic_common_live_input_clear.png': () =>
       require('../../../assets/images/common/ic_common_live_input_clear.png'),
     'assets/images/common/ic_commonagree_proxy.png': () =>
@@ -339,8 +335,6 @@ export const registerAppAssets = () =>
       require('../../../assets/images/mine/designer_home_commom_empty.webp'),
     'assets/images/mine/designer_home_edit.webp': () =>
       require('../../../assets/images/mine/designer_home_edit.webp'),
-    'assets/images/mine/designer_home_japan.webp': () =>
-      require('../../../assets/images/mine/designer_home_japan.webp'),
     'assets/images/mine/designer_home_loadfailed.webp': () =>
       require('../../../assets/images/mine/designer_home_loadfailed.webp'),
     'assets/images/mine/designer_home_man.webp': () =>
@@ -403,8 +397,6 @@ export const registerAppAssets = () =>
     'assets/images/mine/ic_mine_add_house.png': () =>
       require('../../../assets/images/mine/ic_mine_add_house.png'),
     'assets/images/mine/ic_mine_arow.png': () => require('../../../assets/images/mine/ic_mine_arow.png'),
-    'assets/images/mine/ic_mine_build_msg.png': () =>
-      require('../../../assets/images/mine/ic_mine_build_msg.png'),
     'assets/images/mine/ic_mine_change_avatar.webp': () =>
       require('../../../assets/images/mine/ic_mine_change_avatar.webp'),
     'assets/images/mine/ic_mine_cunstomer.png': () =>
@@ -491,8 +483,6 @@ export const registerAppAssets = () =>
       require('../../../assets/images/mine/rate_star_icon_5.png'),
     'assets/images/mine/selected_address_icon.webp': () =>
       require('../../../assets/images/mine/selected_address_icon.webp'),
-    'assets/images/mine/service_calender_icon.png': () =>
-      require('../../../assets/images/mine/service_calender_icon.png'),
     'assets/images/mine/trv_bg_image.webp': () => require('../../../assets/images/mine/trv_bg_image.webp'),
     'assets/images/mine/trv_icon.webp': () => require('../../../assets/images/mine/trv_icon.webp'),
     'assets/images/mine/voice_volume_1.png': () => require('../../../assets/images/mine/voice_volume_1.png'),
@@ -555,7 +545,5 @@ export const registerAppAssets = () =>
       require('../../../assets/images/worker_foreman/worker_details_empty_star.webp'),
     'assets/images/worker_foreman/worker_details_star.webp': () =>
       require('../../../assets/images/worker_foreman/worker_details_star.webp'),
-    'assets/images/worker_foreman/worker_mask.png': () =>
-      require('../../../assets/images/worker_foreman/worker_mask.png'),
     'voice/call_ring.m4a': () => require('../../../assets/voice/call_ring.m4a'),
   });

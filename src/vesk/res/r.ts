@@ -35,11 +35,9 @@ export class R {
   static readonly assetsImagesCommentAndReplyIcDeleteComment =
     'assets/images/comment_and_reply/ic_delete_comment.webp';
   static readonly assetsImagesCommentAndReplyIcExpand = 'assets/images/comment_and_reply/ic_expand.webp';
-  static readonly assetsImagesCommonIcAppbarBlackBack = 'assets/images/common/ic_appbar_black_back.png';
   static readonly assetsImagesCommonIcCloseBlack = 'assets/images/common/ic_close_black.png';
   static readonly assetsImagesCommonIcCommonAgreeNoselect =
     'assets/images/common/ic_common_agree_noselect.png';
-  static readonly assetsImagesCommonIcCommonBack = 'assets/images/common/ic_common_back.png';
   static readonly assetsImagesCommonIcCommonLiveInputClear =
     'assets/images/common/ic_common_live_input_clear.png';
   static readonly assetsImagesCommonIcCommonagreeProxy = 'assets/images/common/ic_commonagree_proxy.png';
@@ -236,7 +234,6 @@ export class R {
   static readonly assetsImagesMineDesignerHomeCommomEmpty =
     'assets/images/mine/designer_home_commom_empty.webp';
   static readonly assetsImagesMineDesignerHomeEdit = 'assets/images/mine/designer_home_edit.webp';
-  static readonly assetsImagesMineDesignerHomeJapan = 'assets/images/mine/designer_home_japan.webp';
   static readonly assetsImagesMineDesignerHomeLoadfailed = 'assets/images/mine/designer_home_loadfailed.webp';
   static readonly assetsImagesMineDesignerHomeMan = 'assets/images/mine/designer_home_man.webp';
   static readonly assetsImagesMineDesignerHomeSend = 'assets/images/mine/designer_home_send.webp';
@@ -274,7 +271,6 @@ export class R {
   static readonly assetsImagesMineIcLiveVoiceNormal = 'assets/images/mine/ic_live_voice_normal.png';
   static readonly assetsImagesMineIcMineAddHouse = 'assets/images/mine/ic_mine_add_house.png';
   static readonly assetsImagesMineIcMineArow = 'assets/images/mine/ic_mine_arow.png';
-  static readonly assetsImagesMineIcMineBuildMsg = 'assets/images/mine/ic_mine_build_msg.png';
   static readonly assetsImagesMineIcMineChangeAvatar = 'assets/images/mine/ic_mine_change_avatar.webp';
   static readonly assetsImagesMineIcMineCunstomer = 'assets/images/mine/ic_mine_cunstomer.png';
   static readonly assetsImagesMineIcMineDigistalFriendDelete =
@@ -326,7 +322,6 @@ export class R {
   static readonly assetsImagesMineRateStarIcon4 = 'assets/images/mine/rate_star_icon_4.png';
   static readonly assetsImagesMineRateStarIcon5 = 'assets/images/mine/rate_star_icon_5.png';
   static readonly assetsImagesMineSelectedAddressIcon = 'assets/images/mine/selected_address_icon.webp';
-  static readonly assetsImagesMineServiceCalenderIcon = 'assets/images/mine/service_calender_icon.png';
   static readonly assetsImagesMineTrvBgImage = 'assets/images/mine/trv_bg_image.webp';
   static readonly assetsImagesMineTrvIcon = 'assets/images/mine/trv_icon.webp';
   static readonly assetsImagesMineVoiceVolume1 = 'assets/images/mine/voice_volume_1.png';
@@ -375,5 +370,4 @@ export class R {
     'assets/images/worker_foreman/worker_details_empty_star.webp';
   static readonly assetsImagesWorkerForemanWorkerDetailsStar =
     'assets/images/worker_foreman/worker_details_star.webp';
-  static readonly assetsImagesWorkerForemanWorkerMask = 'assets/images/worker_foreman/worker_mask.png';
 }

@@ -75,7 +75,7 @@ export class AnimateDrawerContainer extends BaseState<Props> {
       >
         <Pressable
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           style={[StyleSheet.absoluteFill, styles.page, { backgroundColor: this.props.color }]}
           onPress={this.pop}
         >

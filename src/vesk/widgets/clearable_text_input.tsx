@@ -11,6 +11,7 @@ import { R } from '../res/r';
 import { AppTheme } from '../res/theme/app_theme';
 
 const LINE_HEIGHT = 20;
+const CLEAR_PADDING = 8;
 
 interface Props extends Omit<ComponentProps<typeof FormattedTextInput>, 'style' | 'onFocus' | 'onBlur'> {
   /** It grows with its text up to so many lines. */
@@ -59,18 +60,21 @@ export function ClearableTextInput({
           style={[styles.text, styles.field]}
         />
       </View>
-      {hasFocus && canClear && !!field.value && (
+      {hasFocus && canClear && !!field.value ? (
         <View {...keepFocus}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="清除"
-            focusable={false}
+            tabIndex={-1}
             style={styles.clear}
             onPress={() => field.onChangeText('')}
           >
             <Icon name={R.assetsImagesMineAddressInputClearIcon} size={clearSize} />
           </Pressable>
         </View>
+      ) : (
+        // Were the lines to break anew when the focus goes, the tap that takes it would miss what it was meant for.
+        maxLines > 1 && !!field.value && <View style={{ width: w(clearSize + 2 * CLEAR_PADDING) }} />
       )}
     </View>
   );
@@ -95,5 +99,5 @@ const styles = scaledStyles(() => ({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
-  clear: { padding: w(8) },
+  clear: { padding: w(CLEAR_PADDING) },
 }));

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { h, sp, w } from '@/platform/screen';
+import { h, scaledStyles, sp, w } from '@/platform/screen';
 import { vGap } from '@/vesk_base/res/gaps';
 import { withoutQuery } from '@/vesk_base/router/vesk_router';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -29,40 +29,34 @@ export class GlobalCodeExceptionPage extends BaseScaffoldState<{ onRetry: () => 
 
   override buildBody() {
     return (
-      <View style={[styles.body, { height: h(812) }]}>
+      <View style={styles.body}>
         {vGap(160)}
         {ImageUtil.loadAssetImage(R.assetsImagesCommonIcUserPageError, { width: w(150), height: w(150) })}
         {vGap(12)}
-        <Text style={{ fontSize: sp(13), color: '#999999' }}>页面出走了~</Text>
+        <Text style={styles.text}>页面出走了~</Text>
         {vGap(8)}
-        <Pressable
-          accessibilityRole="button"
-          onPress={this.leave}
-          style={[
-            styles.button,
-            {
-              width: w(92),
-              gap: w(10),
-              paddingHorizontal: w(12),
-              paddingVertical: w(6),
-              borderRadius: w(100),
-            },
-          ]}
-        >
+        <Pressable accessibilityRole="button" onPress={this.leave} style={styles.button}>
           {ImageUtil.loadAssetImage(R.assetsImagesCommonIcRefreshWhite, { width: w(16), height: w(16) })}
-          <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>返回</Text>
+          <Text style={styles.buttonText}>返回</Text>
         </Pressable>
       </View>
     );
   }
 }
 
-const styles = StyleSheet.create({
-  body: { alignItems: 'center' },
+const styles = scaledStyles(() => ({
+  text: { fontSize: sp(13), color: '#999999' },
+  buttonText: { fontSize: sp(14), color: '#FFFFFF' },
+  body: { height: h(812), alignItems: 'center' },
   button: {
+    width: w(92),
+    gap: w(10),
+    paddingHorizontal: w(12),
+    paddingVertical: w(6),
+    borderRadius: w(100),
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#35C4C4',
   },
-});
+}));

@@ -18,10 +18,17 @@ interface IconButtonProps extends IconProps {
   label: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
+  hitSlop?: number;
 }
 
-export const IconButton = ({ label, onPress, style, ...icon }: IconButtonProps) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} style={style} onPress={onPress}>
+export const IconButton = ({ label, onPress, style, hitSlop, ...icon }: IconButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={style}
+    hitSlop={hitSlop}
+    onPress={onPress}
+  >
     <Icon {...icon} />
   </Pressable>
 );

@@ -1,7 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -17,15 +17,15 @@ export function ShowModelBottomWidget({ options }: { options: readonly string[] 
     >
       {options.map(option => (
         <ItemTapWidget key={option} onTap={() => NavigatorUtils.removeRoute(route, option)}>
-          <View style={[styles.row, styles.line, { height: w(64) }]}>
-            <Text style={{ fontSize: sp(16), color: '#111111' }}>{option}</Text>
+          <View style={[styles.row, styles.line]}>
+            <Text style={styles.option}>{option}</Text>
           </View>
         </ItemTapWidget>
       ))}
-      <View style={{ height: w(8), backgroundColor: '#F7F7F7' }} />
+      <View style={styles.gap} />
       <ItemTapWidget onTap={() => NavigatorUtils.removeRoute(route)}>
-        <View style={[styles.row, { height: w(64) }]}>
-          <Text style={{ fontSize: sp(16), color: '#111111', fontWeight: '500' }}>取消</Text>
+        <View style={styles.row}>
+          <Text style={styles.cancel}>取消</Text>
         </View>
       </ItemTapWidget>
       <View style={{ height: bottom }} />
@@ -33,8 +33,11 @@ export function ShowModelBottomWidget({ options }: { options: readonly string[] 
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  option: { fontSize: sp(16), color: '#111111' },
+  gap: { height: w(8), backgroundColor: '#F7F7F7' },
+  cancel: { fontSize: sp(16), color: '#111111', fontWeight: '500' },
   sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
-  row: { alignItems: 'center', justifyContent: 'center' },
+  row: { height: w(64), alignItems: 'center', justifyContent: 'center' },
   line: { borderBottomWidth: 0.5, borderBottomColor: '#F2F2F2' },
-});
+}));

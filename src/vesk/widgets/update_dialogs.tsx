@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 
-import { h, sp, w } from '@/platform/screen';
+import { h, scaledStyles, sp, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -62,22 +62,17 @@ export function UpdateIosDialog({ remark, isForced, close }: UpdateProps) {
 }
 
 const UpdateCard = ({ remark, children }: { remark: string; children: ReactNode }) => (
-  <View style={[styles.card, { width: w(280), borderRadius: w(10) }]}>
+  <View style={styles.card}>
     {ImageUtil.loadAssetImage(R.assetsImagesUpdateIcUpdateHeader, { width: w(280), height: w(138) })}
-    <View style={{ padding: w(20), gap: w(10) }}>
-      <Text
-        accessibilityRole="header"
-        style={{ fontSize: sp(16), fontWeight: '600', color: AppColors.grey33 }}
-      >
+    <View style={styles.content}>
+      <Text accessibilityRole="header" style={styles.title}>
         新版本更新：
       </Text>
-      <ScrollView style={{ maxHeight: h(200), flexGrow: 0 }}>
+      <ScrollView style={styles.remark}>
         <Text style={AppTheme.grey6614Height16}>{remark}</Text>
       </ScrollView>
     </View>
-    <View style={[styles.buttons, { height: w(48), paddingHorizontal: w(20), marginBottom: w(8) }]}>
-      {children}
-    </View>
+    <View style={styles.buttons}>{children}</View>
   </View>
 );
 
@@ -98,17 +93,26 @@ const ProgressBar = ({ value }: { value: number }) => (
     aria-valuemin={0}
     aria-valuemax={100}
     aria-valuenow={Math.round(value * 100)}
-    style={[styles.track, { height: w(4), borderRadius: w(2) }]}
+    style={styles.track}
   >
     <View style={[styles.bar, { width: `${value * 100}%` }]} />
   </View>
 );
 
-const styles = StyleSheet.create({
-  card: { overflow: 'hidden', backgroundColor: AppColors.white },
-  buttons: { flexDirection: 'row', alignItems: 'center' },
+const styles = scaledStyles(() => ({
+  content: { padding: w(20), gap: w(10) },
+  title: { fontSize: sp(16), fontWeight: '600', color: AppColors.grey33 },
+  remark: { maxHeight: h(200), flexGrow: 0 },
+  card: { width: w(280), borderRadius: w(10), overflow: 'hidden', backgroundColor: AppColors.white },
+  buttons: {
+    height: w(48),
+    paddingHorizontal: w(20),
+    marginBottom: w(8),
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   button: { flex: 1, height: '100%', alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
-  track: { flex: 1, overflow: 'hidden', backgroundColor: AppColors.greyEE },
+  track: { height: w(4), borderRadius: w(2), flex: 1, overflow: 'hidden', backgroundColor: AppColors.greyEE },
   bar: { height: '100%', backgroundColor: AppColors.theme },
-});
+}));

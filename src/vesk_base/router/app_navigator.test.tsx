@@ -2,8 +2,10 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { VeskApplication } from '../vesk_application';
+import { ViewStateModel } from '../view_model/view_state_model';
 import { BaseState } from '../widgets/base_state';
 import { loadingLayerRouteName } from '../widgets/loading/loading_progress';
+import { ProviderWidget } from '../widgets/provider_widget';
 import { AppNavigator } from './app_navigator';
 import { NavigatorUtils } from './navigator_utils';
 import { VeskRouter } from './vesk_router';
@@ -141,4 +143,47 @@ test('a page that cannot be drawn gives way to the error view until another try 
   canDraw = true;
   fireEvent.click(errorView);
   await screen.findByText('drawn');
+});
+
+describe('a page that is drawn ahead', () => {
+  class Model extends ViewStateModel {}
+  class Ahead extends BaseState {
+    private readonly early = new Model();
+    private readonly late = new Model();
+    override initState() {
+      log.push('page');
+    }
+    override render() {
+      const start = () => log.push('model');
+      return (
+        <>
+          <ProviderWidget drawsAhead model={this.early} builder={() => <Text>early</Text>} />
+          <ProviderWidget model={this.late} onModelReady={start} builder={() => <Text>late</Text>} />
+        </>
+      );
+    }
+  }
+  VeskRouter.define([{ path: '/root', handler: () => <Ahead /> }]);
+
+  let early: HTMLElement;
+  beforeEach(async () => {
+    NavigatorUtils.drawAhead('/root');
+    early = await screen.findByText('early');
+  });
+
+  test('starts nothing until it opens, and then stands as it was drawn', async () => {
+    await settled();
+    expect([names(), log, screen.queryByText('late')]).toEqual(['/page', [], null]);
+    void NavigatorUtils.push('/root', { clearStack: true });
+    await screen.findByText('late');
+    expect([names(), log, stack.ahead]).toEqual(['/root', ['page', 'model'], null]);
+    expect(screen.getByText('early')).toBe(early);
+  });
+
+  test('is made anew, and starts once, when it was dropped', async () => {
+    stack.setAhead(null);
+    void NavigatorUtils.push('/root', { clearStack: true });
+    await screen.findByText('late');
+    expect([log, early.isConnected]).toEqual([['page', 'model'], false]);
+  });
 });

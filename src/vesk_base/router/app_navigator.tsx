@@ -10,7 +10,7 @@ import {
   type StackNavigationOptions,
   type StackNavigationProp,
 } from '@react-navigation/stack';
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Easing, Platform, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
@@ -20,7 +20,8 @@ import { Emitter } from '@/platform/emitter';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 
 import { VeskApplication } from '../vesk_application';
-import { Surround } from '../widgets/scope';
+import { useSelector } from '../widgets/provider_widget';
+import { LifecycleScope, Surround } from '../widgets/scope';
 import type { AppRoute, RouteTransition } from './app_route';
 import { NavigatorUtils } from './navigator_utils';
 import { WidgetNotFound } from './widget_not_found';
@@ -45,10 +46,12 @@ function isOutOfSight(route: AppRoute) {
   return above.some(it => !it.seeThrough && arrived.has(it));
 }
 
-const navigationState = () => ({
-  index: stack.routes.length - 1,
-  routes: stack.routes.map(({ key }) => ({ key, name: SCREEN })),
-});
+const routesToDraw = () => (stack.ahead ? [stack.ahead, ...stack.routes] : stack.routes);
+
+function navigationState() {
+  const routes = routesToDraw().map(({ key }) => ({ key, name: SCREEN }));
+  return { index: routes.length - 1, routes };
+}
 
 const ANIMATIONS: Record<RouteTransition, StackAnimationName> = {
   inFromRight: 'slide_from_right',
@@ -128,7 +131,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
 }
 
 function find(key: string): AppRoute | undefined {
-  const route = stack.routes.find(it => it.key === key);
+  const route = routesToDraw().find(it => it.key === key);
   if (route) drawn.set(key, route);
   return route ?? drawn.get(key);
 }
@@ -163,10 +166,11 @@ function RouteView(props: RouteViewProps) {
 
   // Nobody sees what lies on a covered page.
   const isShown = useCallback(() => !!route && !stack.isCovered(route), [route]);
+  const scope = useScope(route);
 
   if (!route) return null;
   return (
-    <Surround route={route} scope={null} holder={null}>
+    <Surround route={route} scope={scope} holder={null}>
       <Reachable route={route}>
         <ErrorBoundary buildErrorView={props.buildErrorView}>
           <ExposureArea isShown={isShown}>
@@ -176,6 +180,16 @@ function RouteView(props: RouteViewProps) {
       </Reachable>
     </Surround>
   );
+}
+
+/** What the views of a route that is drawn ahead wait for before they start. Other routes need none. */
+function useScope(route: AppRoute | undefined) {
+  const [scope] = useState(() => (route === stack.ahead ? new LifecycleScope(null) : null));
+  const hasOpened = useSelector(stack, () => !!scope && stack.isOpen(route!));
+  useLayoutEffect(() => {
+    if (hasOpened && !scope?.isAlive) scope?.start();
+  }, [scope, hasOpened]);
+  return scope;
 }
 
 /** Builds the page inside of its error boundary. */

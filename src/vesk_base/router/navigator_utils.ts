@@ -64,6 +64,11 @@ export class NavigatorUtils {
       .catch(error => LogUtil.e(error));
   }
 
+  /** Draws a page out of sight, so that it stands at once when `push` clears the stack for it. */
+  static drawAhead(path: RouteName, options: Pick<PushOptions, 'transition'> = {}) {
+    stack.setAhead(makeRoute(path, options));
+  }
+
   /** Opens a view that is no page of the route table: an overlay, a dialog, a sheet. */
   static pushRoute(name: string, build: (route: AppRoute) => ReactNode, options: RouteOptions): AppRoute {
     NavigatorUtils.unfocus();
@@ -123,14 +128,17 @@ export class NavigatorUtils {
   }
 
   private static open(path: string, options: Untyped): AppRoute {
-    const { params = null, replace, clearStack, transition = 'inFromRight', transitionDuration } = options;
-    const settings = { name: path, arguments: params };
-    const builder = VeskRouter.find(path);
-    const build = builder && (() => builder(settings));
-    const route = new AppRoute(settings, build, { transition, transitionDuration });
+    const { replace, clearStack } = options;
+    const route = clearStack && stack.ahead?.settings.name === path ? stack.ahead : makeRoute(path, options);
     if (clearStack) stack.pushAndClear(route);
     else if (replace) stack.replace(replace === true ? stack.top : replace, route);
     else stack.push(route);
     return route;
   }
+}
+
+function makeRoute(path: string, { params = null, transition = 'inFromRight', transitionDuration }: Untyped) {
+  const settings = { name: path, arguments: params };
+  const builder = VeskRouter.find(path);
+  return new AppRoute(settings, builder && (() => builder(settings)), { transition, transitionDuration });
 }

@@ -31,6 +31,8 @@ interface Subscription {
  */
 export class RouteStack extends ChangeNotifier {
   routes: readonly AppRoute[] = [];
+  /** A route that is drawn beneath all others before it opens. Nothing in it starts until then. */
+  ahead: AppRoute | null = null;
   readonly changes = new Emitter<RouteChange>();
 
   private subscriptions: readonly Subscription[] = [];
@@ -52,6 +54,11 @@ export class RouteStack extends ChangeNotifier {
 
   unsubscribe(page: RouteAware) {
     this.subscriptions = this.subscriptions.filter(it => it.page !== page);
+  }
+
+  setAhead(route: AppRoute | null) {
+    this.ahead = route;
+    this.notifyListeners();
   }
 
   push(route: AppRoute) {
@@ -121,6 +128,7 @@ export class RouteStack extends ChangeNotifier {
 
   private change(routes: readonly AppRoute[], report: () => void) {
     this.routes = routes;
+    if (this.ahead && this.isOpen(this.ahead)) this.ahead = null;
     this.notifyListeners();
     report();
     this.tellCovered();

@@ -83,6 +83,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     padding: 50,
+    // Above the tab bar and the pages' own bottom bars.
+    paddingBottom: 80,
     pointerEvents: 'none',
   },
   box: {

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import { afterPaint } from '@/platform/view/frame';
-import { r, sp, w } from '@/platform/screen';
+import { r, scaledStyles, sp, w } from '@/platform/screen';
 
 import { vGap } from '../res/gaps';
 import { R } from '../res/r';
@@ -39,7 +39,7 @@ export function CommonPageWrapper({
     <View style={styles.page}>
       {ImageUtil.loadAssetImage(image, { width: w(150), height: w(150), package: packageName })}
       {vGap(12)}
-      <Text style={{ color: '#999999', fontSize: sp(13) }}>{text}</Text>
+      <Text style={styles.text}>{text}</Text>
       {vGap(8)}
       {onRetry && <RetryButton onRetry={onRetry} />}
     </View>
@@ -79,12 +79,14 @@ function RetryButton({ onRetry }: { onRetry: () => void }) {
         height: w(16),
         package: 'vesk_base',
       })}
-      <Text style={{ color: '#FFFFFF', fontSize: sp(11) }}>刷新重试</Text>
+      <Text style={styles.buttonText}>刷新重试</Text>
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  text: { color: '#999999', fontSize: sp(13) },
+  buttonText: { color: '#FFFFFF', fontSize: sp(11) },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
   button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-});
+}));

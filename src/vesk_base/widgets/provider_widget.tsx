@@ -4,6 +4,7 @@ import { afterPaint } from '@/platform/view/frame';
 import type { Unsubscribe } from '@/platform/emitter';
 
 import type { BasePageStatusFactory } from '../factory/base_page_status_factory';
+import { VeskApplication } from '../vesk_application';
 import { ViewState, type ViewStateModel } from '../view_model/view_state_model';
 import { LifecycleScope, Surround, type Surroundings, SurroundingsContext } from './scope';
 
@@ -13,6 +14,8 @@ interface Props<M extends ViewStateModel> {
   builder: (model: M) => ReactNode;
   /** Runs once for a model, before `builder` is first called: the place to start loading. */
   onModelReady?: (model: M) => void;
+  /** On a route that is drawn ahead, the view does not wait for the opening. Its `onModelReady` must start nothing. */
+  drawsAhead?: boolean;
   /** Stands in for the content while the model is busy, empty, failed or offline. */
   pageStatusFactory?: BasePageStatusFactory;
 }
@@ -59,17 +62,15 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
   }
 
   override componentDidMount() {
+    const isAhead = this.props.drawsAhead && this.surroundings.route === VeskApplication.routeObserver.ahead;
+    if (isAhead) this.getReady();
     this.scope.start(
       () => {
         for (let it = this.holder.parent; it; it = it.parent) it.parked.delete(this.model);
-        if (!readyModels.has(this.model)) {
-          readyModels.add(this.model);
-          this.props.onModelReady?.(this.model);
-        }
-        this.stop = this.model.addListener(() => {
-          if (this.model.refreshCount !== this.drawnCount) this.forceUpdate();
-        });
-        this.setState({ ready: true });
+        if (!isAhead) this.getReady();
+        const follow = () => this.model.refreshCount !== this.drawnCount && this.forceUpdate();
+        this.stop = this.model.addListener(follow);
+        if (isAhead) follow();
       },
       () => {
         this.stop?.();
@@ -88,6 +89,14 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
 
   override componentWillUnmount() {
     this.scope.end();
+  }
+
+  private getReady() {
+    if (!readyModels.has(this.model)) {
+      readyModels.add(this.model);
+      this.props.onModelReady?.(this.model);
+    }
+    this.setState({ ready: true });
   }
 
   private disposeLeftOver() {

@@ -32,12 +32,13 @@ export class LifecycleScope {
   }
 
   /** Call it when the view has been mounted. */
-  start(setUp: () => void, tearDown: () => void) {
+  start(setUp?: () => void, tearDown?: () => void) {
     const run = () => {
+      if (this.state === 'ended') return;
       this.parent?.children.add(this);
       this.tearDown = tearDown;
       this.state = 'started';
-      setUp();
+      setUp?.();
       for (const start of this.waiting.splice(0)) start();
     };
     if (this.parent?.state === 'new') this.parent.waiting.push(run);
@@ -46,7 +47,7 @@ export class LifecycleScope {
 
   /** Call it when the view is about to be unmounted; by then a parent may have ended it already. */
   end() {
-    if (this.state !== 'started') return;
+    if (this.state === 'ended') return;
     for (const child of [...this.children].reverse()) child.end();
     this.state = 'ended';
     this.parent?.children.delete(this);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Text, type TextStyle, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
@@ -35,13 +35,9 @@ const DEFAULTS = {
 export function StateLayout({ type, hintText, textStyle, ...props }: StateLayoutProps) {
   const hint = hintText ?? DEFAULTS[type].hint;
   return (
-    <View style={[styles.layout, { marginHorizontal: w(15) }]}>
+    <View style={styles.layout}>
       <Picture type={type} {...props} />
-      {!!hint && (
-        <Text style={[{ marginTop: w(20), color: '#333333', fontSize: sp(16) }, styles.hint, textStyle]}>
-          {hint}
-        </Text>
-      )}
+      {!!hint && <Text style={[styles.hint, textStyle]}>{hint}</Text>}
     </View>
   );
 }
@@ -58,7 +54,7 @@ function Picture({ type, emptyChild, emptyImage, imagePackage = 'vesk_base' }: S
   });
 }
 
-const styles = StyleSheet.create({
-  layout: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  hint: { textAlign: 'center' },
-});
+const styles = scaledStyles(() => ({
+  layout: { marginHorizontal: w(15), flex: 1, alignItems: 'center', justifyContent: 'center' },
+  hint: { marginTop: w(20), color: '#333333', fontSize: sp(16), textAlign: 'center' },
+}));

@@ -3,7 +3,7 @@ import { Pressable, processColor, StatusBar, StyleSheet, Text, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keyboard } from '@/platform/input/keyboard';
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { FontWeightExt } from '../res/font_weight_ext';
 import { R } from '../res/r';
@@ -55,7 +55,7 @@ export function VeskAppBar({
   return (
     <View style={{ backgroundColor, paddingTop: insets.top }}>
       <StatusBar barStyle={dark ? 'light-content' : 'dark-content'} />
-      <View style={{ height: w(HEIGHT), justifyContent: 'center' }}>
+      <View style={styles.toolbar}>
         <Pressable
           accessibilityRole={onTitleTap ? 'button' : 'header'}
           disabled={!title || !onTitleTap}
@@ -66,7 +66,7 @@ export function VeskAppBar({
           ]}
         >
           {title && subtitle ? (
-            <View style={{ maxWidth: w(200), alignItems: 'center' }}>
+            <View style={styles.twoLines}>
               <Title color={titleColor}>{title}</Title>
               <Text
                 numberOfLines={1}
@@ -76,7 +76,7 @@ export function VeskAppBar({
               </Text>
             </View>
           ) : (
-            <View style={[styles.row, { maxWidth: w(200) }]}>
+            <View style={styles.row}>
               <Title color={titleColor}>{title}</Title>
               {titleIcon}
             </View>
@@ -95,11 +95,7 @@ export function VeskAppBar({
         </View>
         <View style={styles.right}>
           {rightText ? (
-            <Pressable
-              accessibilityRole="button"
-              onPress={props.onRightPressed}
-              style={[styles.rightText, { minWidth: w(60), paddingHorizontal: w(15) }]}
-            >
+            <Pressable accessibilityRole="button" onPress={props.onRightPressed} style={styles.rightText}>
               <Text style={{ color: dark ? '#FFFFFF' : '#35C4C4', fontSize: sp(16) }}>{rightText}</Text>
             </Pressable>
           ) : (
@@ -126,11 +122,8 @@ export function VeskBgAppBar({ title, bgImage }: { title: string; bgImage?: stri
           package: bgImage ? undefined : 'vesk_base',
         })}
       </View>
-      <View
-        accessibilityRole="header"
-        style={[styles.title, { marginHorizontal: w(48), alignItems: 'center' }]}
-      >
-        <View style={{ maxWidth: w(200) }}>
+      <View accessibilityRole="header" style={[styles.title, styles.bgTitle]}>
+        <View style={styles.oneLine}>
           <Title color="#FFFFFF">{title}</Title>
         </View>
       </View>
@@ -199,7 +192,7 @@ const Title = ({ color, children }: { color: string; children: string }) => (
 );
 
 const DownArrow = () => (
-  <View style={{ marginLeft: w(6), marginTop: w(4) }}>
+  <View style={styles.downArrow}>
     {ImageUtil.loadAssetImage(R.libAssetsIcArrowDown, { width: w(14), height: w(44), package: 'vesk_base' })}
   </View>
 );
@@ -214,10 +207,21 @@ export function isDark(color: string) {
   return (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05) ** 2 <= 0.15;
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  toolbar: { height: w(HEIGHT), justifyContent: 'center' },
+  twoLines: { maxWidth: w(200), alignItems: 'center' },
+  bgTitle: { marginHorizontal: w(48), alignItems: 'center' },
+  oneLine: { maxWidth: w(200) },
+  downArrow: { marginLeft: w(6), marginTop: w(4) },
   title: { flex: 1, justifyContent: 'center' },
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { maxWidth: w(200), flexDirection: 'row', alignItems: 'center' },
   left: { position: 'absolute', left: 0 },
   right: { position: 'absolute', right: 0, flexDirection: 'row', alignItems: 'center' },
-  rightText: { height: 36, alignItems: 'center', justifyContent: 'center' },
-});
+  rightText: {
+    minWidth: w(60),
+    paddingHorizontal: w(15),
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+}));

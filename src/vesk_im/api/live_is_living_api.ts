@@ -7,6 +7,7 @@ export class IsLivingResEntity extends record({ living: bool }) {}
 /** Whether the live room `id` is on the air. */
 export class LiveIsLivingApi extends BaseApi<IsLivingResEntity, { id?: number | null }> {
   override readonly httpMethod = HttpMethod.get;
+  override readonly pathOnly = ['id'];
   override apiMethod({ id }: { id?: number | null }) {
     return `live/${id}`;
   }

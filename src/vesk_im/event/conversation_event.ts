@@ -31,9 +31,15 @@ export class CloseOrExitGroupEvent {
   constructor(readonly groupId: string | null) {}
 }
 
-/** What the SDK's fetching of all chats has come to: 0 has begun, 1 has ended, 2 has failed. */
+export enum SyncStatus {
+  begun = 0,
+  ended = 1,
+  failed = 2,
+}
+
+/** What the SDK's fetching of all chats has come to. */
 export class SyncServerEvent {
-  constructor(readonly status: number) {}
+  constructor(readonly status: SyncStatus) {}
 }
 
 /** Chats that have rows already have something new. */

@@ -13,6 +13,13 @@ export class CurrentUserExitRoomEvent {}
 export class RemoteUserEnterRoomEvent {}
 export class UserVideoAvailableEvent {}
 
+export class UserAudioAvailableEvent {
+  constructor(
+    readonly userId: string,
+    readonly available: boolean,
+  ) {}
+}
+
 export class RemoteUserLeaveRoomEvent {
   constructor(readonly userId: string) {}
 }

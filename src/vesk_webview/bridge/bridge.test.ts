@@ -1,3 +1,4 @@
+import { realText } from '@/vesk_base/utils/real_text';
 import {
   BackEvent,
   CallPhoneEvent,
@@ -16,7 +17,6 @@ import {
   WebNeedTokenEvent,
 } from '../event/web_events';
 import { answerOf } from './answers';
-import { decimal } from './calls';
 import { CHANNELS, REQUESTS } from './requests';
 
 const OWN = { isOwn: true };
@@ -107,5 +107,5 @@ test('events of other parts of the app stay in the app', () => {
 });
 
 test('numbers keep their point', () => {
-  expect([24, 34.666666666666664, 0].map(decimal)).toEqual(['24.0', '34.666666666666664', '0.0']);
+  expect([24, 34.666666666666664, 0].map(realText)).toEqual(['24.0', '34.666666666666664', '0.0']);
 });

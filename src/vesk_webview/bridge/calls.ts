@@ -6,9 +6,6 @@ export const callWithJson = (name: string, value: unknown) => call(name, asScrip
 /** The page's function takes a text, whatever the value is. */
 export const callWithText = (name: string, value: string | null) => call(name, asScript(String(value)));
 
-/** Pages expect numbers with a point: 24 is written "24.0". */
-export const decimal = (value: number) => (Number.isInteger(value) ? value.toFixed(1) : String(value));
-
 /** These two end a line in older scripts, though not in JSON. */
 const asScript = (value: unknown) =>
   JSON.stringify(value).replaceAll('\u2028', '\\u2028').replaceAll('\u2029', '\\u2029');

@@ -6,6 +6,7 @@ import { clipboard } from '@/platform/device/clipboard';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { WebHost } from '@/platform/web/web_host';
+import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
@@ -13,7 +14,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { answerOf } from '../bridge/answers';
-import { callWithText, decimal } from '../bridge/calls';
+import { callWithText } from '../bridge/calls';
 import { Payload } from '../bridge/payload';
 import { CHANNELS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
 import { BackEvent } from '../event/web_events';
@@ -122,7 +123,7 @@ export class VeskWebPage extends BaseState<Props> {
   }
 
   private sendHeight(name: string, height = 0) {
-    this.host.current?.run(callWithText(name, decimal(height)));
+    this.host.current?.run(callWithText(name, realText(height)));
   }
 
   /** Pages hear when the keyboard opens and closes, not of its changes in between. */

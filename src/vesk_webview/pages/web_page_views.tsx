@@ -1,7 +1,7 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { R } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
@@ -83,12 +83,7 @@ export function WebProgressBar({ model }: { model: WebPageViewModel }) {
   if (progress === 1) return null;
   return (
     <View
-      style={{
-        position: 'absolute',
-        height: w(2),
-        width: `${progress * 100}%`,
-        backgroundColor: webModule().primaryColor,
-      }}
+      style={[styles.progress, { width: `${progress * 100}%`, backgroundColor: webModule().primaryColor }]}
     />
   );
 }
@@ -115,9 +110,10 @@ export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry:
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  progress: { position: 'absolute', height: w(2) },
   row: { flexDirection: 'row', alignItems: 'center' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   wayBack: { position: 'absolute', left: 0 },
   error: { backgroundColor: '#FFFFFF' },
-});
+}));

@@ -13,8 +13,16 @@ export class QueryRoomInfoByEstateIdApi extends BaseApi<DigitalHomeRoomEntity[],
   }
 }
 
-/** Adds photos to a room. It takes the room's JSON with the new photos alone. */
-export class AddRoomInfoApi extends BaseApi<DigitalHomeRoomEntity, Record<string, unknown>> {
+/** A room with its new photos alone. */
+interface RoomAddition {
+  estateId: number | null;
+  name: string | null;
+  id: number | null;
+  attachFiles: { fileUrl: string | null; id: null; thumbnailUrl: null }[];
+}
+
+/** Adds photos to a room. */
+export class AddRoomInfoApi extends BaseApi<DigitalHomeRoomEntity, RoomAddition> {
   override apiMethod() {
     return 'estate/addRoomInfo';
   }

@@ -27,9 +27,6 @@ export class MyOrderStatusApi extends BaseApi<{ orderStatus?: number }, { orderI
   override apiMethod({ orderId }: { orderId: number }) {
     return `order/queryOrderStatus/${orderId}`;
   }
-  override onExtractResult(data: unknown) {
-    return data as { orderStatus?: number };
-  }
 }
 
 /** Cancels an order of the list. */

@@ -1,3 +1,4 @@
+import type { Json } from '@/vesk_base/entity/record';
 import { HttpMethod } from '@/wexa_http/options';
 
 import { Global } from '../../config/global';
@@ -28,8 +29,11 @@ export class DesignerApplyDetailApi extends BaseApi<DesignerApplyEntity, { id: n
   }
 }
 
-/** Takes the JSON of a whole application. */
-export class DesignerApplyApi extends BaseApi<DesignerApplyStatusEntity, Record<string, unknown>> {
+/** Takes a whole application. */
+export class DesignerApplyApi extends BaseApi<
+  DesignerApplyStatusEntity,
+  Required<Json<DesignerApplyEntity>>
+> {
   override apiMethod() {
     return 'designerApply/apply';
   }

@@ -51,7 +51,11 @@ export function AddressRow({ address, isSelected, swipes, onSelect, onEdit, onSe
           style={styles.content}
           onPress={onSelect}
         >
-          {isSelected && <Icon name={R.assetsImagesMineSelectedAddressIcon} size={20} />}
+          {onSelect && (
+            <View style={styles.mark}>
+              {isSelected && <Icon name={R.assetsImagesMineSelectedAddressIcon} size={20} />}
+            </View>
+          )}
           <View style={styles.lines}>
             <View style={styles.line}>
               {defaulted && <DefaultBadge />}
@@ -98,6 +102,8 @@ const styles = scaledStyles(() => ({
     paddingVertical: w(16),
     paddingLeft: w(16),
   },
+  // Every row keeps its room, so that the addresses begin in one line.
+  mark: { width: w(20) },
   lines: { flex: 1, gap: w(6) },
   line: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
   region: { ...AppTheme.grey6613, flex: 1 },

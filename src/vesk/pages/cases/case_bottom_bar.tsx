@@ -63,6 +63,8 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
   },
   field: {
+    // Large numbers beside it take their room from the field.
+    flexShrink: 1,
     justifyContent: 'center',
     width: w(206),
     height: w(38),
@@ -73,7 +75,8 @@ const styles = scaledStyles(() => ({
   hint: { fontSize: sp(14), color: AppColors.grey99 },
   draft: { color: AppColors.grey33 },
   buttons: {
-    flex: 1,
+    flexGrow: 1,
+    gap: w(12),
     flexDirection: 'row',
     justifyContent: 'space-between',
     marginTop: w(2),

@@ -15,6 +15,9 @@ const OWN_ELEMENTS = {
   }),
 };
 
+/** As the app's own texts, these keep their size whatever font the system is set to. */
+const TEXT_PROPS = { allowFontScaling: false };
+
 /** Links lead nowhere. */
 const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
@@ -31,6 +34,7 @@ export function CaseDescription({ html }: { html: string }) {
         source={source}
         contentWidth={width - 2 * w(MARGIN)}
         baseStyle={styles.text}
+        defaultTextProps={TEXT_PROPS}
         customHTMLElementModels={OWN_ELEMENTS}
         renderersProps={RENDERERS}
         enableExperimentalMarginCollapsing

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,11 +6,11 @@ import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import type { CaseDetailsEntity } from '../../entity/cases/case_entities';
 import { R } from '../../res/r';
 import { RingedAvatar } from '../comments/comment_parts';
+import { Icon, IconButton } from '../../widgets/icon';
 import { PICTURE_SIZE } from './case_pictures';
 
 const HEIGHT = 44;
@@ -31,32 +31,36 @@ export function CaseHeaderBar({ details, scrolled, onBack, onShare }: Props) {
   return (
     <View style={styles.place}>
       <View style={[styles.bar, { marginTop: top }]}>
-        <Button name="返回" image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack} onPress={onBack} />
-        <Button name="分享" image={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare} onPress={onShare} />
+        <IconButton
+          label="返回"
+          size={32}
+          hitSlop={w(6)}
+          name={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
+          onPress={onBack}
+        />
+        <IconButton
+          label="分享"
+          size={32}
+          hitSlop={w(6)}
+          name={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare}
+          onPress={onShare}
+        />
       </View>
       <Animated.View aria-hidden style={[StyleSheet.absoluteFill, styles.white, { paddingTop: top }, fading]}>
         <View style={styles.bar}>
-          {icon(R.assetsImagesHomeIcHomeCaseDetailsBlackBack)}
+          <Icon name={R.assetsImagesHomeIcHomeCaseDetailsBlackBack} size={32} />
           <View style={styles.author}>
             <RingedAvatar url={details.authorAvatar} size={w(24)} />
             <Text numberOfLines={1} style={styles.name}>
               {details.authorNickname}
             </Text>
           </View>
-          {icon(R.assetsImagesHomeIcHomeCaseDetailsBlackShare)}
+          <Icon name={R.assetsImagesHomeIcHomeCaseDetailsBlackShare} size={32} />
         </View>
       </Animated.View>
     </View>
   );
 }
-
-const icon = (image: string) => ImageUtil.loadAssetImage(image, { width: w(32), height: w(32) });
-
-const Button = ({ name, image, onPress }: { name: string; image: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={name} hitSlop={w(6)} onPress={onPress}>
-    {icon(image)}
-  </Pressable>
-);
 
 const styles = scaledStyles(() => ({
   place: { position: 'absolute', top: 0, left: 0, right: 0 },

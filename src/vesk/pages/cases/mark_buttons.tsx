@@ -4,13 +4,14 @@ import { Pressable, type StyleProp, Text, type TextStyle, View } from 'react-nat
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
-import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
+import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import type { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { whenSignedIn } from '../../utils/when_signed_in';
+import { Icon } from '../../widgets/icon';
 import type { CaseMarks } from './case_marks';
 
 export interface MarksProps {
@@ -38,6 +39,8 @@ const OVER_A_PICTURE: ButtonLook = {
 
 export const OVER_A_VIDEO: ButtonLook = {
   ...OVER_A_PICTURE,
+  like: [R.assetsImagesHomeIcUnlike, R.assetsImagesHomeIcLike],
+  collection: [R.assetsImagesHomeIcUnsave, R.assetsImagesHomeIcSave],
   sizes: { like: 34, collection: 34, comment: 36 },
 };
 
@@ -116,7 +119,7 @@ function CounterButton({ name, count, image, size, textStyle, onPress }: Counter
       style={styles.button}
       onPress={onPress}
     >
-      {ImageUtil.loadAssetImage(image, { width: w(size), height: w(size) })}
+      <Icon name={image} size={size} />
       <Text style={textStyle}>{number}</Text>
     </Pressable>
   );

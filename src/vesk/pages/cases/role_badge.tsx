@@ -59,7 +59,9 @@ const Badge = ({
     style={[styles.badge, isLarge && styles.large]}
   >
     {ImageUtil.loadAssetImage(icon, { width: w(11), height: w(11) })}
-    <Text style={[styles.name, isLarge && styles.largeName]}>{text}</Text>
+    <Text numberOfLines={1} style={[styles.name, isLarge && styles.largeName]}>
+      {text}
+    </Text>
   </LinearGradient>
 );
 
@@ -68,12 +70,13 @@ const styles = scaledStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: w(1.5),
+    maxWidth: '100%',
     height: w(14),
     paddingLeft: w(1.5),
     paddingRight: w(4),
     borderRadius: w(3),
   },
-  name: { fontSize: sp(10), lineHeight: sp(12), color: AppColors.white },
+  name: { flexShrink: 1, fontSize: sp(10), lineHeight: sp(12), color: AppColors.white },
   large: { gap: w(2), height: w(18), paddingLeft: w(5), paddingRight: w(8) },
   largeName: { fontSize: sp(11), lineHeight: w(14) },
 }));

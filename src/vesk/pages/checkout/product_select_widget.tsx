@@ -139,7 +139,7 @@ interface ChipProps {
 
 /** The field keeps its focus: the panel would change its height under the pointer, and the click be lost. */
 const Chip = ({ text, isSelected, onPress }: ChipProps) => (
-  <View {...keepFocus}>
+  <View {...keepFocus} style={styles.chipPlace}>
     <Pressable
       role="radio"
       aria-checked={isSelected}
@@ -191,8 +191,10 @@ const styles = scaledStyles(() => ({
   texts: { flex: 1, height: w(96), justifyContent: 'space-between', marginHorizontal: w(12) },
   list: { paddingHorizontal: w(16), paddingTop: w(24) },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: w(8), marginVertical: w(12) },
+  chipPlace: { maxWidth: '100%' },
   chip: {
-    height: w(32),
+    minHeight: w(32),
+    paddingVertical: w(4),
     justifyContent: 'center',
     paddingHorizontal: w(16),
     borderRadius: w(4),
@@ -204,5 +206,5 @@ const styles = scaledStyles(() => ({
   quantity: { gap: w(8), paddingTop: w(22), paddingBottom: w(30) },
   quantityRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   hint: { ...AppTheme.grey9912, textAlign: 'right' },
-  confirm: { alignItems: 'center' },
+  confirm: { alignItems: 'center', paddingTop: w(8) },
 }));

@@ -1,21 +1,20 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
+import { Icon, IconButton } from '../../widgets/icon';
 
 /** The title of the sheet in which a house is chosen. */
 export const SelectAddressTitleWidget = ({ title, onClose }: { title: string; onClose: () => void }) => (
-  <View style={[styles.row, { paddingLeft: w(40) }]}>
-    <Text accessibilityRole="header" style={[styles.title, AppTheme.black1116Med]}>
+  <View style={[styles.row, styles.header]}>
+    <Text accessibilityRole="header" style={styles.title}>
       {title}
     </Text>
-    <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={onClose}>
-      {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeSelectClosed, { width: w(40), height: w(40) })}
-    </Pressable>
+    <IconButton name={R.assetsImagesHomeIcHomeSelectClosed} size={40} label="关闭" onPress={onClose} />
   </View>
 );
 
@@ -27,8 +26,8 @@ interface ShowSelectAddressProps {
 
 /** A house in two lines. */
 export const ShowSelectAddressWidget = ({ estate, hint = '请添加房屋' }: ShowSelectAddressProps) => (
-  <View style={[styles.row, styles.card, { height: w(66), paddingHorizontal: w(12), borderRadius: w(6) }]}>
-    <View style={[styles.fill, { gap: w(4) }]}>
+  <View style={[styles.row, styles.card]}>
+    <View style={styles.lines}>
       <Text numberOfLines={1} style={AppTheme.black1114Med}>
         {estate.housingEstate || hint}
       </Text>
@@ -38,25 +37,28 @@ export const ShowSelectAddressWidget = ({ estate, hint = '请添加房屋' }: Sh
         </Text>
       )}
     </View>
-    {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeSelectMore, { width: w(16), height: w(16) })}
+    <Icon name={R.assetsImagesHomeIcHomeSelectMore} size={16} />
   </View>
 );
 
 /** Says that the platform does not serve the region of a house, and leads to somebody to ask. */
 export const ShopSeeArea = ({ onTap }: { onTap: () => void }) => (
-  <View style={[styles.row, { gap: w(4) }]}>
-    {ImageUtil.loadAssetImage(R.assetsImagesCommonIcWariningRed, { width: w(16), height: w(16) })}
-    <Text style={[styles.fill, AppTheme.red334713]}>该地址不在服务范围内</Text>
+  <View style={[styles.row, styles.notice]}>
+    <Icon name={R.assetsImagesCommonIcWariningRed} size={16} />
+    <Text style={styles.warning}>该地址不在服务范围内</Text>
     <Pressable accessibilityRole="link" hitSlop={w(8)} style={styles.row} onPress={onTap}>
       <Text style={AppTheme.theme13}>联系客服</Text>
-      {ImageUtil.loadAssetImage(R.assetsImagesHomeIcMoreWhite, { width: w(16), height: w(16) })}
+      <Icon name={R.assetsImagesHomeIcMoreWhite} size={16} />
     </Pressable>
   </View>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center' },
-  fill: { flex: 1 },
-  title: { flex: 1, textAlign: 'center' },
-  card: { backgroundColor: '#F7F7F7' },
-});
+  header: { paddingLeft: w(40) },
+  title: { ...AppTheme.black1116Med, flex: 1, textAlign: 'center' },
+  card: { height: w(66), paddingHorizontal: w(12), borderRadius: w(6), backgroundColor: AppColors.greyF7 },
+  lines: { flex: 1, gap: w(4) },
+  notice: { gap: w(4) },
+  warning: { ...AppTheme.red334713, flex: 1 },
+}));

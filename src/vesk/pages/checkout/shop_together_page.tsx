@@ -14,7 +14,7 @@ import { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_e
 import { FOR_A_HOUSE, isDelivered } from '../../entity/checkout/product_category';
 import { DismissPaymentEvent } from '../../event/orders/order_events';
 import { KeyboardBar } from '../../widgets/keyboard_bar';
-import { ConstructionHouseType } from '../houses/routes';
+import { addServiceHouse } from '../houses/form/add_service_house';
 import { AddressWidget } from './address_widget';
 import { HouseDetailsWidget, RemarkInputWidget, ShopPayTypeWidget } from './checkout_rows';
 import { PayAmountWidget } from './pay_amount_widget';
@@ -109,8 +109,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
       if (await NavigatorUtils.push('/selectHousePage', { params: { estateEntity, fromCheckout: true } }))
         return;
     } else {
-      const params = { houseType: ConstructionHouseType.add, estateEntity: null, showServiceTip: true };
-      await NavigatorUtils.push('/constructiuonHousePage', { params });
+      await addServiceHouse('确认订单页面', { showServiceTip: true });
     }
     await this.model.getHomeList();
   }

@@ -10,11 +10,7 @@ import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
-import {
-  type ConstructionAddEditHouseInfoArg,
-  ConstructionHouseType,
-  type SelectHouseArg,
-} from '../houses/routes';
+import { addServiceHouse } from '../houses/form/add_service_house';
 import { SelectAddressTitleWidget, ShopSeeArea, ShowSelectAddressWidget } from './select_address_widgets';
 import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
 
@@ -59,7 +55,7 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
           width={w(343)}
           height={w(44)}
           title="下一步"
-          enabled={inService}
+          enabled={inService === true}
           onTap={() => model.isComplete && onDone(estate)}
         />
       </View>
@@ -68,18 +64,15 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
 }
 
 async function changeHouse(model: ShoppingTogetherDialogViewModel) {
-  if (model.hasFailed) return model.getHomeList();
-  if (model.estateEntity.isSet) {
-    // The choice comes back as an event.
-    const params: SelectHouseArg = { estateEntity: model.estateEntity, fromCheckout: false };
-    return void NavigatorUtils.push('/selectHousePage', { params });
+  const { estateEntity, hasFailed } = model;
+  if (hasFailed) return model.getHomeList();
+  if (!estateEntity.isSet) {
+    if (await addServiceHouse('商品详情页面')) await model.getHomeList();
+    return;
   }
-  const params: ConstructionAddEditHouseInfoArg = {
-    houseType: ConstructionHouseType.add,
-    estateEntity: null,
-    showServiceTip: false,
-  };
-  if (await NavigatorUtils.push('/constructiuonHousePage', { params })) await model.getHomeList();
+  // A choice comes back as an event. Without one, the house may still have got another region there.
+  const params = { estateEntity, fromCheckout: false };
+  if (!(await NavigatorUtils.push('/selectHousePage', { params }))) await model.getHomeList();
 }
 
 const styles = scaledStyles(() => ({

@@ -1,5 +1,6 @@
 import { withSandbox } from '../../../../sandbox/testing';
 import { MyHouseApi } from '../../api/houses/estate_apis';
+import { ContructionHouseVM } from '../houses/form/contruction_house_vm';
 import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
 
 const sandbox = withSandbox();
@@ -25,6 +26,25 @@ test("the user's first own house is checked, and each one she chooses after it",
   await sandbox.spoil({ path: '/app/employee/2/330106', status: 500 });
   await model.choose(served!);
   expect(model).toMatchObject({ inService: null, isComplete: false, idle: true });
+});
+
+test('the chosen house is checked anew when it has been moved to another region', async () => {
+  await sandbox.signIn('anna');
+  const [served, unserved] = (await new MyHouseApi().start()).result!;
+  const model = new ShoppingTogetherDialogViewModel();
+  await model.choose(unserved!);
+  await model.getHomeList();
+  expect(model.estateEntity.id).toBe(unserved!.id);
+
+  await model.choose(served!);
+  const form = new ContructionHouseVM(served!);
+  form.region = new ContructionHouseVM(unserved!).region;
+  await form.updateHouseInfo();
+  await model.getHomeList();
+  expect(model).toMatchObject({
+    estateEntity: { id: served!.id, areaId: unserved!.areaId },
+    inService: false,
+  });
 });
 
 test("a relative's house is none to buy for", async () => {

@@ -24,12 +24,15 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
     return this.getHomeList();
   }
 
+  /** Checks the chosen house as it is now; without one, the user's first own house. */
   async getHomeList() {
+    this.inService = null;
     this.setBusy();
     const { success, result } = await this.ask(new MyHouseApi());
     if (this.disposed) return;
     this.hasFailed = !success;
-    const house = result?.find(it => it.relegationType === OWN_HOUSE);
+    const own = result?.filter(it => it.relegationType === OWN_HOUSE) ?? [];
+    const house = own.find(it => it.id === this.estateEntity.id) ?? own[0];
     if (house) await this.choose(house);
     else this.setIdle();
   }

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
@@ -66,14 +66,11 @@ export class CommentKeyboardWidget extends BaseState<Props> {
   override render() {
     const isCase = this.props.keyboardType === KeyboardType.CaseKeyboard;
     return (
-      <View style={[styles.bar, isCase ? { height: w(60) } : [styles.video, { minHeight: w(60) }]]}>
+      <View style={isCase ? styles.caseBar : styles.videoBar}>
         {isCase && this.buildAvatar()}
         <Pressable accessibilityRole="button" onPress={this.tapInput}>
           <CommentFrame>
-            <Text
-              numberOfLines={isCase ? 1 : 5}
-              style={[commentStyle(), !this.text && { color: AppColors.grey99 }]}
-            >
+            <Text numberOfLines={isCase ? 1 : 5} style={[commentStyle(), !this.text && styles.hint]}>
               {spans.build(this.text, commentStyle()) ?? HINT}
             </Text>
           </CommentFrame>
@@ -84,28 +81,31 @@ export class CommentKeyboardWidget extends BaseState<Props> {
   }
 
   private buildAvatar() {
-    const size = { width: w(32), height: w(32) };
     return (
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="我的主页"
-        style={[styles.avatar, size, { borderRadius: w(16), marginRight: w(8) }]}
+        style={styles.avatar}
         onPress={this.tapAvatar}
       >
-        {NetworkImageUtil.loadNetworkImage(Global.getLocalUserAccount()?.avatar, { ...size, fit: 'cover' })}
+        {NetworkImageUtil.loadNetworkImage(Global.getLocalUserAccount()?.avatar)}
       </Pressable>
     );
   }
 }
 
-const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  video: {
-    maxHeight: 400,
+const styles = scaledStyles(() => ({
+  caseBar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', height: w(60) },
+  videoBar: {
+    flexDirection: 'row',
     alignItems: 'flex-end',
+    minHeight: w(60),
+    maxHeight: 400,
+    paddingLeft: w(16),
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: '#EBEBEB',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: AppColors.white,
   },
-  avatar: { overflow: 'hidden' },
-});
+  hint: { color: AppColors.grey99 },
+  avatar: { width: w(32), height: w(32), marginRight: w(8), overflow: 'hidden', borderRadius: w(16) },
+}));

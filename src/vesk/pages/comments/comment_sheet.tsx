@@ -17,7 +17,7 @@ export const commentPanelHeight = (bottomInset: number) =>
 export function CommentPanel(props: CommentPageProps) {
   const height = commentPanelHeight(useSafeAreaInsets().bottom);
   return (
-    <Pressable accessible={false} focusable={false} style={[styles.panel, { height }]} onPress={() => {}}>
+    <Pressable accessible={false} tabIndex={-1} style={[styles.panel, { height }]} onPress={() => {}}>
       <VideoCommentPage {...props} />
     </Pressable>
   );

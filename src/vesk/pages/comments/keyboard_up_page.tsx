@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Unsubscribe } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
-import { screen, w } from '@/platform/screen';
+import { scaledStyles, screen, w } from '@/platform/screen';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
@@ -13,6 +14,7 @@ import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editi
 
 import { KeyboardTextEventBus, type KeyboardType } from '../../event/comments/comment_events';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { COMMENT_BARRIER, CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { COMMENT_LIMIT, sendComment } from './send_comment';
 
@@ -110,8 +112,8 @@ class KeyboardUpPage extends BaseState<Props> {
         />
         <Pressable
           accessible={false}
-          focusable={false}
-          style={{ height: w(10) }}
+          tabIndex={-1}
+          style={styles.strip}
           onPress={() => this.isSendable && this.send()}
         />
         <AboveKeyboard>
@@ -132,11 +134,14 @@ class KeyboardUpPage extends BaseState<Props> {
   }
 }
 
-const AboveKeyboard = ({ children }: { children: ReactNode }) => (
-  <View style={[styles.row, { paddingLeft: w(16), paddingBottom: useKeyboardHeight() }]}>{children}</View>
-);
+/** Without a keyboard the row keeps clear of the bottom inset, as the bar beneath it does. */
+function AboveKeyboard({ children }: { children: ReactNode }) {
+  const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
+  return <View style={[styles.row, { paddingBottom }]}>{children}</View>;
+}
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   outside: { flex: 1 },
-  row: { flexDirection: 'row', alignItems: 'flex-end', backgroundColor: '#FFFFFF' },
-});
+  strip: { height: w(10) },
+  row: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: w(16), backgroundColor: AppColors.white },
+}));

@@ -108,6 +108,15 @@ test('a late first load of another tab leaves the manage mode alone', async () =
   expect(page.selectMode).toBe(SelectMode.Select);
 });
 
+test('a failed first load can be tried again', async () => {
+  const tab = turnTo(ALL_KINDS);
+  await sandbox.spoil({ path: LIST, status: 503, times: 1 });
+  await tab.initData();
+  expect([tab.empty, tab.hasFailed, page.selectMode]).toEqual([true, true, SelectMode.Hide]);
+  await tab.initData();
+  expect([tab.list.length, tab.hasFailed, page.selectMode]).toEqual([20, false, SelectMode.Normal]);
+});
+
 test('without favourites there is nothing to manage', async () => {
   await sandbox.signIn('ben');
   const tab = new Tab(ALL_KINDS, page);

@@ -2,34 +2,17 @@ import { ScrollView } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 import { scaledStyles, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { R as BaseR } from '@/vesk_base/res/r';
-import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import type { ListVideo } from '../../entity/cases/design_video_entity';
 import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
+import { AskedList } from '../../widgets/status/asked_list';
 import { Waterfall } from '../../widgets/waterfall';
 import { FavoriteItem } from './favorite_item';
 import type { FavoritesTypedPageViewModel } from './favorites_typed_page_view_model';
 import { RemovalBar } from './removal_bar';
-
-class FavoritesStatusFactory extends DefaultPageStatusFactory {
-  override fetchEmptyStatusWidget() {
-    return (
-      <CommonPageWrapper
-        image={BaseR.libAssetsStateEmptyNoData}
-        package="vesk_base"
-        text="您还没收藏任何内容哦~"
-        state={ViewState.empty}
-      />
-    );
-  }
-}
 
 /** One tab of the favourites. */
 export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageViewModel }> {
@@ -49,10 +32,9 @@ export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageVie
 
   override render() {
     return (
-      <ProviderWidget
+      <AskedList
         model={this.props.model}
-        onModelReady={model => void model.initData()}
-        pageStatusFactory={new FavoritesStatusFactory()}
+        emptyText="您还没收藏任何内容哦~"
         builder={model => (
           <>
             <SmartRefresher

@@ -1,12 +1,12 @@
 import { ask } from '@/vesk_base/api/ask';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { FavoritesListApi, FavoritesListDeleteApi, ofKind } from '../../api/favorites/favorites_apis';
 import { ListVideo } from '../../entity/cases/design_video_entity';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
+import { AskedListViewModel } from '../../view_model/asked_list_view_model';
 import type { FavoritesViewModel } from './favorites_view_model';
 
 export const FROM_PAGE = '我的收藏';
@@ -15,13 +15,14 @@ const QUIET = { quiet: true };
 
 /** The favourites of one kind, and which of them are ticked. */
 export class FavoritesTypedPageViewModel
-  extends RefreshListViewStateModel<ListVideo>
+  extends AskedListViewModel<ListVideo>
   implements VideoGenerator<ListVideo>
 {
   /** The select-all box is on. Ticking everything one by one does not turn it on. */
   isAll = false;
   private selectedIds = new Set<number>();
   private isRemoving = false;
+  private isListening = false;
   /** The news of its own removal, after which this list loads anew by itself. */
   private ownRemoval: MineCaseRemoveEvent | null = null;
 
@@ -49,10 +50,16 @@ export class FavoritesTypedPageViewModel
     return this.parentVm.shownType === this.parentType;
   }
 
-  override async initData() {
+  private listen() {
+    this.isListening = true;
     this.on(FreshCommentCountEvent, () => this.refresh());
     this.on(MineCaseRemoveEvent, event => event !== this.ownRemoval && this.refreshAfterOthers());
     this.addStop(this.parentVm.addListener(() => !this.parentVm.isSelecting && this.selectAll(false)));
+  }
+
+  /** Runs again for another try. */
+  override async initData() {
+    if (!this.isListening) this.listen();
     this.setBusy();
     await this.refresh({ init: true });
     // A newer refresh may have overtaken this one, and has yet to end.
@@ -110,7 +117,8 @@ export class FavoritesTypedPageViewModel
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: pageNum, rows: ROWS, ...ofKind(this.parentType) };
-    return (await this.ask(new FavoritesListApi(), params, QUIET)).result?.list ?? null;
+    const reply = await this.ask(new FavoritesListApi(), params, QUIET);
+    return this.rowsOf(reply, reply.result?.list);
   }
 
   protected override onCompleted() {

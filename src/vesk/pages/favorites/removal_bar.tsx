@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
+import { Icon } from '../../widgets/icon';
 import { CircleCheckbox } from './circle_checkbox';
 import type { FavoritesTypedPageViewModel } from './favorites_typed_page_view_model';
 import { Fold } from './fold';
@@ -52,12 +52,7 @@ export function RemovalBar({
               end={{ x: 1, y: 0 }}
               style={styles.button}
             >
-              {ImageUtil.loadAssetImage(R.assetsImagesCommonIconDeleteAshcan, {
-                width: w(18),
-                height: w(18),
-                fit: 'cover',
-                color: AppColors.white,
-              })}
+              <Icon name={R.assetsImagesCommonIconDeleteAshcan} size={18} color={AppColors.white} />
               <Text style={[AppTheme.white16, styles.title]}>删除</Text>
             </LinearGradient>
           </Pressable>

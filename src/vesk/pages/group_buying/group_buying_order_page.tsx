@@ -80,5 +80,5 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
     boxShadow: '0 2px 8px #00000014',
   },
-  text: { ...AppTheme.grey3314, paddingHorizontal: w(16) },
+  text: { ...AppTheme.grey3314, padding: w(16) },
 }));

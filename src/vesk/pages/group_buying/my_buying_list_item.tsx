@@ -4,7 +4,6 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import type { MyBuyingData } from '../../entity/group_buying/group_buying_my_buying_entity';
@@ -12,6 +11,9 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { GroupBuyingCountdownWidget, useIsRunning } from './group_buying_countdown_widget';
 import { GroupBuyingItemContainer, GroupBuyingStatusWidget, ProductPicture } from './item_views';
 import { lookOf } from './my_buying_look';
+
+/** The platform has no request for it. The button still takes the tap, which would otherwise open the order. */
+const confirmReceipt = () => {};
 
 /** An order of the user in a group buy. It is paid on its own page, as every order is. */
 export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen: () => void }) {
@@ -51,9 +53,7 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
               onPress={() => void NavigatorUtils.push('/groupBuyingOrderDetail')}
             />
           )}
-          {action === 'confirmReceipt' && (
-            <OutlineButton text="确认收货" onPress={() => ToastUtil.show('敬请期待')} />
-          )}
+          {action === 'confirmReceipt' && <OutlineButton text="确认收货" onPress={confirmReceipt} />}
           {action === 'payOrder' && (
             <GradientBgButton width={w(88)} height={w(32)} fontSize={sp(14)} title="付款" onTap={onOpen} />
           )}

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
+import { Icon } from '../../widgets/icon';
 
 /** Stays above the feed. */
 export function HomeAppBar({ onCustomerService }: { onCustomerService: () => void }) {
@@ -20,14 +21,14 @@ export function HomeAppBar({ onCustomerService }: { onCustomerService: () => voi
           fit: 'fill',
         })}
       </View>
-      <View style={[styles.row, { paddingLeft: w(16), paddingRight: w(8) }]}>
-        <View accessible accessibilityLabel="Terravo，BIM智能装修平台" style={{ gap: w(2) }}>
+      <View style={styles.row}>
+        <View accessible accessibilityLabel="Terravo，BIM智能装修平台" style={styles.logo}>
           {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeLogoWithText, { height: w(22) })}
           <Text style={AppTheme.grey6610}>BIM智能装修平台</Text>
         </View>
         <TouchWidget borderRadius={w(8)} onTap={onCustomerService}>
-          <View style={[styles.service, { paddingHorizontal: w(8), paddingVertical: w(4) }]}>
-            {ImageUtil.loadAssetImage(R.assetsImagesHomeHomeTopRightCsIcon, { width: w(22), height: w(22) })}
+          <View style={styles.service}>
+            <Icon name={R.assetsImagesHomeHomeTopRightCsIcon} size={22} />
             <Text style={AppTheme.grey3310PingFangSC}>客服</Text>
           </View>
         </TouchWidget>
@@ -36,7 +37,7 @@ export function HomeAppBar({ onCustomerService }: { onCustomerService: () => voi
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   // Without a status bar the upper part has no room.
   background: {
     ...StyleSheet.absoluteFill,
@@ -44,6 +45,14 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  service: { alignItems: 'center' },
-});
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: w(16),
+    paddingRight: w(8),
+  },
+  logo: { gap: w(2) },
+  service: { alignItems: 'center', paddingHorizontal: w(8), paddingVertical: w(4) },
+}));

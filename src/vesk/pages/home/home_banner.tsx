@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
-import { screen, w } from '@/platform/screen';
+import { scaledStyles, screen, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -39,7 +39,7 @@ export function HomeBanner({ banners, isPlaying }: { banners: BannerListRes[]; i
   if (!banners.length) return null;
   const pageWidth = screen.width - w(12);
   return (
-    <View style={{ marginTop: homeLayout.gap }}>
+    <View style={styles.section}>
       <Carousel
         key={banners.length}
         count={banners.length}
@@ -50,7 +50,7 @@ export function HomeBanner({ banners, isPlaying }: { banners: BannerListRes[]; i
         renderPage={index => <Banner banner={banners[index]!} index={index} />}
         renderIndicator={index =>
           banners.length > 1 && (
-            <View style={[styles.indicator, { bottom: w(4) }]}>
+            <View style={styles.indicator}>
               <LinearPagination
                 count={banners.length}
                 index={index}
@@ -79,11 +79,7 @@ function Banner({ banner, index }: { banner: BannerListRes; index: number }) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={banner.title ?? '活动'}
-        style={({ pressed }) => [
-          styles.fill,
-          { marginHorizontal: w(3), borderRadius: homeLayout.fillet, overflow: 'hidden' },
-          pressed && styles.pressed,
-        ]}
+        style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
         onPress={() => open(banner, index)}
       >
         {NetworkImageUtil.loadNetworkImage(picture, {
@@ -96,8 +92,10 @@ function Banner({ banner, index }: { banner: BannerListRes; index: number }) {
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  section: { marginTop: homeLayout.gap },
   fill: { flex: 1 },
+  banner: { flex: 1, marginHorizontal: w(3), overflow: 'hidden', borderRadius: homeLayout.fillet },
   pressed: { opacity: 0.85 },
-  indicator: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
-});
+  indicator: { position: 'absolute', bottom: w(4), alignSelf: 'center', pointerEvents: 'none' },
+}));

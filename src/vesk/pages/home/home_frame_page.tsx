@@ -5,20 +5,19 @@ import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
 import { Emitter } from '@/platform/emitter';
 import { screen, w } from '@/platform/screen';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
-import { GoLoginEvent, LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
+import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
 import { openCase } from '../../utils/open_case';
+import { askToSignIn } from '../../utils/when_signed_in';
 import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
 import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widget';
 import { Waterfall } from '../../widgets/waterfall';
@@ -57,6 +56,10 @@ export class HomeFramePage extends BaseState {
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
   }
 
+  override initData() {
+    this.model.requestApi({ init: true });
+  }
+
   override didPushNext() {
     super.didPushNext();
     this.update(() => (this.isCovered = true));
@@ -80,21 +83,20 @@ export class HomeFramePage extends BaseState {
       CustomerChatGioManager.immConsult({ serviceSource: '首页找客服' });
       void VeskIM.instance.enterCustomerServiceConversation();
     } else {
-      VeskApplication.eventBus.fire(new GoLoginEvent());
-      void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '首页' });
+      askToSignIn('首页');
     }
   };
 
   override render() {
-    const load = () => this.model.requestApi({ init: true });
     return (
       <View style={{ flex: 1, backgroundColor: homeLayout.background }}>
         <StatusBar barStyle="dark-content" />
         <HomeAppBar onCustomerService={this.askCustomerService} />
         <ProviderWidget
           model={this.model}
-          onModelReady={load}
-          pageStatusFactory={new HomeFeedStatusFactory({ onRetry: load })}
+          drawsAhead
+          onModelReady={model => model.showStoredFeed()}
+          pageStatusFactory={new HomeFeedStatusFactory({ onRetry: () => this.initData() })}
           builder={model => this.buildFeed(model)}
         />
       </View>

@@ -75,12 +75,15 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return this.homeLiveTapList.flatMap(({ type }) => type ?? []);
   }
 
-  /** Begins to load the feed. The first load shows what the last visit has left until then. */
+  /** What the last visit has left, or else the outline of a feed. */
+  showStoredFeed() {
+    this.cache.showCacheData(Global.getUserId());
+    if (this.empty) this.setBusy();
+  }
+
+  /** Begins to load the feed. The first load shows the stored one until then. */
   requestApi({ init = false } = {}) {
-    if (init && !this.caseList.length) {
-      this.cache.showCacheData(Global.getUserId());
-      if (this.empty) this.setBusy();
-    }
+    if (init && !this.caseList.length) this.showStoredFeed();
     this.previewEnabled.value = false;
     this.liveTabIndex.value = 0;
     this.feedLoad = this.loadFeed(init);

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
@@ -37,7 +37,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
           fit: 'fill',
         })}
       </View>
-      <View style={[styles.bigRow, { paddingHorizontal: w(6), paddingTop: w(6) }]}>
+      <View style={styles.bigRow}>
         {ofStyle('1')
           .slice(0, MOST_BIG)
           .map((menu, index) => cell(menu, index, 'big'))}
@@ -46,8 +46,8 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         onScroll={lookAgain}
-        contentContainerStyle={[styles.strip, { paddingHorizontal: homeLayout.margin - w(4) }]}
-        style={{ marginTop: w(12), marginBottom: w(4) }}
+        contentContainerStyle={styles.smallRow}
+        style={styles.strip}
       >
         {ofStyle('2').map(menu =>
           cell(
@@ -95,11 +95,7 @@ function Menu({ menu, position, size, exposureVersion }: MenuProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={menu.name ?? '菜单'}
-        style={({ pressed }) => [
-          styles.menu,
-          isBig ? { width: w(88), gap: w(2) } : { width: w(72), gap: w(6) },
-          pressed && styles.pressed,
-        ]}
+        style={({ pressed }) => [isBig ? styles.big : styles.small, pressed && styles.pressed]}
         onPress={tap}
       >
         {NetworkImageUtil.loadNetworkImage(menu.icon, {
@@ -109,12 +105,9 @@ function Menu({ menu, position, size, exposureVersion }: MenuProps) {
           useOriginImg: false,
           scaleRatio: 100,
           customHolderWidget: <View />,
-          customErrorWidget: <View style={[styles.holder, { borderRadius: w(12) }]} />,
+          customErrorWidget: <View style={styles.holder} />,
         })}
-        <Text
-          numberOfLines={1}
-          style={[isBig ? AppTheme.grey3314Med : AppTheme.grey6612, { lineHeight: w(isBig ? 20 : 17) }]}
-        >
+        <Text numberOfLines={1} style={isBig ? styles.bigName : styles.smallName}>
           {menu.name}
         </Text>
       </Pressable>
@@ -122,11 +115,20 @@ function Menu({ menu, position, size, exposureVersion }: MenuProps) {
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   background: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  bigRow: { flexDirection: 'row', justifyContent: 'space-between' },
-  strip: { flexGrow: 1, justifyContent: 'space-between' },
-  menu: { alignItems: 'center' },
+  bigRow: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: w(6),
+    paddingTop: w(6),
+  },
+  strip: { marginTop: w(12), marginBottom: w(4) },
+  smallRow: { flexGrow: 1, justifyContent: 'space-around', paddingHorizontal: homeLayout.margin - w(4) },
+  big: { alignItems: 'center', gap: w(2), width: w(88) },
+  small: { alignItems: 'center', gap: w(6), width: w(72) },
+  bigName: { ...AppTheme.grey3314Med, lineHeight: w(20) },
+  smallName: { ...AppTheme.grey6612, lineHeight: w(17) },
   pressed: { opacity: 0.6, transform: [{ scale: 0.96 }] },
-  holder: { flex: 1, backgroundColor: '#FFFFFF99' },
-});
+  holder: { flex: 1, borderRadius: w(12), backgroundColor: '#FFFFFF99' },
+}));

@@ -2,7 +2,8 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
@@ -40,15 +41,13 @@ interface Props {
 
 /** What is recommended to the signed-in user. */
 export const HomeProducts = ({ products, exposureVersion }: Props) => (
-  <View
-    style={[styles.section, { margin: homeLayout.margin, marginTop: homeLayout.gap, borderRadius: w(14) }]}
-  >
+  <View style={styles.section}>
     <HomeSectionTitle title="猜你想找" top={w(12)} bottom={w(10)} />
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
       onScroll={lookAgain}
-      contentContainerStyle={{ gap: homeLayout.gap, paddingHorizontal: w(12), paddingBottom: w(12) }}
+      contentContainerStyle={styles.row}
     >
       {products.map((product, index) => (
         <ExposureDetector
@@ -66,11 +65,7 @@ export const HomeProducts = ({ products, exposureVersion }: Props) => (
 const Product = ({ product, onPress }: { product: ProductRecommendsListEntity; onPress: () => void }) => (
   <Pressable
     accessibilityRole="button"
-    style={({ pressed }) => [
-      styles.product,
-      { width: w(124), borderRadius: homeLayout.fillet },
-      pressed && styles.pressed,
-    ]}
+    style={({ pressed }) => [styles.product, pressed && styles.pressed]}
     onPress={onPress}
   >
     {NetworkImageUtil.loadNetworkImage(product.imageUrl, {
@@ -80,13 +75,7 @@ const Product = ({ product, onPress }: { product: ProductRecommendsListEntity; o
       scaleType: ScaleType.scaleByWidth,
       targetWidth: 600,
     })}
-    <Text
-      numberOfLines={2}
-      style={[
-        AppTheme.grey3313,
-        { height: w(36), lineHeight: w(18), marginTop: w(8), marginHorizontal: w(8) },
-      ]}
-    >
+    <Text numberOfLines={2} style={[AppTheme.grey3313, styles.name]}>
       {product.fullName}
     </Text>
     <Price fen={product.price ?? 0} unit={product.unitName ?? ''} />
@@ -95,20 +84,38 @@ const Product = ({ product, onPress }: { product: ProductRecommendsListEntity; o
 
 function Price({ fen, unit }: { fen: number; unit: string }) {
   const [yuan, rest] = priceParts(fen);
-  const small = VeskText.style(sp(12), { color: '#FF3347', fontWeight: '500' });
+
   return (
-    <Text
-      numberOfLines={1}
-      style={[small, { lineHeight: w(22), margin: w(8), marginTop: w(4), letterSpacing: 0 }]}
-    >
-      ￥<Text style={{ fontSize: sp(18) }}>{yuan}</Text>.{rest}
+    <Text numberOfLines={1} style={styles.price}>
+      ￥<Text style={styles.yuan}>{yuan}</Text>.{rest}
       {unit && <Text style={AppTheme.grey9911}>/{unit}</Text>}
     </Text>
   );
 }
 
-const styles = StyleSheet.create({
-  section: { backgroundColor: '#FFFFFF' },
-  product: { overflow: 'hidden', borderWidth: StyleSheet.hairlineWidth, borderColor: '#EEEEEE' },
+const styles = scaledStyles(() => ({
+  section: {
+    margin: homeLayout.margin,
+    marginTop: homeLayout.gap,
+    borderRadius: w(14),
+    backgroundColor: AppColors.white,
+  },
+  row: { gap: homeLayout.gap, paddingHorizontal: w(12), paddingBottom: w(12) },
+  product: {
+    width: w(124),
+    overflow: 'hidden',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: AppColors.greyEE,
+    borderRadius: homeLayout.fillet,
+  },
   pressed: { opacity: 0.7 },
-});
+  name: { height: w(36), lineHeight: w(18), marginTop: w(8), marginHorizontal: w(8) },
+  price: {
+    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: '500' }),
+    margin: w(8),
+    marginTop: w(4),
+    lineHeight: w(22),
+    letterSpacing: 0,
+  },
+  yuan: { fontSize: sp(18) },
+}));

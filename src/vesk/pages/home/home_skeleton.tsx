@@ -1,6 +1,6 @@
-import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { type DimensionValue, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 
 import { HomePageStatusFactory } from '../../factory/page_status_factories';
 import { caseCard } from '../../widgets/case_card/case_card_size';
@@ -12,12 +12,7 @@ const Block = ({ width, height, radius = 8 }: { width: DimensionValue; height: n
 
 /** The outlines of the feed, while there is nothing of it yet. */
 const HomeSkeleton = () => (
-  <View
-    accessible
-    accessibilityRole="progressbar"
-    accessibilityLabel="加载中"
-    style={[styles.page, { gap: w(16), padding: homeLayout.margin }]}
-  >
+  <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中" style={styles.page}>
     <View style={styles.row}>
       {[0, 1, 2, 3].map(it => (
         <Block key={it} width={w(72)} height={72} radius={16} />
@@ -40,7 +35,7 @@ export class HomeFeedStatusFactory extends HomePageStatusFactory {
   }
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
+const styles = scaledStyles(() => ({
+  page: { flex: 1, gap: w(16), padding: homeLayout.margin, overflow: 'hidden' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
-});
+}));

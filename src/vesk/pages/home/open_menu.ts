@@ -1,7 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../config/global';
@@ -9,7 +8,7 @@ import { HtmlRoute } from '../../config/html_route';
 import { ServerUrl } from '../../config/server_url';
 import { settings } from '../../config/settings';
 import { type MaterialSubRouteEntity, MenuType } from '../../entity/home/home_entities';
-import { GoLoginEvent } from '../../event/login/session_events';
+import { askToSignIn } from '../../utils/when_signed_in';
 import { GdLocationUtils } from '../../utils/gd_location_utils';
 import type { DesignTopicTabPageArg } from '../topics/routes';
 import type { LiveListArg } from './routes';
@@ -52,7 +51,7 @@ async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
     const params: LiveListArg = { liveType: Number(values.liveType ?? -1) };
     void NavigatorUtils.pushByName(path, { params });
   } else if (!Global.isLoginUserAccount()) {
-    VeskApplication.eventBus.fire(new GoLoginEvent());
+    askToSignIn();
   } else if (path === '/buildingSiteListPage') {
     // The page finds its own way without the permission.
     await GdLocationUtils.instance.requestLocationPermission();

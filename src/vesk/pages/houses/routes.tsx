@@ -51,6 +51,8 @@ export interface ConstructionAddEditHouseInfoArg {
   /** The house to edit. */
   estateEntity: EstateEntity | null;
   showServiceTip: boolean;
+  /** The page that the user comes from, as the analytics name it. */
+  addHomeSource: string;
 }
 
 export enum RenovationPlanType {
@@ -123,7 +125,12 @@ export const housesRoutes = [
     example: () => ({ houseType: HouseType.add, estateEntity: null }),
   }),
   route('/constructiuonHousePage', arg => <ConstructionAddEditHousePage arg={arg} />, {
-    example: () => ({ houseType: ConstructionHouseType.add, estateEntity: null, showServiceTip: true }),
+    example: () => ({
+      houseType: ConstructionHouseType.add,
+      estateEntity: null,
+      showServiceTip: true,
+      addHomeSource: '确认订单页面',
+    }),
   }),
   route('/editRenovationPlanPage', arg => <EditRenovationPlanPage arg={arg} />, {
     example: async () => renovationPlanArgOf(await firstHouse()),

@@ -1,11 +1,11 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { scaledStyles, w } from '@/platform/screen';
 
 import { Global } from '../../config/global';
 import { AppTheme } from '../../res/theme/app_theme';
+import { Icon } from '../../widgets/icon';
 
 interface Props {
   onTap: () => void;
@@ -17,13 +17,9 @@ interface Props {
 export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.column, { paddingBottom: bottom + w(24), gap: w(4) }]}>
-      <Pressable
-        accessibilityRole="button"
-        style={[styles.column, { gap: w(8), marginBottom: w(20) }]}
-        onPress={onTap}
-      >
-        {ImageUtil.loadAssetImage(iconPath, { width: w(44), height: w(44) })}
+    <View style={[styles.column, { paddingBottom: bottom + w(24) }]}>
+      <Pressable accessibilityRole="button" style={styles.button} onPress={onTap}>
+        <Icon name={iconPath} size={44} />
         <Text style={AppTheme.grey3312}>{title}</Text>
       </Pressable>
       <Text style={AppTheme.grey9912}>境外客户无法登录请联系</Text>
@@ -32,4 +28,7 @@ export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ column: { alignItems: 'center' } });
+const styles = scaledStyles(() => ({
+  column: { alignItems: 'center', gap: w(4) },
+  button: { alignItems: 'center', gap: w(8), marginBottom: w(20) },
+}));

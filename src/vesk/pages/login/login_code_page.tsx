@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { EventChannel, MethodChannel } from '@/platform/native/channel';
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -125,18 +125,14 @@ function FetchCodeButton({ model, onTap }: { model: LoginCodeViewModel; onTap: (
       />
     );
   return (
-    <Pressable
-      accessibilityRole="button"
-      disabled={!canFetchCode}
-      style={{ paddingVertical: w(12), paddingLeft: w(12) }}
-      onPress={onTap}
-    >
+    <Pressable accessibilityRole="button" disabled={!canFetchCode} style={styles.resend} onPress={onTap}>
       <Text style={canFetchCode ? AppTheme.theme13Med : AppTheme.grey3313}>{text}</Text>
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center' },
   code: { flex: 1 },
-});
+  resend: { paddingVertical: w(12), paddingLeft: w(12) },
+}));

@@ -1,10 +1,9 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
+import { Pressable, type TextInput, type TextInputProps, View } from 'react-native';
 
-import { w } from '@/platform/screen';
-import { hLine } from '@/vesk_base/res/gaps';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { scaledStyles, w } from '@/platform/screen';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../res/r';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -12,6 +11,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { allowOnly, limitLength, type TextFormatter } from '@/vesk_base/utils/text_formatters';
 import { type LoginViewModel, PHONE_LENGTH } from './login_view_model';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
+import { Icon } from '../../widgets/icon';
 
 interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   value: string;
@@ -31,7 +31,7 @@ export function LoginField({ label, clearable = false, style, ...props }: LoginF
     field.current?.focus();
   };
   return (
-    <View style={[styles.row, { height: w(52) }, style]}>
+    <View style={[styles.row, style]}>
       <FormattedTextInput
         ref={field}
         accessibilityLabel={label}
@@ -43,13 +43,10 @@ export function LoginField({ label, clearable = false, style, ...props }: LoginF
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`清除${label}`}
-          style={{ padding: w(8), marginRight: w(-8) }}
+          style={styles.clear}
           onPress={clear}
         >
-          {ImageUtil.loadAssetImage(R.assetsImagesCommonIcCommonLiveInputClear, {
-            width: w(16),
-            height: w(16),
-          })}
+          <Icon name={R.assetsImagesCommonIcCommonLiveInputClear} size={16} />
         </Pressable>
       )}
     </View>
@@ -79,9 +76,10 @@ export function PhoneField({
   );
 }
 
-export const FieldLine = () => hLine(StyleSheet.hairlineWidth, { color: '#EDEDED' });
+export const FieldLine = () => <MDivide color="#EDEDED" />;
 
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+const styles = scaledStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', height: w(52) },
   input: { flex: 1, minWidth: 0, height: '100%', outlineWidth: 0, outlineStyle: 'solid' },
-});
+  clear: { padding: w(8), marginRight: w(-8) },
+}));

@@ -1,12 +1,12 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { scaledStyles, w } from '@/platform/screen';
 
 import { Global } from '../../config/global';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { openWebPage } from '../../utils/open_web_page';
+import { Icon } from '../../widgets/icon';
 
 interface Props {
   agreed: boolean;
@@ -26,10 +26,10 @@ export function LoginPrivacyWidget({ agreed, onAgreeChanged }: Props) {
         accessibilityRole="checkbox"
         accessibilityLabel="我已完成阅读并同意隐私政策与用户注册协议"
         aria-checked={agreed}
-        style={[styles.line, { paddingVertical: w(8), paddingLeft: w(8) }]}
+        style={[styles.line, styles.consent]}
         onPress={onPressAgreement}
       >
-        {ImageUtil.loadAssetImage(icon, { width: w(14), height: w(14) })}
+        <Icon name={icon} size={14} />
         <Text style={AppTheme.grey9910}>{'  我已完成阅读并同意'}</Text>
       </Pressable>
       <Agreement text="隐私政策" title="Terravo隐私政策" webUrl="trv-protocol/privacy-policy.html" />
@@ -42,13 +42,15 @@ const Agreement = ({ text, ...page }: { text: string; title: string; webUrl: str
   <Pressable
     accessibilityRole="link"
     accessibilityLabel={page.title}
-    style={{ paddingVertical: w(8) }}
+    style={styles.link}
     onPress={() => void openWebPage({ ...page, isDarkTheme: true })}
   >
     <Text style={AppTheme.theme10}>{text}</Text>
   </Pressable>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
-});
+  consent: { paddingVertical: w(8), paddingLeft: w(8) },
+  link: { paddingVertical: w(8) },
+}));

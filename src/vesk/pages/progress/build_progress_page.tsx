@@ -9,7 +9,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GroupChatButton } from './group_chat_button';
-import { RetryStatusFactory } from './retry_status_factory';
+import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import type { BuildProgressPageArgs } from './routes';
 import { ScrolledList } from './scrolled_list';
 import { TabsItemWidget } from './tabs_item_widget';

@@ -1,11 +1,9 @@
-import { Pressable } from 'react-native';
-
 import { scaledStyles, w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { R } from '../../res/r';
+import { IconButton } from '../../widgets/icon';
 
 /** Leads from an app bar to the chat of a service. */
 export function GroupChatButton({ imGroupId }: { imGroupId: string }) {
@@ -14,9 +12,13 @@ export function GroupChatButton({ imGroupId }: { imGroupId: string }) {
     else ToastUtil.showNegativeToast('暂未开启服务群');
   };
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel="服务群" onPress={open} style={styles.button}>
-      {ImageUtil.loadAssetImage(R.assetsImagesMineIcBuildMsg, { width: w(20), height: w(20) })}
-    </Pressable>
+    <IconButton
+      label="服务群"
+      name={R.assetsImagesMineIcBuildMsg}
+      size={20}
+      onPress={open}
+      style={styles.button}
+    />
   );
 }
 

@@ -23,7 +23,7 @@ export const FilmCover = ({ url, onPlay }: { url: string | null; onPlay: () => v
   <Pressable accessibilityRole="button" accessibilityLabel="播放视频" onPress={onPlay} style={styles.cover}>
     <SitePicture url={url} />
     <View style={styles.badge}>
-      {ImageUtil.loadAssetImage(R.assetsImagesMineIcLivePlayStop, { width: w(16), height: w(16) })}
+      {ImageUtil.loadAssetImage(R.assetsImagesMineIcLivePlayStop, { width: w(22), height: w(22) })}
     </View>
   </Pressable>
 );

@@ -5,12 +5,12 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { Items, Types } from '../../entity/progress/online_watcher_progress_entity';
 import { R } from '../../res/r';
+import { Icon } from '../../widgets/icon';
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GUEST } from './detail/bp_detail_page_vm';
 import { DoneStamp, SitePicture } from './media_parts';
@@ -95,31 +95,31 @@ function StageMedia({ index, stage: { video, pictureUrl } }: { index: number; st
   );
 }
 
-const icon = (path: string, size: number) =>
-  ImageUtil.loadAssetImage(path, { width: w(size), height: w(size) });
-
 const ItemRow = ({ item, onPress }: { item: Items; onPress: () => void }) => (
   <Pressable
     accessibilityRole="button"
     onPress={onPress}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
-    {icon(item.finish ? R.assetsImagesMineIcBuildItemCheck : R.assetsImagesMineIcBuildItemNonCheck, 20)}
+    <Icon
+      name={item.finish ? R.assetsImagesMineIcBuildItemCheck : R.assetsImagesMineIcBuildItemNonCheck}
+      size={20}
+    />
     <Text numberOfLines={2} style={styles.content}>
       {item.content}
     </Text>
     {item.violation && (
       <View accessible accessibilityRole="image" accessibilityLabel="违规">
-        {icon(R.assetsImagesMineIcBuildWarining, 16)}
+        <Icon name={R.assetsImagesMineIcBuildWarining} size={16} />
       </View>
     )}
     {!!item.pictureNumber && (
       <View style={styles.photos}>
-        {icon(R.assetsImagesMineIcProgressImg, 12)}
+        <Icon name={R.assetsImagesMineIcProgressImg} size={12} />
         <Text style={styles.count}>{item.pictureNumber}</Text>
       </View>
     )}
-    {icon(R.assetsImagesMineIcProgressMore, 16)}
+    <Icon name={R.assetsImagesMineIcProgressMore} size={16} />
   </Pressable>
 );
 

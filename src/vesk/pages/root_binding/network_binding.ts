@@ -1,3 +1,4 @@
+import { afterPaint } from '@/platform/view/frame';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetStatus, NetStatusWatcher } from '@/vesk_base/utils/net_status_watcher';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -6,6 +7,8 @@ import {
   PopResultEntity,
   PopType,
 } from '@/vesk_base/widgets/loading/loading_progress';
+
+import { keepOfflinePictures } from '../../app/offline_pictures';
 
 /** Seconds between two looks. */
 const INTERVAL = 15;
@@ -23,6 +26,7 @@ export class NetworkBinding {
     watcher.addNetStatusListener(this);
     watcher.setRequestInterval(INTERVAL);
     watcher.initNetObserver();
+    afterPaint(() => void keepOfflinePictures());
   }
 
   dispose() {

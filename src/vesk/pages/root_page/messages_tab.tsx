@@ -10,7 +10,11 @@ import { isStaffApp } from '../../config/settings';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { UserViewModel } from '../../view_model/user_view_model';
 
-const onSignIn = (listener: () => void) => VeskApplication.eventBus.on(LoginSuccessEvent, listener);
+function onSignIn(listener: () => void) {
+  // A sign-in that was announced a moment ago has not reached the chats yet, and will not reach this listener.
+  queueMicrotask(listener);
+  return VeskApplication.eventBus.on(LoginSuccessEvent, listener);
+}
 
 /** The chats of the signed-in user. Each user gets a page of her own, laid out for her roles. */
 export function MessagesTab() {

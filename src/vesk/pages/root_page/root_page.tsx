@@ -151,6 +151,7 @@ export class RootPage extends BaseScaffoldState {
       <BackGuard onWillPop={() => this.onWillPop()}>
         <ProviderWidget
           model={this.model}
+          drawsAhead
           builder={({ currentIndex }) => <TabPages index={currentIndex} />}
         />
       </BackGuard>

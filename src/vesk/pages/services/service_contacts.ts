@@ -1,9 +1,8 @@
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../config/global';
-import { GoLoginEvent } from '../../event/login/session_events';
+import { askToSignIn } from '../../utils/when_signed_in';
 import type { MineServeBean } from './mine_serve_bean';
 
 // Whom the contact button of a card reaches. The two places that show cards have rules of their own.
@@ -17,8 +16,7 @@ export const trackServiceClick = (homepageName: string) =>
 /** A visitor is asked to sign in. */
 function mayChat(): boolean {
   if (Global.isLoginUserAccount()) return true;
-  VeskApplication.eventBus.fire(new GoLoginEvent());
-  void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '我的页面' });
+  askToSignIn('我的页面');
   return false;
 }
 

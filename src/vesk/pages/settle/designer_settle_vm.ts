@@ -40,7 +40,7 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
   async designerApply(): Promise<boolean> {
     if (this.isSent) return false;
     this.isSent = true;
-    const { success } = await ask(new DesignerApplyApi(), this.categoryEntity.applyEntity.toJson());
+    const { success } = await ask(new DesignerApplyApi(), { ...this.categoryEntity.applyEntity });
     this.isSent = success;
     if (success) VeskApplication.eventBus.fire(new NotifyDesignerSettleInStatusChangedEvent());
     return success;

@@ -5,7 +5,6 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { DateUtil } from '@/vesk_base/utils/date_util';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import {
   type Items,
@@ -13,6 +12,7 @@ import {
   type Types,
 } from '../../entity/progress/online_watcher_progress_entity';
 import { R } from '../../res/r';
+import { Icon } from '../../widgets/icon';
 
 interface Props {
   recordId: number | null;
@@ -21,8 +21,6 @@ interface Props {
 }
 
 const formatDate = (time: number) => DateUtil.formatDateMs(time, { format: 'M.dd' });
-const icon = (path: string, size: number) =>
-  ImageUtil.loadAssetImage(path, { width: w(size), height: w(size) });
 
 /** The stages of a site along a line. The head of each leads to its place on the page of the progress. */
 export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
@@ -48,7 +46,9 @@ export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
                 isLast ? { height: index ? iconTop : 0 } : styles.toEnd,
               ]}
             />
-            <View style={[styles.mark, { top: iconTop }]}>{icon(markOf(stage, index === ongoing), 16)}</View>
+            <View style={[styles.mark, { top: iconTop }]}>
+              <Icon name={markOf(stage, index === ongoing)} size={16} />
+            </View>
             <Pressable
               accessibilityRole="button"
               onPress={() => goToProgressPage(stage.id)}
@@ -63,7 +63,7 @@ export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
                   <Text style={styles.doneText}>已完成</Text>
                 </View>
               )}
-              {icon(R.assetsImagesBuildingSiteBuildingProcessCheckIcon, 24)}
+              <Icon name={R.assetsImagesBuildingSiteBuildingProcessCheckIcon} size={24} />
             </Pressable>
             <ItemBox items={stage.items ?? []} backgroundColor={boxColor} />
           </View>
@@ -86,12 +86,14 @@ const ItemBox = ({ items, backgroundColor }: { items: Items[]; backgroundColor: 
       <View key={index} style={index < items.length - 1 && styles.item}>
         <View style={[styles.itemLine, styles.toEnd]} />
         <View style={[styles.itemMark, { backgroundColor }]}>
-          {icon(
-            finish
-              ? R.assetsImagesBuildingSiteBuildingSubProcessFinished
-              : R.assetsImagesBuildingSiteBuildingSubProcessUnfinished,
-            12,
-          )}
+          <Icon
+            name={
+              finish
+                ? R.assetsImagesBuildingSiteBuildingSubProcessFinished
+                : R.assetsImagesBuildingSiteBuildingSubProcessUnfinished
+            }
+            size={12}
+          />
         </View>
         <Text style={styles.content}>{content}</Text>
       </View>
@@ -111,7 +113,7 @@ const styles = scaledStyles(() => ({
     paddingTop: w(7),
     paddingBottom: w(10),
   },
-  names: { flex: 1, gap: w(4) },
+  names: { flex: 1, gap: w(4), marginRight: w(8) },
   name: { color: AppColors.black11, fontSize: sp(15), lineHeight: w(19), fontWeight: FontWeightExt.medium },
   dates: { color: AppColors.grey99, fontSize: sp(11), lineHeight: w(13) },
   done: {
@@ -123,7 +125,7 @@ const styles = scaledStyles(() => ({
   },
   doneText: { color: '#16B7B7', fontSize: sp(11) },
   box: { marginLeft: w(24), marginBottom: w(20), padding: w(12), paddingRight: w(16), borderRadius: w(8) },
-  item: { minHeight: w(44) },
+  item: { minHeight: w(44), paddingBottom: w(12) },
   itemLine: { position: 'absolute', top: 0, left: w(6), width: 0.5, backgroundColor: '#DDDDDD' },
   itemMark: { position: 'absolute', top: w(-1.5), paddingVertical: w(3) },
   content: { marginLeft: w(20), color: AppColors.grey66, fontSize: sp(13), lineHeight: w(16) },

@@ -1,7 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { Path, Svg } from 'react-native-svg';
 
 import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -9,22 +7,18 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
-import { R as ImR } from '@/vesk_im/res/r';
 import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
 
 import { settings } from '../../config/settings';
 import type { Equipments } from '../../entity/sites/building_site_data_entity';
 import { R } from '../../res/r';
+import { FullScreenButton, SoundButton } from '../../widgets/video/camera_buttons';
 import { BuildingSiteDetailVM } from './building_site_detail_vm';
 
 export interface CameraListeners {
   onCameraPlays: () => void;
   onVolumeTap: () => void;
 }
-
-const SPEAKER = 'M3 9.5v5h3.5L11 18.5v-13L6.5 9.5Z';
-const WAVES = 'M15 9a4.2 4.2 0 0 1 0 6M18 6.3a8 8 0 0 1 0 11.4';
-const CROSS = 'M15.5 9.5l5 5M20.5 9.5l-5 5';
 
 /** The camera that plays, with the switches for its sound and for full screen. */
 export function LiveCamera({ camera, onCameraPlays, onVolumeTap }: { camera: Equipments } & CameraListeners) {
@@ -34,7 +28,6 @@ export function LiveCamera({ camera, onCameraPlays, onVolumeTap }: { camera: Equ
   const { liveToken, serialNo } = camera;
   if (!liveToken || !serialNo) return null;
 
-  const frame = isFullScreen ? ImR.libAssetsLiveIcLiveFrameScale : ImR.libAssetsLiveIcLiveFrameExpand;
   return (
     <>
       <EzvizCameraView
@@ -45,39 +38,12 @@ export function LiveCamera({ camera, onCameraPlays, onVolumeTap }: { camera: Equ
         onPlaySuccess={onCameraPlays}
       />
       <LinearGradient colors={['#00000000', '#00000080']} style={styles.bar}>
-        <Control label={isSoundOn ? '关闭声音' : '打开声音'} onPress={onVolumeTap}>
-          <Svg width={w(22)} height={w(22)} viewBox="0 0 24 24">
-            <Path
-              d={SPEAKER + (isSoundOn ? WAVES : CROSS)}
-              fill="none"
-              stroke={AppColors.white}
-              strokeWidth={1.6}
-              strokeLinecap="round"
-              strokeLinejoin="round"
-            />
-          </Svg>
-        </Control>
-        <Control label={isFullScreen ? '退出全屏' : '全屏'} onPress={() => model.toggleFullscreen()}>
-          {ImageUtil.loadAssetImage(frame, { width: w(26), height: w(26), package: 'vesk_im' })}
-        </Control>
+        <SoundButton isOn={isSoundOn} onPress={onVolumeTap} />
+        <FullScreenButton isOn={isFullScreen} onPress={() => model.toggleFullscreen()} />
       </LinearGradient>
     </>
   );
 }
-
-const Control = ({
-  label,
-  onPress,
-  children,
-}: {
-  label: string;
-  onPress: () => void;
-  children: ReactNode;
-}) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.control}>
-    {children}
-  </Pressable>
-);
 
 interface SelectorProps {
   count: number;
@@ -123,7 +89,7 @@ const styles = scaledStyles(() => ({
     justifyContent: 'flex-end',
     gap: w(8),
   },
-  control: { width: w(36), height: w(36), alignItems: 'center', justifyContent: 'center' },
+
   selector: { position: 'absolute', bottom: 0, alignSelf: 'center', flexDirection: 'row' },
   camera: { paddingHorizontal: w(5.5), paddingVertical: w(12) },
   badge: {

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
@@ -13,6 +13,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { R } from '../../res/r';
 import { SitePicture } from '../progress/media_parts';
+import { IconButton } from '../../widgets/icon';
 import { BuildingSiteDetailVM } from './building_site_detail_vm';
 import { type CameraListeners, CameraSelector, LiveCamera } from './live_camera';
 import { VideoPlayerWidget } from './video_player_widget';
@@ -78,14 +79,13 @@ export function PlayerPane(listeners: CameraListeners) {
               </Text>
             </View>
           )}
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="返回"
+          <IconButton
+            label="返回"
+            name={R.assetsImagesMineCameraBackBtn}
+            size={32}
             onPress={() => void NavigatorUtils.maybePop(route)}
             style={styles.back}
-          >
-            {ImageUtil.loadAssetImage(R.assetsImagesMineCameraBackBtn, { width: w(32), height: w(32) })}
-          </Pressable>
+          />
         </View>
       </View>
     </>

@@ -30,7 +30,7 @@ export function VideoPlayerWidget({ video, onPlaying }: { video: Video; onPlayin
   if (state === 'failed') return <VideoErrorView onRetry={() => film.play()} />;
   if (state !== 'open' || !controller) return <MutantVideoLoadingWidget />;
   return (
-    <Pressable accessible={false} onPress={() => void expand()} style={StyleSheet.absoluteFill}>
+    <Pressable accessible={false} tabIndex={-1} onPress={() => void expand()} style={StyleSheet.absoluteFill}>
       <ControlledVideoPlayer controller={controller} />
     </Pressable>
   );

@@ -13,6 +13,7 @@ interface Started {
   booted: Promise<unknown>;
   /** The rest of the app, which loads while the splash stands. */
   main: Promise<{
+    drawRootAhead: () => void;
     openRoot: () => Promise<void>;
     openWebPage: (page: Pick<NextPageEvent, 'webUrl' | 'title' | 'isDarkTheme'>) => void;
   }>;
@@ -41,8 +42,10 @@ export class SplashPage extends BaseScaffoldState<Props> {
       main.then(({ openWebPage }) => openWebPage({ ...link, isDarkTheme: true })),
     );
     if (!consents) return;
-    await this.countDown();
-    const { openRoot } = await main;
+    const isDue = this.countDown();
+    const { drawRootAhead, openRoot } = await main;
+    drawRootAhead();
+    await isDue;
     if (this.mounted) await openRoot();
   }
 

@@ -21,7 +21,7 @@ import { CommentPanel, commentPanelHeight } from '../comments/comment_sheet';
 import { PlaybackReport } from './playback_report';
 import { PlayerOrder } from './player_order';
 import type { VideoListPageVM } from './video_list_page_vm';
-import { TurnedBackButton, VideoBackButton, VideoOverlay } from './video_overlay';
+import { OverlayShade, TurnedBackButton, VideoBackButton, VideoOverlay } from './video_overlay';
 import { type IVideoServiceCallback, VideoServiceHelper } from './video_service_helper';
 
 /** Whoever swipes on sooner asks the server nothing. */
@@ -95,7 +95,12 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
     const controller = new GuardedController({
       videoPlayerController: player,
       autoPlay: true,
-      customControls: <VeskVideoControls />,
+      customControls: (
+        <>
+          {entity.extraService.viewService && <OverlayShade />}
+          <VeskVideoControls />
+        </>
+      ),
       overlay: (
         <VideoOverlay
           model={model}

@@ -1,5 +1,7 @@
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ComponentProps } from 'react';
 
 import type { ValueNotifier } from '@/platform/emitter';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -9,6 +11,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
 import { GoodsStrip } from '@/vesk_webview/widgets/goods_strip';
+import { useControlledVideo } from '@/video_controls/use_controlled_video';
 
 import type { VideoEntity } from '../../entity/videos/video_entity';
 import { R } from '../../res/r';
@@ -25,6 +28,7 @@ import {
   OVER_A_VIDEO,
 } from '../cases/mark_buttons';
 import { openCaseGoods } from '../cases/open_case_goods';
+import { IconButton } from '../../widgets/icon';
 import type { VideoListPageVM } from './video_list_page_vm';
 
 const LONGEST_NAME = 10;
@@ -59,14 +63,14 @@ export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props
       <VideoBackButton onPress={onBack} />
       {!!shareLinks && (
         <CornerButton
-          name="分享"
-          image={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare}
+          label="分享"
+          name={R.assetsImagesHomeIcHomeCaseDetailsWhiteShare}
           style={{ top: top + w(6), right: w(12) }}
           onPress={share}
         />
       )}
       <View style={[styles.foot, { bottom: bottom + w(60) }]}>
-        <Pressable accessible={false} focusable={false} style={styles.texts} onPress={onTap}>
+        <Pressable accessible={false} tabIndex={-1} style={styles.texts} onPress={onTap}>
           {viewService && <Viewers {...shared} />}
           <Text numberOfLines={3} style={styles.description}>
             {video.videoDescribe}
@@ -86,7 +90,7 @@ export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props
           {designerService && !!designerAvatar && (
             <AuthorButton avatar={designerAvatar} onPress={openAuthor} />
           )}
-          {viewService && <LikeButton {...shared} />}
+          {viewService && <LikeButton {...shared} look={OVER_A_VIDEO} />}
           {viewService && <CollectionButton {...shared} look={OVER_A_VIDEO} />}
           {video.commentNum !== -1 && <CommentButton {...shared} onPress={onComments} />}
         </ButtonColumn>
@@ -107,8 +111,8 @@ function Viewers({ model, marks }: MarksProps) {
 
 export const VideoBackButton = ({ onPress }: { onPress: () => void }) => (
   <CornerButton
-    name="返回"
-    image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
+    label="返回"
+    name={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
     style={{ top: useSafeAreaInsets().top + w(6), left: w(12) }}
     onPress={onPress}
   />
@@ -117,33 +121,27 @@ export const VideoBackButton = ({ onPress }: { onPress: () => void }) => (
 /** Leads out of the full screen of a video that lies on its side. */
 export const TurnedBackButton = ({ onPress }: { onPress: () => void }) => (
   <CornerButton
-    name="返回"
-    image={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
+    label="返回"
+    name={R.assetsImagesHomeIcHomeCaseDetailsWhiteBack}
     style={[styles.turned, { top: useSafeAreaInsets().top + w(6) }]}
     onPress={onPress}
   />
 );
 
-interface CornerProps {
-  name: string;
-  image: string;
-  style: StyleProp<ViewStyle>;
-  onPress: () => void;
-}
-
-const CornerButton = ({ name, image, style, onPress }: CornerProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={name}
-    hitSlop={w(6)}
-    style={[styles.corner, style]}
-    onPress={onPress}
-  >
-    {ImageUtil.loadAssetImage(image, { width: w(32), height: w(32) })}
-  </Pressable>
+const CornerButton = ({ style, ...button }: Omit<ComponentProps<typeof IconButton>, 'size'>) => (
+  <IconButton {...button} size={32} hitSlop={w(6)} style={[styles.corner, style]} />
 );
 
+/** Lies between a video and its controls, so that the white texts of the overlay can be read on a bright film. */
+export function OverlayShade() {
+  const isTurned = useSelector(useControlledVideo()!, it => it.isTurned);
+  return (
+    !isTurned && <LinearGradient colors={['#00000000', '#00000026', '#00000099']} style={styles.shade} />
+  );
+}
+
 const styles = scaledStyles(() => ({
+  shade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: w(440), pointerEvents: 'none' },
   corner: { position: 'absolute' },
   turned: { right: w(8), borderRadius: w(6), backgroundColor: '#00000033' },
   side: { position: 'absolute', right: w(16), width: w(50), pointerEvents: 'box-none' },

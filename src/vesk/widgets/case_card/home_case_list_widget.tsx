@@ -1,8 +1,9 @@
 import { useReducer, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
-import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -11,13 +12,14 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import { Global } from '../../config/global';
 import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
-import { GoLoginEvent } from '../../event/login/session_events';
+import { askToSignIn } from '../../utils/when_signed_in';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { LikeSaveManager } from '../../utils/like_save_manager';
 import { caseCard, titleLines } from './case_card_size';
 import { HomeVideoItemWidget } from './home_video_item_widget';
+import { Icon } from '../icon';
 
 /** Two taps in a row are one. */
 const TAP_WINDOW = 500;
@@ -35,7 +37,7 @@ interface Props {
 export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cover }: Props) {
   const lines = titleLines(video);
   return (
-    <View style={[styles.card, { borderRadius: w(8) }, bordered && styles.border]}>
+    <View style={[styles.card, bordered && styles.border]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={video.name ?? '案例'}
@@ -43,35 +45,15 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
         onPress={onTap}
       >
         <HomeVideoItemWidget video={video} {...cover} />
-        <View style={{ height: w(8) }} />
+        <View style={styles.gap} />
         {lines > 0 && (
-          <Text
-            numberOfLines={lines}
-            style={[
-              AppTheme.grey3314Med,
-              {
-                height: lines * w(caseCard.lineHeight),
-                lineHeight: w(caseCard.lineHeight),
-                marginHorizontal: w(caseCard.padding),
-              },
-            ]}
-          >
+          <Text numberOfLines={lines} style={[styles.title, { height: lines * w(caseCard.lineHeight) }]}>
             {video.name}
           </Text>
         )}
-        <View
-          style={[
-            styles.row,
-            {
-              height: w(caseCard.footer),
-              gap: w(5),
-              paddingLeft: w(10),
-              paddingRight: w(showCollect ? 58 : 10),
-            },
-          ]}
-        >
+        <View style={[styles.row, showCollect && { paddingRight: collectRoom(video) }]}>
           {video.authorAvatar && (
-            <View style={{ borderRadius: w(9), overflow: 'hidden' }}>
+            <View style={styles.avatar}>
               {NetworkImageUtil.loadNetworkImage(video.authorAvatar, {
                 width: w(18),
                 height: w(18),
@@ -91,6 +73,10 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
   );
 }
 
+/** The button lies over the end of the author's row, since one button cannot hold another. */
+const collectRoom = ({ collectionCount }: ListVideo) =>
+  w(34) + sp(6.5) * CommonUtil.transCommentNum(collectionCount).length;
+
 function CollectButton({ video }: { video: ListVideo }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const lastTap = useRef(-Infinity);
@@ -101,7 +87,7 @@ function CollectButton({ video }: { video: ListVideo }) {
     const sinceLast = Date.now() - lastTap.current;
     lastTap.current = Date.now();
     if (sinceLast <= TAP_WINDOW || isSending.current) return;
-    if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
+    if (!Global.isLoginUserAccount()) return askToSignIn();
 
     const target = CollectionEntity.fromJson({
       authorId: video.braskId,
@@ -128,28 +114,49 @@ function CollectButton({ video }: { video: ListVideo }) {
       accessibilityRole="button"
       accessibilityLabel={isCollected ? '取消收藏' : '收藏'}
       aria-pressed={isCollected}
-      style={({ pressed }) => [
-        styles.collect,
-        { height: w(caseCard.footer), paddingHorizontal: w(10), gap: w(3) },
-        pressed && styles.pressed,
-      ]}
+      style={({ pressed }) => [styles.collect, pressed && styles.pressed]}
       onPress={() => void collect()}
     >
-      {ImageUtil.loadAssetImage(
-        isCollected ? R.assetsImagesHomeIcHomeVideoCollection : R.assetsImagesHomeIcHomeVideoUncollection,
-        { width: w(16), height: w(16) },
-      )}
+      <Icon
+        name={
+          isCollected ? R.assetsImagesHomeIcHomeVideoCollection : R.assetsImagesHomeIcHomeVideoUncollection
+        }
+        size={16}
+      />
       <Text style={AppTheme.grey9911}>{CommonUtil.transCommentNum(video.collectionCount)}</Text>
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({
-  card: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' },
-  border: { borderWidth: StyleSheet.hairlineWidth, borderColor: '#EEEEEE' },
+const styles = scaledStyles(() => ({
+  card: { flex: 1, overflow: 'hidden', borderRadius: w(8), backgroundColor: AppColors.white },
+  border: { borderWidth: StyleSheet.hairlineWidth, borderColor: AppColors.greyEE },
   content: { flex: 1 },
   pressed: { opacity: 0.7 },
-  row: { flexDirection: 'row', alignItems: 'center' },
+  gap: { height: w(8) },
+  title: {
+    ...AppTheme.grey3314Med,
+    marginHorizontal: w(caseCard.padding),
+    lineHeight: w(caseCard.lineHeight),
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(5),
+    height: w(caseCard.footer),
+    paddingLeft: w(10),
+    paddingRight: w(10),
+  },
+  avatar: { overflow: 'hidden', borderRadius: w(9) },
   name: { flex: 1 },
-  collect: { position: 'absolute', right: 0, bottom: 0, flexDirection: 'row', alignItems: 'center' },
-});
+  collect: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: w(3),
+    height: w(caseCard.footer),
+    paddingHorizontal: w(10),
+  },
+}));

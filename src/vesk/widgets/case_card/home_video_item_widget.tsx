@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
-import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
+import { scaledStyles, w } from '@/platform/screen';
+import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 import { ListVideo } from '../../entity/cases/design_video_entity';
@@ -10,6 +10,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { holderColor } from '../holder_color';
 import { coverHeight } from './case_card_size';
+import { Icon } from '../icon';
 
 const KIND_ICONS: Record<number, string | undefined> = {
   [ListVideo.shortVideo]: R.assetsImagesHomeHomeVideoPlayIcon,
@@ -41,12 +42,12 @@ export function HomeVideoItemWidget({ video, showCommentCount, showLikeCount }: 
           })
         : holder}
       {icon && (
-        <View style={{ position: 'absolute', top: w(8), right: w(8) }}>
-          {ImageUtil.loadAssetImage(icon, { width: w(22), height: w(22) })}
+        <View style={styles.kind}>
+          <Icon name={icon} size={22} />
         </View>
       )}
       {showCommentCount && <View style={styles.shade} />}
-      <View style={[styles.counts, { left: w(8), bottom: w(7), gap: w(10) }]}>
+      <View style={styles.counts}>
         {showCommentCount && <Count icon={R.assetsImagesHomeIcHomeVideoComment} value={video.commentCount} />}
         {showLikeCount && <Count icon={R.assetsImagesHomeIcHomeCollection} value={video.likeCount} />}
       </View>
@@ -55,21 +56,22 @@ export function HomeVideoItemWidget({ video, showCommentCount, showLikeCount }: 
 }
 
 const Count = ({ icon, value }: { icon: string; value: number | null }) => (
-  <View style={[styles.count, { gap: w(3) }]}>
-    {ImageUtil.loadAssetImage(icon, { width: w(14), height: w(14) })}
+  <View style={styles.count}>
+    <Icon name={icon} size={14} />
     <Text style={AppTheme.whCCite11}>{CommonUtil.transCommentNum(value)}</Text>
   </View>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   fill: { width: '100%', height: '100%' },
   cover: { overflow: 'hidden' },
+  kind: { position: 'absolute', top: w(8), right: w(8) },
   // A gradient from below; views that draw one measure themselves first.
   shade: {
     ...StyleSheet.absoluteFill,
     boxShadow: 'inset 0 -44px 28px -26px #00000066',
     pointerEvents: 'none',
   },
-  counts: { position: 'absolute', flexDirection: 'row' },
-  count: { flexDirection: 'row', alignItems: 'center' },
-});
+  counts: { position: 'absolute', left: w(8), bottom: w(7), flexDirection: 'row', gap: w(10) },
+  count: { flexDirection: 'row', alignItems: 'center', gap: w(3) },
+}));

@@ -1,8 +1,8 @@
 import { BlurView } from 'expo-blur';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../../res/theme/app_theme';
@@ -19,12 +19,9 @@ export function InvitationBanner({ onRefuse, onAnswer }: Props) {
   const safeArea = initialWindowMetrics?.insets.bottom ?? 0;
   return (
     <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + safeArea }]}>
-      <View
-        accessibilityLiveRegion="polite"
-        style={[styles.row, { height: w(68), paddingHorizontal: w(24), gap: w(10) }]}
-      >
+      <View accessibilityLiveRegion="polite" style={styles.row}>
         <Text style={[AppTheme.black1113Med, styles.text]}>邀请您视频通话...</Text>
-        <View style={[styles.buttons, { gap: w(12) }]}>
+        <View style={styles.buttons}>
           <BannerButton text="拒绝" color={AppColors.red3347} onPress={onRefuse} />
           <BannerButton text="接听" color={GREEN} onPress={onAnswer} />
         </View>
@@ -44,17 +41,25 @@ const BannerButton = ({ text, color, onPress }: { text: string; color: string; o
     ]}
     onPress={onPress}
   >
-    <Text numberOfLines={1} style={{ fontSize: sp(12), color: AppColors.white }}>
+    <Text numberOfLines={1} style={styles.buttonText}>
       {text}
     </Text>
   </Pressable>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  buttonText: { fontSize: sp(12), color: AppColors.white },
   banner: { position: 'absolute', left: 0, right: 0, overflow: 'hidden' },
-  row: { flexDirection: 'row', alignItems: 'center', backgroundColor: '#EBEBEB9C' },
+  row: {
+    height: w(68),
+    paddingHorizontal: w(24),
+    gap: w(10),
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '#EBEBEB9C',
+  },
   text: { flex: 1 },
-  buttons: { flexDirection: 'row' },
+  buttons: { gap: w(12), flexDirection: 'row' },
   button: { alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
-});
+}));

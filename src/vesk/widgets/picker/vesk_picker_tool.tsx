@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { clamp } from '@/platform/clamp';
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { PickerHeader } from './picker_header';
@@ -17,7 +17,7 @@ export class VeskPickerTool {
     // Data may have shrunk since the last choice.
     const indices = columns.map((column, at) => clamp(selectedIndices[at] ?? 0, 0, column.length - 1));
     void showModalBottomSheet(close => (
-      <View style={[styles.sheet, { borderTopLeftRadius: w(12), borderTopRightRadius: w(12) }]}>
+      <View style={styles.sheet}>
         <PickerHeader
           confirm="确定"
           onCancel={() => close()}
@@ -55,7 +55,12 @@ const WHEEL = {
   textStyle: { fontSize: 18, color: '#000000', textAlign: 'right', paddingRight: 24 },
 } as const;
 
-const styles = StyleSheet.create({
-  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+const styles = scaledStyles(() => ({
+  sheet: {
+    borderTopLeftRadius: w(12),
+    borderTopRightRadius: w(12),
+    overflow: 'hidden',
+    backgroundColor: '#FFFFFF',
+  },
   wheels: { flexDirection: 'row' },
-});
+}));

@@ -166,7 +166,7 @@ function Slot({ text, textStyle, style, turned: { index, position, angle, radius
   });
   return (
     <Animated.View style={[styles.slot, style, place]}>
-      <Text numberOfLines={1} allowFontScaling={false} style={textStyle}>
+      <Text numberOfLines={1} style={textStyle}>
         {text}
       </Text>
     </Animated.View>

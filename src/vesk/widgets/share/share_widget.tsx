@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { vGap } from '@/vesk_base/res/gaps';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -64,7 +64,7 @@ function ShareSheet({ share, platforms, onShared }: Props) {
   };
 
   return (
-    <View style={[styles.sheet, { borderTopLeftRadius: 16, borderTopRightRadius: 16 }]}>
+    <View style={styles.sheet}>
       {vGap(30)}
       <Text accessibilityRole="header" style={AppTheme.black1116Med}>
         分享
@@ -89,8 +89,13 @@ function ShareSheet({ share, platforms, onShared }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  sheet: { alignItems: 'center', backgroundColor: '#FFFFFF' },
+const styles = scaledStyles(() => ({
+  sheet: {
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    alignItems: 'center',
+    backgroundColor: '#FFFFFF',
+  },
   items: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly' },
   item: { alignItems: 'center' },
-});
+}));

@@ -1,6 +1,6 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
-import { h, r, sp, w } from '@/platform/screen';
+import { h, r, scaledStyles, sp, w } from '@/platform/screen';
 import { vGap } from '@/vesk_base/res/gaps';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
@@ -9,10 +9,10 @@ import { AppTheme } from '../../res/theme/app_theme';
 /** Stands in the place of a list that loads. */
 export const ListLoadingWidget = () => (
   <View style={styles.page}>
-    <View style={[styles.box, { width: w(104), height: w(89), borderRadius: r(8) }]}>
+    <View style={styles.box}>
       <ActivityIndicator color="#FFFFFF" />
       {vGap(6)}
-      <Text style={{ fontSize: sp(14), color: '#FFFFFF' }}>加载中</Text>
+      <Text style={styles.loadingText}>加载中</Text>
     </View>
   </View>
 );
@@ -26,8 +26,16 @@ export const ListEmptyWidget = ({ imagePath, text }: { imagePath: string; text: 
   </View>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  loadingText: { fontSize: sp(14), color: '#FFFFFF' },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  box: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#000000B2' },
+  box: {
+    width: w(104),
+    height: w(89),
+    borderRadius: r(8),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#000000B2',
+  },
   empty: { flex: 1, alignItems: 'center', backgroundColor: '#FFFFFF' },
-});
+}));

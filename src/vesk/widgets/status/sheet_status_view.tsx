@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Pressable, Text, type TextStyle, View } from 'react-native';
 
-import { screen, w } from '@/platform/screen';
+import { scaledStyles, screen, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -16,7 +16,7 @@ interface TitleBarProps {
 
 /** The title of a sheet, with a cross at its end. */
 export const SheetTitleBar = ({ title, style, onClose }: TitleBarProps) => (
-  <View style={[styles.bar, { height: w(52), paddingLeft: w(48), paddingRight: w(16) }]}>
+  <View style={styles.bar}>
     <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, style]}>
       {title}
     </Text>
@@ -43,12 +43,12 @@ export function SheetStatusView({ height, children, closesInside = true, ...titl
     <View style={{ height: screen.height }}>
       <Pressable accessibilityLabel="关闭" style={styles.fill} onPress={close} />
       <View style={[styles.sheet, { height, borderTopLeftRadius: radius, borderTopRightRadius: radius }]}>
-        <Pressable accessible={false} focusable={false} onPress={close}>
+        <Pressable accessible={false} tabIndex={-1} onPress={close}>
           <SheetTitleBar {...title} onClose={close} />
         </Pressable>
         <Pressable
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           style={styles.fill}
           onPress={closesInside ? close : undefined}
         >
@@ -59,9 +59,17 @@ export function SheetStatusView({ height, children, closesInside = true, ...titl
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   fill: { flex: 1 },
   sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
-  bar: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 0.5, borderBottomColor: '#EBEBEB' },
+  bar: {
+    height: w(52),
+    paddingLeft: w(48),
+    paddingRight: w(16),
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 0.5,
+    borderBottomColor: '#EBEBEB',
+  },
   title: { flex: 1, textAlign: 'center' },
-});
+}));

@@ -41,8 +41,8 @@ export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
       <ImageButton
         name={isPlaying ? '暂停' : '播放'}
         image={isPlaying ? R.assetsImagesVideoIcPlayOpen : R.assetsImagesVideoIcPlayStop}
-        size={21}
-        padding={7.5}
+        size={36}
+        padding={0}
         onPress={() => void playOrPause(player)}
       />
       <VideoProgressBar controller={player} colors={PROGRESS_COLORS} />
@@ -52,8 +52,8 @@ export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
         image={
           isFullScreen ? R.assetsImagesVideoIcLiveQuanpingNormalStop : R.assetsImagesVideoIcLiveQuanpingNormal
         }
-        size={21}
-        padding={7.5}
+        size={36}
+        padding={0}
         onPress={() => void expand()}
       />
     </View>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine, vGap, vLine } from '../../res/gaps';
@@ -47,7 +47,7 @@ export function BaseDialog({
   };
 
   return (
-    <View style={[styles.dialog, { width: w(260), paddingTop: w(24), borderRadius: w(12) }]}>
+    <View style={styles.dialog}>
       {!hiddenTitle && (
         <Text
           accessibilityRole="header"
@@ -91,7 +91,7 @@ const DialogButton = ({ text, color, isStrong, onPress }: DialogButtonProps) => 
   <Pressable
     accessibilityRole="button"
     onPress={onPress}
-    style={({ pressed }) => [styles.button, { height: w(40) }, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
   >
     <Text style={{ color, fontSize: sp(14), fontWeight: isStrong ? FontWeightExt.medium : '400' }}>
       {text}
@@ -99,11 +99,19 @@ const DialogButton = ({ text, color, isStrong, onPress }: DialogButtonProps) => 
   </Pressable>
 );
 
-const styles = StyleSheet.create({
-  dialog: { maxHeight: '100%', overflow: 'hidden', alignItems: 'center', backgroundColor: '#FFFFFF' },
+const styles = scaledStyles(() => ({
+  dialog: {
+    width: w(260),
+    paddingTop: w(24),
+    borderRadius: w(12),
+    maxHeight: '100%',
+    overflow: 'hidden',
+    alignItems: 'center',
+    backgroundColor: '#FFFFFF',
+  },
   title: { color: '#111111', textAlign: 'center' },
   content: { flexShrink: 1 },
   buttons: { flexDirection: 'row', alignSelf: 'stretch' },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  button: { height: w(40), flex: 1, alignItems: 'center', justifyContent: 'center' },
   pressed: { backgroundColor: '#0000000D' },
-});
+}));

@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine } from '../../res/gaps';
@@ -36,7 +36,7 @@ export function BottomSheetDialog({ items = [], onTap }: BottomSheetDialogProps)
           <Row text={item} color="#333333" onPress={() => onTap?.(index)} />
         </View>
       ))}
-      <View style={{ height: w(8), backgroundColor: '#F2F2F2' }} />
+      <View style={styles.gap} />
       <Row text="取消" color="#111111" onPress={onCancel} />
     </View>
   );
@@ -46,7 +46,7 @@ const Row = ({ text, color, onPress }: { text: string; color: string; onPress: (
   <Pressable
     accessibilityRole="button"
     onPress={onPress}
-    style={({ pressed }) => [styles.row, { height: w(54) }, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
     <Text
       numberOfLines={1}
@@ -57,8 +57,9 @@ const Row = ({ text, color, onPress }: { text: string; color: string; onPress: (
   </Pressable>
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
+  gap: { height: w(8), backgroundColor: '#F2F2F2' },
   sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
-  row: { alignItems: 'center', justifyContent: 'center' },
+  row: { height: w(54), alignItems: 'center', justifyContent: 'center' },
   pressed: { backgroundColor: '#0000000D' },
-});
+}));

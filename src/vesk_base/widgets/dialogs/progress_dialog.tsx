@@ -1,7 +1,7 @@
 import { BlurView } from 'expo-blur';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { Spinner } from '../loading/spinner';
 
@@ -11,20 +11,25 @@ export const ProgressDialog = ({ hintText }: { hintText?: string }) => (
     accessible
     accessibilityRole="progressbar"
     accessibilityLabel={hintText || '加载中'}
-    style={[styles.box, { width: w(100), height: w(100), borderRadius: w(13) }]}
+    style={styles.box}
   >
     {/* The colour lies above the blur, which has a tint of its own. */}
     <BlurView intensity={75} tint="default" style={StyleSheet.absoluteFill} />
-    <View style={[StyleSheet.absoluteFill, { backgroundColor: '#EDEDEDBF' }]} />
+    <View style={[StyleSheet.absoluteFill, styles.frost]} />
     <Spinner size={w(28)} color="#8E8E93" />
-    {!!hintText && (
-      <Text style={{ marginTop: w(12), color: '#666666', fontSize: sp(12), textAlign: 'center' }}>
-        {hintText}
-      </Text>
-    )}
+    {!!hintText && <Text style={styles.hint}>{hintText}</Text>}
   </View>
 );
 
-const styles = StyleSheet.create({
-  box: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
-});
+const styles = scaledStyles(() => ({
+  frost: { backgroundColor: '#EDEDEDBF' },
+  hint: { marginTop: w(12), color: '#666666', fontSize: sp(12), textAlign: 'center' },
+  box: {
+    width: w(100),
+    height: w(100),
+    borderRadius: w(13),
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+}));

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 
 import type { LoadStatus } from '../../view_model/refresh_controller';
 import { type LoadMoreOptions, refreshViews } from '../refresh_views';
@@ -27,9 +27,9 @@ export class VeskSmartRefresher {
         refreshingChild={<RefreshHeaderWidget isPrimaryColor={isPrimaryColor} />}
         completedChild={<RefreshIcon name="check" size={24} color={color} />}
         failedChild={
-          <View style={{ flexDirection: 'row', alignItems: 'center', gap: 5 }}>
+          <View style={styles.failure}>
             <RefreshIcon name="cross" size={w(16)} color={FAILED} />
-            <Text style={{ color: FAILED, fontSize: 14 }}>刷新失败</Text>
+            <Text style={styles.failureText}>刷新失败</Text>
           </View>
         }
       />
@@ -88,7 +88,13 @@ function LoadState({
       {status in ICONS && (
         <RefreshIcon name={ICONS[status as keyof typeof ICONS]} size={w(18)} color={FOOTER} />
       )}
-      <Text style={{ color: FOOTER, fontSize: sp(12) }}>{text}</Text>
+      <Text style={styles.footerText}>{text}</Text>
     </Pressable>
   );
 }
+
+const styles = scaledStyles(() => ({
+  failure: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  failureText: { color: FAILED, fontSize: 14 },
+  footerText: { color: FOOTER, fontSize: sp(12) },
+}));

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import Animated, {
   interpolateColor,
@@ -13,7 +13,7 @@ import Animated, {
 import { useSelector } from '../provider_widget';
 
 import type { TabController } from './tab_controller';
-import { between, centredOffset, selectedShare } from './tab_motion';
+import { between, centredOffset, offsetOnTheWay, selectedShare } from './tab_motion';
 
 type LabelStyle = TextStyle & { fontSize: number; color: string };
 
@@ -67,6 +67,14 @@ export function ScaledTabBar({
     if (isWhole) places.set(measured.slice(0, labels.length));
   }, [labels, measured, places]);
 
+  // After a tap the strip sets out from where it stands: the user may have dragged it, or tapped twice.
+  const scrolled = useRef(0);
+  const start = useSharedValue({ offset: 0, position: selected });
+  useEffect(
+    () => controller.addListener(() => start.set({ offset: scrolled.current, position: position.get() })),
+    [controller, position, start],
+  );
+
   const centres = (all: TabPlace[]) => {
     'worklet';
     return all.map(({ x, width }) => x + width / 2);
@@ -81,8 +89,7 @@ export function ScaledTabBar({
       const offsets = centres(all).map(it => centredOffset(it, viewport.get(), content));
       const { from, to } = change.get();
       if (from === to) return between(offsets, position.get());
-      const left = Math.abs((position.get() - to) / (from - to));
-      return offsets[to]! + (offsets[from]! - offsets[to]!) * left;
+      return offsetOnTheWay(start.get(), { offset: offsets[to]!, position: to }, position.get());
     },
     (offset, before) => {
       if (offset !== null && offset !== before) scrollTo(strip, offset, 0, false);
@@ -105,6 +112,8 @@ export function ScaledTabBar({
       showsHorizontalScrollIndicator={false}
       accessibilityRole="tablist"
       style={[styles.strip, !labels.length && styles.empty, style]}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => void (scrolled.current = nativeEvent.contentOffset.x)}
       onLayout={({ nativeEvent }) => viewport.set(nativeEvent.layout.width)}
     >
       {labels.map((label, index) => (
@@ -113,7 +122,7 @@ export function ScaledTabBar({
           accessibilityRole="tab"
           accessibilityLabel={`${label}，第${index + 1}个标签，共${labels.length}个`}
           aria-selected={index === selected}
-          style={[labelPadding, { justifyContent: 'center', marginBottom: indicatorWeight }]}
+          style={[labelPadding, styles.tab, { marginBottom: indicatorWeight }]}
           onLayout={({ nativeEvent: { layout } }) =>
             setMeasured(before => {
               const all = [...before];
@@ -182,6 +191,7 @@ function Label({
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
+  tab: { justifyContent: 'center' },
   empty: { height: 48 },
   indicator: { position: 'absolute', left: 0, bottom: 0, width: 0, pointerEvents: 'none' },
   middle: { position: 'absolute', bottom: 0, width: 100, marginLeft: -50, alignItems: 'center' },

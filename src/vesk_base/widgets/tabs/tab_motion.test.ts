@@ -1,4 +1,4 @@
-import { between, centredOffset, selectedShare } from './tab_motion';
+import { between, centredOffset, offsetOnTheWay, selectedShare } from './tab_motion';
 
 test.each([
   ['at rest the selected tab alone', 1, { from: 1, to: 1 }, [0, 1, 0, 0]],
@@ -12,4 +12,11 @@ test('the indicator and the strip follow the place between the tabs', () => {
   expect([-1, 0, 0.5, 2].map(it => between([20, 60, 100], it))).toEqual([20, 20, 40, 100]);
   expect([20, 200, 390].map(it => centredOffset(it, 100, 400))).toEqual([0, 150, 300]);
   expect(centredOffset(60, 400, 120)).toBe(0);
+});
+
+test('after a tap the strip runs on from where it stands, also in the middle of another change', () => {
+  const end = { offset: 100, position: 4 };
+  const way = [0.5, 2.25, 4].map(it => offsetOnTheWay({ offset: 300, position: 0.5 }, end, it));
+  expect(way).toEqual([300, 200, 100]);
+  expect(offsetOnTheWay({ offset: 300, position: 4 }, end, 4)).toBe(100);
 });

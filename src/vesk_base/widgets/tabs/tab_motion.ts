@@ -28,3 +28,17 @@ export function centredOffset(centre: number, viewport: number, content: number)
   'worklet';
   return clamp(centre - viewport / 2, 0, Math.max(content - viewport, 0));
 }
+
+interface StripPlace {
+  offset: number;
+  /** Between the tabs. */
+  position: number;
+}
+
+/** How far the strip is scrolled while it runs from one place to another after a tap. */
+export function offsetOnTheWay(start: StripPlace, end: StripPlace, position: number): number {
+  'worklet';
+  const way = start.position - end.position;
+  const left = way ? clamp((position - end.position) / way, 0, 1) : 0;
+  return end.offset + (start.offset - end.offset) * left;
+}

@@ -5,7 +5,11 @@ import { AudioVideoActionType } from '../../entity/calls/audio_video_signaling_e
 import { RtcActionType } from '../../entity/calls/call_entities';
 import { AudioVideoSignalingEvent } from '../../event/audio_video_signaling_event';
 import { ImAudioVideoCallEvent } from '../../event/im_audio_video_call_event';
-import { CurrentUserEnterRoomEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';
+import {
+  CurrentUserEnterRoomEvent,
+  RemoteUserEnterRoomEvent,
+  UserAudioAvailableEvent,
+} from '../../event/rtc_events';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
 import { OTOCallViewModel } from './oto_call_view_model';
@@ -38,6 +42,9 @@ export function listenToCallEvents(): Unsubscribe {
     bus.on(ImAudioVideoCallEvent, onRecord),
     bus.on(CurrentUserEnterRoomEvent, () => OTOCallViewModel.instance.onEntered('self')),
     bus.on(RemoteUserEnterRoomEvent, () => OTOCallViewModel.instance.onEntered('other')),
+    bus.on(UserAudioAvailableEvent, it =>
+      OTOCallViewModel.instance.muteRemoteAudio(it.userId, !it.available),
+    ),
   ];
   return () => stops.forEach(stop => stop());
 }

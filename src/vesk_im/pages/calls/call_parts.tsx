@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -13,8 +13,14 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ConnectType } from '../../entity/calls/call_entities';
 import { IMRtcTipEvent, RemoteUserEnterRoomEvent } from '../../event/rtc_events';
 import { R } from '../../res/r';
+import { ImIcon } from '../../widgets/im_icon';
 import { type OperationProps, OperationWidget } from './operation_widget';
 import { OTOCallViewModel } from './oto_call_view_model';
+
+// Lengths of the design frame.
+const TIP_BOTTOM = 270;
+const TIP_HEIGHT = 50;
+const PERSON_HEIGHT = 196;
 
 /** What a call's page hands to its body. */
 export interface CallContentProps extends OperationProps {
@@ -24,9 +30,35 @@ export interface CallContentProps extends OperationProps {
   onMinimise: () => void;
 }
 
+interface PersonProps extends Pick<CallContentProps, 'otherName' | 'otherFaceUrl'> {
+  top: number;
+  /** The status line. */
+  children: ReactNode;
+}
+
 export const CallAvatar = ({ url }: { url: string | null }) => (
-  <View style={styles.avatar}>{NetworkImageUtil.loadNetworkImage(url, { fit: 'cover' })}</View>
+  <View style={styles.avatar}>
+    {url ? (
+      NetworkImageUtil.loadNetworkImage(url, { fit: 'cover' })
+    ) : (
+      <ImIcon name={R.libAssetsLiveIconDefaultHead} size={100} />
+    )}
+  </View>
 );
+
+/** The other person in the middle of the page: at `top`, or higher where a tip would lie on her name. */
+export function CallPerson({ otherName, otherFaceUrl, top, children }: PersonProps) {
+  const lowest = screen.height - useSafeAreaInsets().bottom - w(TIP_BOTTOM + TIP_HEIGHT + PERSON_HEIGHT);
+  return (
+    <View style={[styles.person, { top: Math.min(top, lowest) }]}>
+      <CallAvatar url={otherFaceUrl} />
+      <View style={styles.words}>
+        <CallName name={otherName} />
+        {children}
+      </View>
+    </View>
+  );
+}
 
 export const CallName = ({ name }: { name: string | null }) => (
   <Text numberOfLines={1} style={styles.name}>
@@ -62,7 +94,7 @@ export function CallFoot(props: CallContentProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <>
-      <View style={[styles.line, styles.untouched, { bottom: bottom + w(270) }]}>
+      <View style={[styles.line, styles.untouched, { bottom: bottom + w(TIP_BOTTOM) }]}>
         <EventTip />
       </View>
       <View style={[styles.line, styles.untouched, { bottom: bottom + w(190) }]}>
@@ -110,6 +142,8 @@ function EventTip() {
 }
 
 const styles = scaledStyles(() => ({
+  person: { position: 'absolute', left: w(16), right: w(16), alignItems: 'center', gap: w(20) },
+  words: { alignSelf: 'stretch', alignItems: 'center', gap: w(24) },
   avatar: { width: w(100), height: w(100), borderRadius: w(10), overflow: 'hidden' },
   name: { maxWidth: '100%', color: AppColors.white, fontSize: sp(22), fontWeight: '500' },
   status: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
@@ -118,7 +152,7 @@ const styles = scaledStyles(() => ({
   line: { position: 'absolute', left: w(16), right: w(16) },
   untouched: { alignItems: 'center', pointerEvents: 'none' },
   tip: {
-    paddingHorizontal: w(12),
+    paddingHorizontal: w(10),
     paddingVertical: w(10),
     borderRadius: w(8),
     backgroundColor: AppColors.black,

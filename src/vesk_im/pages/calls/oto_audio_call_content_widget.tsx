@@ -1,17 +1,9 @@
-import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { w } from '@/platform/screen';
 
 import { ConnectType, RoleType } from '../../entity/calls/call_entities';
-import {
-  CallAvatar,
-  type CallContentProps,
-  CallFoot,
-  CallName,
-  CallStatus,
-  MinimiseButton,
-} from './call_parts';
+import { type CallContentProps, CallFoot, CallPerson, CallStatus, MinimiseButton } from './call_parts';
 
 function statusOf({ connectType, roleType }: CallContentProps) {
   if (connectType === ConnectType.Connecting) return '通话中';
@@ -27,19 +19,10 @@ export function OTOAudioCallContentWidget(props: CallContentProps) {
         top={top + w(8)}
         onTap={() => props.connectType !== ConnectType.HangUp && props.onMinimise()}
       />
-      <View style={[styles.other, { top: top + w(186) }]}>
-        <CallAvatar url={props.otherFaceUrl} />
-        <View style={styles.words}>
-          <CallName name={props.otherName} />
-          <CallStatus text={statusOf(props)} animationHeight={w(10)} />
-        </View>
-      </View>
+      <CallPerson {...props} top={top + w(186)}>
+        <CallStatus text={statusOf(props)} animationHeight={w(10)} />
+      </CallPerson>
       <CallFoot {...props} />
     </>
   );
 }
-
-const styles = scaledStyles(() => ({
-  other: { position: 'absolute', left: w(16), right: w(16), alignItems: 'center', gap: w(20) },
-  words: { alignSelf: 'stretch', alignItems: 'center', gap: w(24) },
-}));

@@ -211,3 +211,18 @@ test('a refused call does not touch the engine of a live room', async () => {
   expect(commands()).toEqual(['sharedInstance']);
   TrtcUtil.instance.unInit(live);
 });
+
+test('the other side is heard while its sound is on, and not once the call has ended', async () => {
+  const sound = (available: boolean) => {
+    events.emit({ method: { name: 'onUserAudioAvailable', userId: OTHER, available } });
+    return pass();
+  };
+  await connect(Launch);
+  await sound(false);
+  await sound(true);
+  report.mockReturnValue(new Promise(() => {}));
+  model.endCalling();
+  await sound(true);
+  const mutes = invoke.mock.calls.filter(([method]) => method === 'muteRemoteAudio');
+  expect(mutes.map(([, { mote }]) => mote)).toEqual([true, false]);
+});

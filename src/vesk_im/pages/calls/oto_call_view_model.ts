@@ -214,6 +214,10 @@ export class OTOCallViewModel extends ViewStateModel {
     if (!this.hasEnded) void TrtcAudio.startLocalAudio();
   }
 
+  muteRemoteAudio(userId: string, mute: boolean) {
+    if (this.hasEngine && !this.hasEnded) void TrtcAudio.muteRemoteAudio(userId, mute);
+  }
+
   showEventTip(tip: string, { stayTime = LAST_WORDS } = {}) {
     VeskApplication.eventBus.fire(new IMRtcTipEvent(tip, stayTime));
   }

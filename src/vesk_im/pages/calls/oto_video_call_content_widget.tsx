@@ -13,6 +13,7 @@ import {
   type CallContentProps,
   CallFoot,
   CallName,
+  CallPerson,
   CallStatus,
   MinimiseButton,
 } from './call_parts';
@@ -73,14 +74,10 @@ const CallerInfo = ({ otherName, otherFaceUrl }: CallContentProps) => (
   </View>
 );
 
-const CalleeInfo = ({ otherName, otherFaceUrl }: CallContentProps) => (
-  <View style={styles.callee}>
-    <CallAvatar url={otherFaceUrl} />
-    <View style={styles.calleeWords}>
-      <CallName name={otherName} />
-      <CallStatus text="邀请您进行视频通话" />
-    </View>
-  </View>
+const CalleeInfo = (props: CallContentProps) => (
+  <CallPerson {...props} top={w(230)}>
+    <CallStatus text="邀请您进行视频通话" />
+  </CallPerson>
 );
 
 const styles = scaledStyles(() => ({
@@ -88,6 +85,4 @@ const styles = scaledStyles(() => ({
   small: { position: 'absolute', right: w(15), width: w(112), height: w(199) },
   caller: { position: 'absolute', top: w(120), left: w(16), right: w(16), flexDirection: 'row', gap: w(8) },
   callerWords: { flex: 1, justifyContent: 'center', gap: w(14) },
-  callee: { position: 'absolute', top: w(230), left: w(16), right: w(16), alignItems: 'center', gap: w(20) },
-  calleeWords: { alignSelf: 'stretch', alignItems: 'center', gap: w(24) },
 }));

@@ -7,14 +7,12 @@ import {
   ConversationListRefreshEvent,
   ServiceStatusChangedEvent,
   SyncServerEvent,
+  SyncStatus,
 } from '../../event/conversation_event';
 import { VeskIMApplication } from '../../vesk_im_application';
 import { ConversationViewType, handleConversations } from './conversation_view_type';
 
 type Row = ChatConversationEntity;
-
-const SYNC_ENDED = 1;
-const SYNC_FAILED = 2;
 
 const lastChange = ({ conversation }: Row) =>
   Math.max(conversation?.lastMessage?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
@@ -56,7 +54,10 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   /** Shows what is there, and from then on whatever comes. */
   start() {
     this.on(ConversationListRefreshEvent, () => this.follow());
-    this.on(SyncServerEvent, ({ status }) => status === SYNC_FAILED && !this.list.length && this.fail());
+    this.on(
+      SyncServerEvent,
+      ({ status }) => status === SyncStatus.failed && !this.list.length && this.fail(),
+    );
     this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRowsSoon());
     this.addStop(() => clearTimeout(this.sortTimer));
     this.on(ServiceStatusChangedEvent, event => this.changeStatus(event));
@@ -65,10 +66,10 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
 
   private async follow() {
     const { conversationList, syncStatus } = this.app;
-    if (conversationList || syncStatus === SYNC_ENDED) return this.showRows();
+    if (conversationList || syncStatus === SyncStatus.ended) return this.showRows();
     // The rows may have been those of a user who has left.
     this.list = [];
-    if (syncStatus === SYNC_FAILED) return this.fail();
+    if (syncStatus === SyncStatus.failed) return this.fail();
     this.setBusy();
     if ((await this.checkNet()) && this.busy) this.setNoNet();
   }

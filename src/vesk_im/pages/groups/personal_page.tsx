@@ -66,7 +66,7 @@ function Header({ detail, onBack }: { detail: GroupMemberInfoResEntity | null; o
         个人信息
       </Text>
       <View style={[styles.avatar, { marginTop: top + w(60) }]}>
-        <ImAvatarWidget url={detail?.avatar ?? ''} size={w(90)} />
+        {detail && <ImAvatarWidget url={detail.avatar ?? ''} size={w(90)} />}
       </View>
       <Text numberOfLines={1} style={styles.name}>
         {detail?.nickName}
@@ -109,7 +109,13 @@ const styles = scaledStyles(() => ({
     lineHeight: w(28),
   },
   back: { position: 'absolute', left: 0 },
-  avatar: { borderRadius: w(12), overflow: 'hidden' },
+  avatar: {
+    width: w(90),
+    height: w(90),
+    borderRadius: w(12),
+    overflow: 'hidden',
+    backgroundColor: '#FFFFFF80',
+  },
   name: { margin: w(16), maxWidth: '90%', color: AppColors.grey33, fontSize: sp(16), fontWeight: '500' },
   card: { gap: w(8), padding: w(16), backgroundColor: AppColors.white },
   account: { height: w(92), justifyContent: 'center' },

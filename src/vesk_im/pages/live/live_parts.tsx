@@ -1,15 +1,15 @@
 import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { R } from '@/vesk_im/res/r';
 
 import { ImIcon } from '../../widgets/im_icon';
 
-export const LiveBackground = () => (
+export const LiveBackground = ({ image = R.libAssetsLiveLiveDetailBg }: { image?: string }) => (
   <View style={StyleSheet.absoluteFill}>
-    {ImageUtil.loadAssetImage(R.libAssetsLiveLiveDetailBg, {
+    {ImageUtil.loadAssetImage(image, {
       width: '100%',
       height: '100%',
       fit: 'fill',
@@ -50,18 +50,18 @@ export const IconButton = ({ label, icon, size, style, onPress }: IconButtonProp
   </Pressable>
 );
 
-/** The white arrow at the top left of a dark page. */
+/** The white arrow at the top left of a dark page; its picture has a margin of 4. */
 export const BackArrow = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label="返回"
     icon={R.libAssetsLiveIcVideoPlayBack}
-    size={20}
-    style={[styles.arrow, { top: useSafeAreaInsets().top + w(4), left: w(4), padding: w(12) }]}
+    size={28}
+    style={[styles.arrow, { top: useSafeAreaInsets().top + w(4) }]}
     onPress={onPress}
   />
 );
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   face: { backgroundColor: '#FFFFFF33' },
-  arrow: { position: 'absolute' },
-});
+  arrow: { position: 'absolute', left: w(4), padding: w(8) },
+}));

@@ -41,7 +41,7 @@ abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
     });
     return (
       <DrawerContainer duration={SLIDE_TIME}>
-        <Pressable accessible={false} focusable={false} style={styles.sheet} onPress={() => this.close()}>
+        <Pressable accessible={false} tabIndex={-1} style={styles.sheet} onPress={() => this.close()}>
           <ProviderWidget
             model={this.model}
             onModelReady={load}

@@ -7,7 +7,6 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';
 import { LiveTextInput } from '../live/bar/live_text_input';
-import { PictureIcon } from '../live/bar/picture_icon';
 import type { PrivateLiveVm } from './private_live_vm';
 
 /** The bar at the bottom of a private room: its switches, or the text field. */
@@ -34,7 +33,7 @@ export function PrivateChatKeyboardWidget({ chat }: { chat: PrivateLiveVm }) {
         style={styles.button}
         onPress={sendPicture}
       >
-        <PictureIcon />
+        <ImIcon name={R.libAssetsLiveIcLiveImg} size={16} />
       </Pressable>
       {chat.isCanRemark && (
         <Switch

@@ -1,24 +1,23 @@
-import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
 import { keepAwake } from '@/platform/device/keep_awake';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { LiveClosePrivateLiveEvent } from '../../event/channel_event';
 import { PrivatePageEnterEvent } from '../../event/live_event';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { askToHangUp } from '../live/ask_to_hang_up';
 import { LiveEndPage, LiveEndType } from '../live/live_end_page';
 import { LiveBackground } from '../live/live_parts';
 import { PrivateChatWidget } from './private_chat_widget';
@@ -80,16 +79,7 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   private readonly userHangUp = async () => {
     if (this.isShowHangUpDialog) return;
     this.isShowHangUpDialog = true;
-    const isSure = await showDialog<boolean>(
-      close => (
-        <BaseDialog
-          hiddenTitle
-          child={<Text style={styles.question}>正在与主播在线连麦，确定结束与主播的沟通？</Text>}
-          onPressed={() => close(true)}
-        />
-      ),
-      { barrierDismissible: false },
-    );
+    const isSure = await askToHangUp();
     this.isShowHangUpDialog = false;
     if (!isSure) return;
     this.room.hangUp();
@@ -120,7 +110,12 @@ function Layers({ room, onClose }: { room: PrivateRoom; onClose: () => void }) {
       <LiveBackground />
       {room.isEnterRoom && <PrivateLiveContentView room={room} />}
       {isEditing && (
-        <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={keyboard.dismiss} />
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          style={StyleSheet.absoluteFill}
+          onPress={keyboard.dismiss}
+        />
       )}
       {!room.isFullScreen && (
         <>
@@ -143,11 +138,4 @@ function Layers({ room, onClose }: { room: PrivateRoom; onClose: () => void }) {
 const styles = scaledStyles(() => ({
   page: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', backgroundColor: AppColors.black },
   titleBar: { position: 'absolute', left: w(12), right: w(12) },
-  question: {
-    paddingHorizontal: w(20),
-    textAlign: 'center',
-    fontSize: sp(15),
-    lineHeight: sp(22),
-    color: AppColors.black11,
-  },
 }));

@@ -27,8 +27,12 @@ export const PrivateLiveTitleBarWidget = ({
   <View style={styles.bar}>
     <View style={styles.host}>
       <LiveIMAvatarWidget userFaceUrl={hostHeaderImg} size={w(28)} />
-      {!!hostJobName && <Text style={styles.text}>{hostJobName}</Text>}
-      <Text numberOfLines={1} style={[styles.text, styles.name]}>
+      {!!hostJobName && (
+        <Text numberOfLines={1} style={styles.text}>
+          {hostJobName}
+        </Text>
+      )}
+      <Text numberOfLines={1} style={styles.text}>
         {hostName ?? ''}
       </Text>
     </View>
@@ -60,8 +64,7 @@ const styles = scaledStyles(() => ({
     borderRadius: w(16),
     backgroundColor: '#0000004D',
   },
-  text: { fontSize: sp(11), color: AppColors.white },
-  name: { flexShrink: 1 },
+  text: { flexShrink: 1, fontSize: sp(11), color: AppColors.white },
   members: { flex: 1, flexDirection: 'row', gap: w(8), overflow: 'hidden' },
   badge: {
     position: 'absolute',

@@ -1,4 +1,4 @@
-import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { type MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ImClient } from '@/easy_im/im_client';
 import type { ImMessageListener } from '@/easy_im/listeners';
@@ -12,7 +12,6 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
 import { LiveMessageType } from '../../entity/live/live_message_entities';
 import { IMPrivateEvent, IMPrivateType } from '../../event/live_event';
-import { imContext } from '../../im_context';
 import { ConversationUtil } from '../../utils/conversation_util';
 import { CustomMessageUtil } from '../../utils/custom_message_util';
 import { ImErrorUtil } from '../../utils/error_util';
@@ -20,6 +19,7 @@ import { SelectFilesUtil } from '../../utils/files/select_files_util';
 import { SendFilesUtil } from '../../utils/files/send_files_util';
 import { AppImClient } from '../../utils/im/app_im_client';
 import { UuidUtil } from '../../utils/uuid_util';
+import { makeEcho } from '../chat/model/local_echo';
 import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
 
 type Flag = 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera' | 'isOpenRemark' | 'isCanRemark';
@@ -166,21 +166,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
 
   /** The user's own message before any server has seen it. */
   private generateSendingMessage(node: MessageNode, uuid: string) {
-    const messageEntity = MessageEntity.fromJson({
-      self: true,
-      read: true,
-      peerRead: false,
-      timestamp: Math.floor(Date.now() / 1000),
-      sender: imContext.tid ?? '',
-      nickName: imContext.nickName ?? '',
-      faceUrl: imContext.faceUrl ?? '',
-      groupID: this.groupId,
-      userID: this.userId,
-      status: Status.Sending,
-      elemType: node.nodeType,
-      note: node instanceof TextMessageNode ? node.content : '[图片]',
-    });
-    messageEntity.node = node;
+    const { messageEntity } = makeEcho(node, { groupID: this.groupId, userID: this.userId }, {});
     this.append(new ChatMessageEntity({ uuid, messageEntity }));
   }
 

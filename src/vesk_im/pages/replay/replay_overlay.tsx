@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -29,6 +30,7 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
     hostId !== null && imContext.onUserAvatarClick?.(hostId, { canSendMessage: false });
   return (
     <>
+      <LinearGradient colors={['#00000073', '#00000000']} style={[styles.shade, { height: top + w(96) }]} />
       <Pressable
         accessibilityRole="button"
         style={[styles.host, { top: top + w(5) }]}
@@ -51,14 +53,13 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
         style={[styles.close, { top: top + w(12) }]}
         onPress={onBack}
       />
-      <View style={[styles.logo, { bottom: bottom + w(67) }]}>
-        <ImIcon name={R.libAssetsLiveIcLiveReplayLogo} size={9} />
-        <Text style={styles.logoText}>回放</Text>
+      <View accessibilityLabel="回放" style={[styles.logo, { bottom: bottom + w(67) }]}>
+        <ImIcon name={R.libAssetsLiveIcLiveReplayLogo} size={32} height={18} />
       </View>
       <View style={[styles.buttons, { bottom: bottom + w(58) }]}>
         <BarButton
           label="购物袋"
-          icon={R.libAssetsLiveLiveStoreNormal}
+          icon={R.libAssetsImIcLiveShopBag}
           badge={String(model.storeNumber)}
           onPress={onShop}
         />
@@ -78,13 +79,15 @@ export const RotatedBackButton = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label="返回"
     icon={R.libAssetsLiveIcVideoPlayBack}
-    size={20}
+    size={32}
     style={[styles.back, { left: useSafeAreaInsets().top + w(6) }]}
     onPress={onPress}
   />
 );
 
 const styles = scaledStyles(() => ({
+  // White alone is lost on a bright picture.
+  shade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   host: { position: 'absolute', left: w(21), width: w(50), alignItems: 'center' },
   crown: { position: 'absolute', right: -w(3), bottom: 0 },
   name: {
@@ -92,25 +95,9 @@ const styles = scaledStyles(() => ({
     fontSize: sp(10),
     lineHeight: sp(15),
     color: AppColors.white,
-    // White alone is lost on a bright picture.
-    textShadowColor: '#000000CC',
-    textShadowRadius: 3,
   },
   close: { position: 'absolute', right: 0 },
-  logo: {
-    position: 'absolute',
-    left: w(12),
-    width: w(32),
-    height: w(18),
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: w(1),
-    borderRadius: w(4),
-    backgroundColor: AppColors.theme,
-    pointerEvents: 'none',
-  },
-  logoText: { fontSize: sp(9), color: AppColors.white },
+  logo: { position: 'absolute', left: w(12), pointerEvents: 'none' },
   buttons: { position: 'absolute', right: w(12), flexDirection: 'row', gap: w(8) },
-  back: { position: 'absolute', top: w(8), padding: w(6), borderRadius: w(8), backgroundColor: '#0000004D' },
+  back: { position: 'absolute', top: w(8), borderRadius: w(8), backgroundColor: '#0000004D' },
 }));

@@ -8,6 +8,9 @@ const FAULTS = {
   noApp: '没有找到打开该文件的应用',
 };
 
+/** The systems tell of a missing permission only in the words of their error. */
+const REFUSAL = /permission|EACCES/i;
+
 export class OpenFileUtil {
   /** Shows a file with what the system has for it; the user is told when that fails. */
   static async openFile(path: string): Promise<void> {
@@ -15,7 +18,7 @@ export class OpenFileUtil {
       ToastUtil.showNegativeToast(FAULTS[await fileViewer.open(path)]);
     } catch (error) {
       LogUtil.e(error);
-      ToastUtil.showNegativeToast('打开文件失败');
+      ToastUtil.showNegativeToast(REFUSAL.test(String(error)) ? '请先开启存储权限' : '打开文件失败');
     }
   }
 }

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { TrtcAudio, TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
+import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -10,6 +10,7 @@ import {
   CurrentUserExitRoomEvent,
   RemoteUserEnterRoomEvent,
   RemoteUserLeaveRoomEvent,
+  UserAudioAvailableEvent,
   UserVideoAvailableEvent,
 } from '../../event/rtc_events';
 import { TimerSingletonUtil } from './timer_singleton_util';
@@ -79,7 +80,7 @@ export class IMRtcManager {
       },
       onUserAudioAvailable(userId, available) {
         LogUtil.v(`${userId}音频拉流++++++`);
-        void TrtcAudio.muteRemoteAudio(userId, !available);
+        fire(new UserAudioAvailableEvent(userId, available));
       },
     });
   }

@@ -31,7 +31,9 @@ export function EvaluateCard({ evaluation, onClick }: Props) {
     <View style={styles.card}>
       <CardPicture url={avatar} size={36} radius={6} />
       <View style={styles.person}>
-        <Text style={styles.name}>{role}</Text>
+        <Text numberOfLines={1} style={[styles.name, styles.role]}>
+          {role}
+        </Text>
         <Text numberOfLines={1} style={styles.name}>
           {nickName}
         </Text>
@@ -60,6 +62,7 @@ const styles = scaledStyles(() => ({
   },
   person: { flexDirection: 'row', gap: w(8), maxWidth: '90%', marginTop: w(10) },
   name: { flexShrink: 1, color: AppColors.grey33, fontSize: sp(12), fontWeight: FontWeightExt.medium },
+  role: { flexShrink: 0, maxWidth: w(120) },
   stars: { flexDirection: 'row', marginTop: w(16) },
   verdict: { marginTop: w(8), color: AppColors.black11, fontSize: sp(14), fontWeight: FontWeightExt.medium },
   time: { marginTop: w(2), color: AppColors.grey99, fontSize: sp(12) },

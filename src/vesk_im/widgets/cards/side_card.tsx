@@ -75,7 +75,7 @@ function Icon({ card: { cusIconParams, isLocalIcon, iconUrl } }: Pick<Props, 'ca
     return <ImConversationAvatarWidget {...size} avatarList={cusIconParams.map(UrlUtil.webAddress)} />;
   if (isLocalIcon && iconUrl)
     return ImageUtil.loadAssetImage(iconUrl, { ...size, fit: 'cover', package: 'vesk_im' });
-  return <CardPicture url={iconUrl} size={36} radius={0} />;
+  return <CardPicture url={iconUrl} size={36} radius={6} />;
 }
 
 const styles = scaledStyles(() => ({

@@ -19,6 +19,9 @@ interface ChatBottomBarProps {
   util: ChatBottomBarUtil;
   /** The customer service takes no voice messages. */
   isCustomerConversation: boolean;
+  /** False greys the buttons out, and puts `disabledText` in the place of the input. */
+  keyboardEnabled?: boolean;
+  disabledText?: string;
   /** Stands in the place of the text field while the user talks instead of typing. */
   voiceButton: ReactNode;
   /** What the plus button opens. */
@@ -26,7 +29,14 @@ interface ChatBottomBarProps {
 }
 
 /** The row in which the user writes, and below it the room for the keyboard or for one of the two panels. */
-export function ChatBottomBar({ util, isCustomerConversation, voiceButton, morePanel }: ChatBottomBarProps) {
+export function ChatBottomBar({
+  util,
+  isCustomerConversation,
+  keyboardEnabled = true,
+  disabledText = '',
+  voiceButton,
+  morePanel,
+}: ChatBottomBarProps) {
   const notifier = util.functionNotifier;
   const { isVoice, canSend, showEmoji, showMore, keyboardHeight, emojiPanelHeight, morePanelHeight } =
     useLastTold(notifier);
@@ -38,25 +48,28 @@ export function ChatBottomBar({ util, isCustomerConversation, voiceButton, moreP
         {!isCustomerConversation && (
           <IconButton
             {...(isVoice ? keyboardIcon : { label: '语音', image: R.libAssetsImIcMessagesVoiceNormal })}
+            enabled={keyboardEnabled}
             onTap={() => notifier.changeTextOrVoice()}
           />
         )}
         <View style={styles.input}>
-          <ChatTextBox util={util} isHidden={isVoice} />
-          {isVoice && voiceButton}
+          <ChatTextBox util={util} isHidden={isVoice || !keyboardEnabled} />
+          {keyboardEnabled ? isVoice && voiceButton : <ChatDisabledBar text={disabledText} />}
         </View>
         <IconButton
           {...(showEmoji ? keyboardIcon : { label: '表情', image: R.libAssetsImIcMessagesExpressionNormal })}
+          enabled={keyboardEnabled}
           onTap={() => notifier.changeTextOrEmoji()}
         />
         {/* The keyboard of an iPhone has a key that sends. */}
-        {canSend && Platform.OS !== 'ios' ? (
+        {canSend && keyboardEnabled && Platform.OS !== 'ios' ? (
           <SendButton onTap={() => (isVoice ? notifier.changeTextOrVoice() : util.sendText())} />
         ) : (
           <IconButton
             label="更多"
             image={R.libAssetsImIcMessagesAddNormal}
             isLast
+            enabled={keyboardEnabled}
             onTap={() => notifier.changeMore()}
           />
         )}
@@ -82,10 +95,11 @@ interface IconButtonProps {
   label: string;
   image: string;
   isLast?: boolean;
+  enabled: boolean;
   onTap: () => void;
 }
 
-const IconButton = ({ label, isLast, ...button }: IconButtonProps) => (
+const IconButton = ({ label, isLast, onTap, ...button }: IconButtonProps) => (
   <View style={[styles.icon, isLast && styles.lastIcon]} {...keepFocus}>
     <TouchIconWidget
       {...button}
@@ -93,11 +107,19 @@ const IconButton = ({ label, isLast, ...button }: IconButtonProps) => (
       package="vesk_im"
       width={w(36)}
       height={w(36)}
-      enabled
+      onTap={() => button.enabled && onTap()}
       enabledColor="#2D2D2D"
       pressedColor="#8E8E8E"
       disabledColor="#CBCBCB"
     />
+  </View>
+);
+
+const ChatDisabledBar = ({ text }: { text: string }) => (
+  <View style={styles.disabled}>
+    <Text numberOfLines={1} style={styles.disabledText}>
+      {text}
+    </Text>
   </View>
 );
 
@@ -118,6 +140,14 @@ const styles = scaledStyles(() => ({
   input: { flex: 1, paddingVertical: w(6) },
   icon: { marginHorizontal: w(4), marginBottom: w(7) },
   lastIcon: { marginLeft: 0 },
+  disabled: {
+    height: w(38),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: w(38),
+    backgroundColor: '#EBEBEB',
+  },
+  disabledText: { color: AppColors.grey99, fontSize: sp(16) },
   sendPlace: { marginRight: w(8), marginBottom: w(10) },
   send: {
     paddingHorizontal: w(14),

@@ -2,9 +2,9 @@ import { memo } from 'react';
 import { Platform, Pressable, View } from 'react-native';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { R } from '@/vesk_im/res/r';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
 import { ExpressionUtil } from '../special_text/expression_util';
 import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
@@ -28,11 +28,7 @@ export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatB
       ))}
       <View style={styles.buttons}>
         <Pressable role="button" aria-label="退格" onPress={() => util.manualDelete()}>
-          {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesDeletedNormal, {
-            width: w(46),
-            height: w(46),
-            package: 'vesk_im',
-          })}
+          <ImIcon name={R.libAssetsImIcMessagesDeletedNormal} size={46} />
         </Pressable>
         {Platform.OS === 'ios' && (
           <GradientBgButton

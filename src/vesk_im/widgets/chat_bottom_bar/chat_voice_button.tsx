@@ -10,7 +10,7 @@ import { ChatRecordState } from '@/vesk_im/config/vesk_im_config';
 import { R } from '@/vesk_im/res/r';
 import { DateUtils } from '@/vesk_im/utils/date_utils';
 
-import { ImIcon } from '../im_icon';
+import { ImIcon, ImIconFrames } from '../im_icon';
 import type { VoiceRecording } from './voice_recording';
 
 /** From so many seconds on the user is told that the end is near. */
@@ -72,14 +72,7 @@ function RecordingOverlay({ recording }: { recording: VoiceRecording }) {
           <ImIcon name={warning.icon} size={52} />
         ) : (
           <>
-            {/* All stay mounted, or each would flicker while it is read. */}
-            <View>
-              {VOLUMES.map((name, index) => (
-                <View key={name} style={index !== volume && styles.waiting}>
-                  <ImIcon name={name} size={68} />
-                </View>
-              ))}
-            </View>
+            <ImIconFrames names={VOLUMES} shown={volume} size={68} />
             <Text style={styles.text}>{DateUtils.seconds2HMS(seconds)}</Text>
           </>
         )}
@@ -111,7 +104,6 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#00000099',
   },
   warningBox: { paddingTop: w(40) },
-  waiting: { position: 'absolute', opacity: 0 },
   text: { color: AppColors.white, fontSize: sp(14) },
   hint: { position: 'absolute', bottom: w(16) },
 }));

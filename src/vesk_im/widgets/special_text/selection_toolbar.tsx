@@ -2,6 +2,7 @@ import { Platform, Pressable, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Svg, { Polygon } from 'react-native-svg';
 
+import { clamp } from '@/platform/clamp';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -21,6 +22,9 @@ interface Props {
 }
 
 const MARGIN = 8;
+const ROOM_ABOVE = 60;
+/** The handles hang in it. */
+const GAP_BELOW = 18;
 
 /** The two systems have bars of their own shapes, and keep them at their own distance from the text. */
 function lookOf(lineHeight?: number) {
@@ -30,21 +34,27 @@ function lookOf(lineHeight?: number) {
     : { height: w(32), radius: 0, arrowWidth: w(15), arrowHeight: w(8), gap: lineHeight };
 }
 
-const clamp = (value: number, least: number, most: number) => Math.max(Math.min(value, most), least);
+/** Above the selected text; below it where that begins too high; in the middle when it fills the screen. */
+export function toolbarPlace({ y, height }: Rect, ownHeight: number, gap: number) {
+  const ceiling = initialWindowMetrics?.insets.top ?? 0;
+  if (y - ceiling >= ROOM_ABOVE)
+    return { isBelow: false, top: Math.max(y - gap - ownHeight, ceiling + MARGIN) };
+  const top = y + height + GAP_BELOW;
+  return top + ownHeight + MARGIN <= screen.height
+    ? { isBelow: true, top }
+    : { isBelow: false, top: (screen.height - ownHeight) / 2 };
+}
 
-/** The dark bar of choices above a selected text; for the overlay. It stays on the screen where the text does not. */
+/** The dark bar of choices at a selected text; for the overlay. It stays on the screen where the text does not. */
 export function SelectionToolbar({ entries, region, lineHeight }: Props) {
   const { height, radius, arrowWidth, arrowHeight, gap } = lookOf(lineHeight);
   const width = entries.length * w(58);
   const centre = region.x + region.width / 2;
   const left = clamp(centre - width / 2, MARGIN, screen.width - width - MARGIN);
-  const top = Math.max(
-    region.y - gap - arrowHeight - height,
-    (initialWindowMetrics?.insets.top ?? 0) + MARGIN,
-  );
+  const { top, isBelow } = toolbarPlace(region, height + arrowHeight, gap);
   const arrowLeft = clamp(centre - left - arrowWidth / 2, radius, width - arrowWidth - radius);
   return (
-    <View style={[styles.place, { left, top, width }]} {...keepFocus}>
+    <View style={[styles.place, isBelow && styles.below, { left, top, width }]} {...keepFocus}>
       <View role="menu" style={[styles.bar, { height, borderRadius: radius }]}>
         {entries.map(({ title, onTap }, index) => (
           <Pressable
@@ -57,7 +67,7 @@ export function SelectionToolbar({ entries, region, lineHeight }: Props) {
           </Pressable>
         ))}
       </View>
-      <View style={{ marginLeft: arrowLeft, marginTop: -0.5 }}>
+      <View style={[isBelow ? styles.arrowUp : styles.arrowDown, { marginLeft: arrowLeft }]}>
         <Svg width={arrowWidth} height={arrowHeight}>
           <Polygon points={`0,0 ${arrowWidth},0 ${arrowWidth / 2},${arrowHeight}`} fill={AppColors.grey33} />
         </Svg>
@@ -68,6 +78,9 @@ export function SelectionToolbar({ entries, region, lineHeight }: Props) {
 
 const styles = scaledStyles(() => ({
   place: { position: 'absolute' },
+  below: { flexDirection: 'column-reverse' },
+  arrowDown: { marginTop: -0.5 },
+  arrowUp: { marginBottom: -0.5, transform: [{ scaleY: -1 }] },
   bar: { flexDirection: 'row', overflow: 'hidden', backgroundColor: AppColors.grey33 },
   entry: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   divided: { borderLeftWidth: w(0.5), borderLeftColor: AppColors.grey66 },

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { w } from '@/platform/screen';
@@ -22,6 +22,7 @@ export function SpecialTextField({
   style,
 }: SpecialTextFieldProps) {
   const field = useRef<Text>(null);
+  const id = useId();
   const [isBlank, setBlank] = useState(!controller.text);
   const menu = useFieldMenu(field, { controller, format });
   const { fontSize } = style;
@@ -59,9 +60,17 @@ export function SpecialTextField({
   return (
     <View style={styles.place}>
       {isBlank && (
-        <Text aria-hidden style={[style, styles.placeholder, { lineHeight, color: placeholderTextColor }]}>
+        <Text
+          aria-hidden
+          numberOfLines={1}
+          style={[style, styles.placeholder, { lineHeight, color: placeholderTextColor }]}
+        >
           {placeholder}
         </Text>
+      )}
+      {/* A selection takes its colour from nothing but a style sheet. */}
+      {cursorColor && (
+        <style>{`[data-field="${id}"]::selection, [data-field="${id}"] ::selection { background: ${cursorColor}4D }`}</style>
       )}
       <Text
         ref={field}
@@ -71,7 +80,13 @@ export function SpecialTextField({
           styles.field,
           { lineHeight, maxHeight: lineHeight * maxLines, caretColor: cursorColor } as TextStyle,
         ]}
-        {...({ role: 'textbox', 'aria-multiline': true, onKeyDown, onBlur } as object)}
+        {...({
+          role: 'textbox',
+          'aria-multiline': true,
+          dataSet: { field: id },
+          onKeyDown,
+          onBlur,
+        } as object)}
       />
     </View>
   );
@@ -79,7 +94,7 @@ export function SpecialTextField({
 
 const styles = StyleSheet.create({
   place: { flexGrow: 1, flexShrink: 1 },
-  placeholder: { position: 'absolute', pointerEvents: 'none' },
+  placeholder: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   field: {
     display: 'block',
     overflowY: 'auto',

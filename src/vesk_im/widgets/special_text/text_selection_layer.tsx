@@ -54,6 +54,7 @@ export function TextSelectionLayer({ place, lineHeight, letters, range, entriesF
   const selected = {
     ...region,
     y: region.y + (first?.y ?? 0),
+    ...(first && last && { height: last.y + last.height - first.y }),
     ...(isOneLine && { x: region.x + first.x, width: last.x + last.width - first.x }),
   };
   const shared = { region, letters, setDragging };

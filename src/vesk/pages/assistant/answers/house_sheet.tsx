@@ -12,7 +12,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
-import { ConstructionHouseType } from '../../houses/routes';
+import { addServiceHouse } from '../../houses/form/add_service_house';
 import { FilledButton, TapArea } from '../buttons';
 import type { SmartImVM } from '../smart_im_vm';
 import { SheetFrame } from './sheet_frame';
@@ -34,8 +34,7 @@ async function selectHouse(model: SmartImVM) {
 }
 
 async function goToAddHouse(model: SmartImVM) {
-  const params = { houseType: ConstructionHouseType.add, estateEntity: null, showServiceTip: false };
-  if (await NavigatorUtils.push('/constructiuonHousePage', { params })) await reloadHouses(model);
+  if (await addServiceHouse('找工人页面')) await reloadHouses(model);
 }
 
 function HouseSheet({ model, close }: { model: SmartImVM; close: () => void }) {

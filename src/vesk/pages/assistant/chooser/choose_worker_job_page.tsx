@@ -6,11 +6,11 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { R } from '@/vesk_base/res/r';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
+import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { TapArea } from '../buttons';
 import { ConstructionChips } from './construction_chips';
 import { WorkerJobCard } from './worker_job_card';
@@ -69,11 +69,7 @@ const ChooseWorkerJobAppBar = ({ onClose }: { onClose: () => void }) => (
         选择施工项/工种
       </Text>
       <TapArea accessibilityLabel="关闭" style={styles.close} onTap={onClose}>
-        {ImageUtil.loadAssetImage(R.libAssetsIcCloseBlack, {
-          width: sp(24),
-          height: sp(24),
-          package: 'vesk_base',
-        })}
+        <Icon name={R.assetsImagesWorkerForemanIcChoseHouseClose} size={24} color={AppColors.black} />
       </TapArea>
     </View>
   </View>

@@ -1,15 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { h, scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { R as ImR } from '@/vesk_im/res/r';
 
 import { R } from '../../../res/r';
 import { Icon, IconButton } from '../../../widgets/icon';
+import { FullScreenButton, SoundButton } from '../../../widgets/video/camera_buttons';
 import type { DecorationLiveViewModel } from './decoration_live_view_model';
 
 /** Darkens the upper and the lower edge, so that white buttons show on a bright picture. */
@@ -77,7 +76,7 @@ export function PictureArea({ model, offlineText, onBack, onMore, onSound, child
 
 function PictureControls({ model, onSound }: Pick<Props, 'model' | 'onSound'>) {
   const { equipmentBatteryStatus: battery, fullScreenFlag: isFull, isSoundOn } = model;
-  const frame = isFull ? ImR.libAssetsFileIcLiveQuanpingNormalStop : ImR.libAssetsFileIcLiveQuanpingNormal;
+
   return (
     <>
       {battery !== null && (
@@ -86,21 +85,12 @@ function PictureControls({ model, onSound }: Pick<Props, 'model' | 'onSound'>) {
           <Text style={styles.text}>{`${battery}%`}</Text>
         </View>
       )}
-      <IconButton
-        label={isSoundOn ? '关闭声音' : '打开声音'}
-        name={isSoundOn ? R.assetsImagesMineIcLiveVoiceNormal : R.assetsImagesMineIcVoiceNormalStop}
-        size={36}
-        onPress={onSound}
-        style={styles.sound}
-      />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={isFull ? '退出全屏' : '全屏'}
+      <SoundButton isOn={isSoundOn} onPress={onSound} style={styles.sound} />
+      <FullScreenButton
+        isOn={isFull}
         onPress={() => model.setFullScreen(!isFull)}
         style={styles.fullScreen}
-      >
-        {ImageUtil.loadAssetImage(frame, { width: w(36), height: w(36), package: 'vesk_im' })}
-      </Pressable>
+      />
     </>
   );
 }

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 import type { DesignInfo } from '../../../entity/home/design_info';
@@ -17,23 +18,20 @@ interface Props {
 export function DesignItem({ index, info, onTap }: Props) {
   const { imageUrl, name, price, unitName } = info;
   const isLeft = index % 2 === 0;
-  const small = VeskText.style(sp(12), { color: '#FF3347', fontWeight: '500' });
+
   return (
-    <View style={{ paddingLeft: w(isLeft ? 12 : 4), paddingRight: w(isLeft ? 4 : 12), paddingBottom: w(8) }}>
+    <View style={isLeft ? styles.left : styles.right}>
       <Pressable
         accessibilityRole="button"
-        style={({ pressed }) => [styles.card, { borderRadius: w(8) }, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
         onPress={onTap}
       >
         <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl)}</View>
-        <Text
-          numberOfLines={2}
-          style={[AppTheme.grey3313, { height: w(36), lineHeight: w(18), margin: w(8), marginBottom: 0 }]}
-        >
+        <Text numberOfLines={2} style={[AppTheme.grey3313, styles.name]}>
           {name ?? ''}
         </Text>
-        <Text numberOfLines={1} style={[small, { lineHeight: w(22), margin: w(8), marginTop: w(4) }]}>
-          ￥<Text style={{ fontSize: sp(18) }}>{Math.round((price ?? 0) / 100)}</Text>
+        <Text numberOfLines={1} style={styles.price}>
+          ￥<Text style={styles.yuan}>{Math.round((price ?? 0) / 100)}</Text>
           {`.00/${unitName ?? ''}`}
         </Text>
       </Pressable>
@@ -41,8 +39,18 @@ export function DesignItem({ index, info, onTap }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  card: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+const styles = scaledStyles(() => ({
+  left: { paddingLeft: w(12), paddingRight: w(4), paddingBottom: w(8) },
+  right: { paddingLeft: w(4), paddingRight: w(12), paddingBottom: w(8) },
+  card: { overflow: 'hidden', borderRadius: w(8), backgroundColor: AppColors.white },
   pressed: { opacity: 0.7 },
   picture: { aspectRatio: 1 },
-});
+  name: { height: w(36), lineHeight: w(18), margin: w(8), marginBottom: 0 },
+  price: {
+    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: '500' }),
+    margin: w(8),
+    marginTop: w(4),
+    lineHeight: w(22),
+  },
+  yuan: { fontSize: sp(18) },
+}));

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-import { screen, w } from '@/platform/screen';
+import { scaledStyles, screen, w } from '@/platform/screen';
 import { swallowClick } from '@/platform/input/swallow_click';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useIsCalling } from '@/vesk_im/pages/calls/use_is_calling';
@@ -12,6 +12,7 @@ import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
 import { type Place, placeOf } from './window_place';
+import { Icon } from '../../../widgets/icon';
 
 interface Props {
   url: string;
@@ -45,18 +46,15 @@ export function FlowView({ url, onTap, onClose }: Props) {
     // No larger than the window: on Android this view takes every touch that falls on it.
     <GestureHandlerRootView style={[styles.host, { width, height, left: x, top: y }]}>
       <GestureDetector gesture={drag}>
-        <View collapsable={false} style={[styles.window, { borderRadius: w(8.5) }]}>
+        <View collapsable={false} style={styles.window}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="返回直播间"
             style={StyleSheet.absoluteFill}
             onPress={onTap}
           >
-            <LinearGradient
-              colors={['#7C8FA099', '#33333380']}
-              style={[StyleSheet.absoluteFill, { borderRadius: w(8.5) }]}
-            />
-            <View style={[styles.stream, { borderRadius: w(8) }]}>
+            <LinearGradient colors={['#7C8FA099', '#33333380']} style={styles.ground} />
+            <View style={[styles.inset, styles.stream]}>
               <LiveStream
                 url={url}
                 isSilent={isCalling}
@@ -65,7 +63,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
               />
             </View>
             {isRunning && (
-              <View style={styles.frame}>
+              <View style={[styles.inset, styles.frame]}>
                 {ImageUtil.loadAssetImage(R.assetsImagesHomeBgLiveDialog, {
                   width: '100%',
                   height: '100%',
@@ -78,13 +76,10 @@ export function FlowView({ url, onTap, onClose }: Props) {
             accessibilityRole="button"
             accessibilityLabel="关闭直播小窗"
             hitSlop={w(6)}
-            style={{ position: 'absolute', top: w(6), right: w(4) }}
+            style={styles.close}
             onPress={onClose}
           >
-            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcLiveDialogCancelBlack, {
-              width: w(24),
-              height: w(24),
-            })}
+            <Icon name={R.assetsImagesHomeIcLiveDialogCancelBlack} size={24} />
           </Pressable>
         </View>
       </GestureDetector>
@@ -92,17 +87,12 @@ export function FlowView({ url, onTap, onClose }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
+const styles = scaledStyles(() => ({
   host: { position: 'absolute' },
-  window: { flex: 1, boxShadow: '0 4px 2px 1.5px #80808026' },
-  stream: {
-    position: 'absolute',
-    top: 0.5,
-    right: 0.5,
-    bottom: 0.5,
-    left: 0.5,
-    overflow: 'hidden',
-    backgroundColor: '#000000',
-  },
-  frame: { position: 'absolute', top: 0.5, right: 0.5, bottom: 0.5, left: 0.5, pointerEvents: 'none' },
-});
+  window: { flex: 1, borderRadius: w(8.5), boxShadow: '0 4px 2px 1.5px #80808026' },
+  ground: { ...StyleSheet.absoluteFill, borderRadius: w(8.5) },
+  inset: { position: 'absolute', top: 0.5, right: 0.5, bottom: 0.5, left: 0.5 },
+  stream: { overflow: 'hidden', borderRadius: w(8), backgroundColor: '#000000' },
+  frame: { pointerEvents: 'none' },
+  close: { position: 'absolute', top: w(6), right: w(4) },
+}));

@@ -1,7 +1,6 @@
 import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import { ImPublicVoiceMute, type ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
 import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
@@ -9,7 +8,7 @@ import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
-import { GoLoginEvent } from '../../../event/login/session_events';
+import { askToSignIn } from '../../../utils/when_signed_in';
 import { FlowView } from './flow_view';
 
 type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
@@ -54,11 +53,7 @@ export class HomeDragOverlay {
   }
 
   private static goBackTo({ item, onePageData, currentType, typeList, routeName }: Room) {
-    if (!Global.isLoginUserAccount()) {
-      bus.fire(new GoLoginEvent());
-      void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '直播间' });
-      return;
-    }
+    if (!Global.isLoginUserAccount()) return askToSignIn('直播间');
     HomeDragOverlay.remove();
     if (HomeDragOverlay.isPagePushShow) {
       bus.fire(new ImPublicVoiceMute(false));

@@ -3,9 +3,8 @@ import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native
 
 import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
-import { sp, w } from '@/platform/screen';
+import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -22,6 +21,7 @@ import { DataExposure, indexLocationClick, indexLocationPageView } from '../home
 import type { HomeFrameViewModel } from '../home_frame_view_model';
 import { HomeLiveCard } from './home_live_card';
 import { openLive } from './open_live';
+import { Icon } from '../../../widgets/icon';
 
 /** After a change of tabs, and after anything else that has changed the page. */
 const PREVIEW_AFTER_TAP = 100;
@@ -128,28 +128,22 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
   };
 
   return (
-    <View style={{ height: w(229) }}>
-      <View style={[styles.head, { height: w(52), paddingRight: w(12), gap: w(8) }]}>
+    <View style={styles.area}>
+      <View style={styles.head}>
         <ScaledTabBar
           controller={controller}
           labels={tabs.map(({ name }) => name ?? '')}
           labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
           unselectedLabelStyle={{ fontSize: sp(13), color: AppColors.grey66 }}
-          labelPadding={{ paddingHorizontal: w(12), height: w(36) }}
+          labelPadding={styles.tab}
           indicator={<ServerUnderlineTabIndicator thickness={2} width={16} />}
           onTap={select}
-          // The selected label is drawn larger than its room.
-          style={{ flex: 1, marginLeft: w(3) }}
+          style={styles.tabs}
         />
         <TouchWidget borderRadius={w(11)} onTap={() => mayTap() && void NavigatorUtils.push('live/liveList')}>
-          <View
-            style={[
-              styles.more,
-              { height: w(22), borderRadius: w(11), paddingLeft: w(9), paddingRight: w(5) },
-            ]}
-          >
+          <View style={styles.more}>
             <Text style={AppTheme.grey6612}>更多</Text>
-            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeMoreVideo, { width: w(12), height: w(12) })}
+            <Icon name={R.assetsImagesHomeIcHomeMoreVideo} size={12} />
           </View>
         </TouchWidget>
       </View>
@@ -189,7 +183,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
         onScroll={lookAgain}
         aria-hidden={!isShown}
         style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
-        contentContainerStyle={{ paddingHorizontal: w(12), gap: w(8) }}
+        contentContainerStyle={styles.cards}
       >
         {page?.list?.map(
           (item, place) =>
@@ -209,14 +203,23 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center' },
+const styles = scaledStyles(() => ({
+  area: { height: w(229) },
+  head: { flexDirection: 'row', alignItems: 'center', gap: w(8), height: w(52), paddingRight: w(12) },
+  // The selected label is drawn larger than its room.
+  tabs: { flex: 1, marginLeft: w(3) },
+  tab: { height: w(36), paddingHorizontal: w(12) },
+  cards: { gap: w(8), paddingHorizontal: w(12) },
   fill: { flex: 1 },
   more: {
     flexDirection: 'row',
     alignItems: 'center',
+    height: w(22),
+    paddingLeft: w(9),
+    paddingRight: w(5),
+    borderRadius: w(11),
     borderWidth: StyleSheet.hairlineWidth * 2,
     borderColor: '#D8DCDE',
   },
   hidden: { opacity: 0, pointerEvents: 'none', visibility: 'hidden' } as ViewStyle,
-});
+}));

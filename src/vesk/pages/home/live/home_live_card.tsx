@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import type { ValueNotifier } from '@/platform/emitter';
-import { w } from '@/platform/screen';
+import { scaledStyles, w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
@@ -27,18 +27,15 @@ export function HomeLiveCard({ item, preview, exposureKey, onExposure, onTap }: 
   return (
     <ExposureDetector exposureKey={exposureKey} onExposure={onExposure}>
       <TouchWidget borderRadius={w(8)} onTap={onTap}>
-        <View style={[styles.card, { width: w(124), height: w(165), borderRadius: w(8) }]}>
+        <View style={styles.card}>
           {NetworkImageUtil.loadImageCustomPlaceHolder(item.media?.scaleImg, {
             placeHolderWidget: (
               <View style={[styles.holder, { backgroundColor: holderColor(item.media?.id) }]} />
             ),
           })}
           {preview && item.isLive && !!url && <LittlePreview30sWidget url={url} enabled={preview} />}
-          <LinearGradient colors={['#00000000', '#0000004D']} style={[styles.shade, { height: w(56) }]} />
-          <Text
-            numberOfLines={1}
-            style={[AppTheme.white12, styles.title, { left: w(8), right: w(8), bottom: w(8) }]}
-          >
+          <LinearGradient colors={['#00000000', '#0000004D']} style={styles.shade} />
+          <Text numberOfLines={1} style={[AppTheme.white12, styles.title]}>
             {item.media?.title ?? ''}
           </Text>
           <LiveBadge item={item} />
@@ -48,9 +45,18 @@ export function HomeLiveCard({ item, preview, exposureKey, onExposure, onTap }: 
   );
 }
 
-const styles = StyleSheet.create({
-  card: { overflow: 'hidden', backgroundColor: '#E8EAED' },
+const styles = scaledStyles(() => ({
+  card: { width: w(124), height: w(165), overflow: 'hidden', borderRadius: w(8), backgroundColor: '#E8EAED' },
   holder: { flex: 1 },
-  shade: { position: 'absolute', left: 0, right: 0, bottom: 0 },
-  title: { position: 'absolute' },
-});
+  shade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: w(56) },
+  // The shade alone is too light for a title on a bright cover.
+  title: {
+    position: 'absolute',
+    left: w(8),
+    right: w(8),
+    bottom: w(8),
+    textShadowColor: '#00000099',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 3,
+  },
+}));

@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { Icon } from '../../../widgets/icon';
 
 interface Props {
   item: RollLiveItem;
@@ -25,10 +25,10 @@ export const LiveBadge = ({ item, isInList = false }: Props) => (
       </View>
     ) : (
       <View style={styles.replay}>
-        {ImageUtil.loadAssetImage(
-          isInList ? R.assetsImagesHomeIcLiveListReplayStatus : R.assetsImagesHomeIcHomeLiveIcon,
-          { width: w(12), height: w(12) },
-        )}
+        <Icon
+          name={isInList ? R.assetsImagesHomeIcLiveListReplayStatus : R.assetsImagesHomeIcHomeLiveIcon}
+          size={12}
+        />
       </View>
     )}
     <Text style={[AppTheme.white10, styles.text]}>{textOf(item, isInList)}</Text>

@@ -1,11 +1,10 @@
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { BaseState } from '@/vesk_base/widgets/base_state';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../../../config/global';
-import { GoLoginEvent } from '../../../event/login/session_events';
+import { askToSignIn } from '../../../utils/when_signed_in';
 import { HomeDragOverlay } from './home_drag_overlay';
 
 interface Options {
@@ -20,7 +19,7 @@ interface Options {
 
 /** Opens the feed at an item of a list. A live is entered only while it is on the air. */
 export async function openLive({ item, view, checkLiving, feed, onOpened }: Options) {
-  if (!Global.isLoginUserAccount()) return VeskApplication.eventBus.fire(new GoLoginEvent());
+  if (!Global.isLoginUserAccount()) return askToSignIn();
   const open = () => {
     HomeDragOverlay.remove();
     void VeskIM.instance.enterRollLive({ ...feed, fromRouteName: view.route?.settings.name ?? '' });

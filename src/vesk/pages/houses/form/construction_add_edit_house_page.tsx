@@ -27,7 +27,7 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
   private readonly saving = new Saving(this);
 
   override initState() {
-    trackFormOpened(null);
+    trackFormOpened(this.props.arg.addHomeSource);
   }
 
   override buildAppBar() {

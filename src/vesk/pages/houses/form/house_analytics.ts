@@ -9,8 +9,8 @@ export const FROM_MINE = '我的页面';
 const present = (values: Record<string, unknown>) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
 
-export const trackFormOpened = (source: string | null) =>
-  void VeskEventTracker.trackCustomEvent('addAdressPageView', { addHomeSource_var: String(source) });
+export const trackFormOpened = (source: string) =>
+  void VeskEventTracker.trackCustomEvent('addAdressPageView', { addHomeSource_var: source });
 
 interface Attempt extends EstateFacts, ReformPlan {
   /** Null when no house came of it. */

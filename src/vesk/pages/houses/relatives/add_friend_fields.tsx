@@ -66,7 +66,7 @@ export function RelationSelector({ model }: Props) {
       style={[styles.box, styles.selector]}
       onPress={toggle}
     >
-      <Text style={relation ? AppTheme.black1114 : AppTheme.greyHintBB14}>
+      <Text numberOfLines={1} style={relation ? AppTheme.black1114 : AppTheme.greyHintBB14}>
         {relation?.name ?? '请选择亲友关系'}
       </Text>
       <Icon

@@ -1,6 +1,6 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -27,11 +27,15 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
   }
 
   override buildBg() {
-    return ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendPage, {
-      width: '100%',
-      height: '100%',
-      fit: 'cover',
-    });
+    return (
+      <View style={styles.ground}>
+        {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeBgDigitalAddFriendPage, {
+          width: '100%',
+          height: Math.max(w(812), screen.height),
+          fit: 'cover',
+        })}
+      </View>
+    );
   }
 
   override buildBody() {
@@ -96,6 +100,8 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
 }
 
 const styles = scaledStyles(() => ({
+  // A short screen cuts the sky, not the houses at the foot of the picture.
+  ground: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
   page: { padding: w(16), paddingTop: w(32) },
   titles: { gap: w(6), paddingLeft: w(8) },
   card: {

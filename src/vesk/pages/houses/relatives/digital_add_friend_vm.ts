@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -67,6 +68,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
     this.checkedPhone = phone;
     const { success, result } = await this.ask(new CustomerCheckPhoneApi(), { phone });
     if (phone !== this.phone) return;
+    if (success) LogUtil.v(result?.phone ? '注册过手机号' : '没注册过手机号');
     if (success) this.showRegTip = !result?.phone;
     else this.checkedPhone = null;
     this.notifyListeners();

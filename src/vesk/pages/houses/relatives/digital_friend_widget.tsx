@@ -121,6 +121,7 @@ const styles = scaledStyles(() => ({
   relationName: { ...AppTheme.grey9912, flexShrink: 1 },
   me: {
     ...AppTheme.white10,
+    flexShrink: 0,
     overflow: 'hidden',
     paddingHorizontal: w(3),
     borderRadius: w(3),

@@ -59,11 +59,13 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
 
   /** `room` holds the new photos alone. */
   async addRoomPhotoInfoRequest(room: DigitalHomeRoomEntity) {
-    const { success, result } = await ask(new AddRoomInfoApi(), room.toJson());
+    const { estateId, name, id } = room;
+    const attachFiles = room.photos.map(({ fileUrl }) => ({ fileUrl, id: null, thumbnailUrl: null }));
+    const { success, result } = await ask(new AddRoomInfoApi(), { estateId, name, id, attachFiles });
     if (!success) return;
     ToastUtil.showPositiveToast('添加照片成功');
     if (!result) return;
-    this.addedRoomId = room.id;
+    this.addedRoomId = id;
     this.reload();
   }
 

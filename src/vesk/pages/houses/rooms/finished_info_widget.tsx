@@ -6,6 +6,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { DigitalHomeRoomEntity as Room } from '../../../entity/houses/room_entity';
@@ -94,7 +95,7 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
     const withNewPhotos = await (isCamera
       ? DigitalImageUploadUtil.sendImgOfCamera(room)
       : DigitalImageUploadUtil.sendImImgOfSelectImg(room));
-    if (withNewPhotos) await this.coverWhile(this.model.addRoomPhotoInfoRequest(withNewPhotos));
+    if (withNewPhotos) await underLoading(this.model.addRoomPhotoInfoRequest(withNewPhotos));
   }
 
   private async rename(room: Room) {
@@ -110,28 +111,22 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
       ),
       { barrierDismissible: false },
     );
-    if (name) await this.coverWhile(this.model.updateRenameRoomRequest(room, name));
+    if (name) await underLoading(this.model.updateRenameRoomRequest(room, name));
   }
 
   private async delete(room: Room) {
     const isSure = await showDialog<true>(
       close => (
-        <Pressable accessible={false} focusable={false} onPress={() => close()}>
+        <Pressable accessible={false} tabIndex={-1} onPress={() => close()}>
           <BaseDialog title="确定删除房间吗？" onPressed={() => close(true)} />
         </Pressable>
       ),
       { barrierDismissible: false },
     );
-    if (isSure) await this.coverWhile(this.model.deleteRoomRequest(room));
+    if (isSure) await underLoading(this.model.deleteRoomRequest(room));
   }
 
   private async deletePhotos(room: Room) {
     if (await NavigatorUtils.push('/deletePhotoPage', { params: { room } })) await this.model.loadRooms();
-  }
-
-  private async coverWhile(request: Promise<void>) {
-    this.showLoading();
-    await request;
-    this.hideLoading();
   }
 }

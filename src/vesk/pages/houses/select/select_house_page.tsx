@@ -78,7 +78,7 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
     const houseType = estateEntity ? ConstructionHouseType.edit : ConstructionHouseType.add;
     const showServiceTip = !estateEntity && !!this.props.arg?.fromCheckout;
     await NavigatorUtils.push('/constructiuonHousePage', {
-      params: { houseType, estateEntity, showServiceTip },
+      params: { houseType, estateEntity, showServiceTip, addHomeSource: '房屋信息页面' },
     });
     await this.model.getHomeList();
   }

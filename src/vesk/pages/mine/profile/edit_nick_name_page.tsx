@@ -3,7 +3,6 @@ import { Pressable, Text, View } from 'react-native';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
@@ -11,6 +10,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import type { EditNickNameArg } from '../routes';
 import { EditNickNameVM } from './edit_nick_name_vm';
 
@@ -63,11 +63,7 @@ const NickNameField = ({ model }: { model: EditNickNameVM }) => (
           style={styles.clear}
           onPress={() => model.setNickName('')}
         >
-          {ImageUtil.loadAssetImage(R.assetsImagesMineMineIconClear, {
-            width: w(24),
-            height: w(24),
-            color: AppColors.greyCC,
-          })}
+          <Icon name={R.assetsImagesMineMineIconClear} size={24} color={AppColors.greyCC} />
         </Pressable>
       </View>
     )}

@@ -4,7 +4,6 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
@@ -14,6 +13,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { Global } from '../../../config/global';
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import type { PersonalInfoArg } from '../routes';
 import { useUser } from '../use_user';
 import { EditPersonalVM } from './edit_personal_vm';
@@ -80,7 +80,7 @@ const Avatar = ({ url, onPress }: { url: string | null; onPress: () => void }) =
   >
     <View style={styles.avatar}>{NetworkImageUtil.loadNetworkImage(url)}</View>
     <View style={styles.camera}>
-      {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineChangeAvatar, { width: w(24), height: w(24) })}
+      <Icon name={R.assetsImagesMineIcMineChangeAvatar} size={24} />
     </View>
   </Pressable>
 );
@@ -97,7 +97,7 @@ const Row = ({ title, onPress, children }: { title: string; onPress: () => void;
   <Pressable accessibilityRole="button" style={styles.row} onPress={onPress}>
     <Text style={styles.title}>{title}</Text>
     {children}
-    {ImageUtil.loadAssetImage(R.assetsImagesMineIcMore1, { width: w(16), height: w(16) })}
+    <Icon name={R.assetsImagesMineIcMore1} size={16} />
   </Pressable>
 );
 
@@ -107,7 +107,7 @@ const styles = scaledStyles(() => ({
   camera: { position: 'absolute', right: w(5), bottom: 0 },
   band: { height: w(8), backgroundColor: AppColors.greyF7 },
   row: { flexDirection: 'row', alignItems: 'center', gap: w(5), padding: w(20) },
-  title: { flexGrow: 1, flexShrink: 0, color: AppColors.black11, fontSize: sp(15) },
+  title: { flexGrow: 1, flexShrink: 0, marginRight: w(16), color: AppColors.black11, fontSize: sp(15) },
   value: { flexShrink: 1, color: AppColors.grey99, fontSize: sp(14) },
   background: { width: w(63), height: w(34), borderRadius: w(3), overflow: 'hidden' },
 }));

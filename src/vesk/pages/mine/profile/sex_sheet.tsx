@@ -4,10 +4,10 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 
 const MALE = 1;
 const FEMALE = 2;
@@ -28,7 +28,7 @@ export function SexSheet({ sex, close }: { sex: number | null; close: (sex?: num
       <View style={styles.header}>
         <Text style={styles.title}>选择你的性别</Text>
         <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => close()}>
-          {ImageUtil.loadAssetImage(R.assetsImagesMineMineIcSexClosed, { width: w(32), height: w(32) })}
+          <Icon name={R.assetsImagesMineMineIcSexClosed} size={32} />
         </Pressable>
       </View>
       <View style={styles.body}>
@@ -49,7 +49,7 @@ const SexSelection = ({ sex, onChanged }: { sex: number; onChanged: (sex: number
         style={styles.option}
         onPress={() => onChanged(code)}
       >
-        {ImageUtil.loadAssetImage(code === sex ? chosen : plain, { width: w(48), height: w(48) })}
+        <Icon name={code === sex ? chosen : plain} size={48} />
         <Text style={[styles.label, code === sex && styles.chosenLabel]}>{sexLabel(code)}</Text>
       </Pressable>
     ))}

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 
 interface RowProps {
   title: string;
@@ -29,7 +29,7 @@ export const SettingRow = ({ title, value, children }: RowProps) => (
 export const LinkRow = ({ onTap, ...row }: Omit<RowProps, 'children'> & { onTap: () => void }) => (
   <ItemTapWidget onTap={onTap}>
     <SettingRow {...row}>
-      {ImageUtil.loadAssetImage(R.assetsImagesMineEditPersonalInfoMore, { width: w(16), height: w(16) })}
+      <Icon name={R.assetsImagesMineEditPersonalInfoMore} size={16} />
     </SettingRow>
   </ItemTapWidget>
 );

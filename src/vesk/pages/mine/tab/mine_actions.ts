@@ -1,33 +1,29 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../../config/global';
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { NEW_APPLICATION } from '../../../entity/settle/designer_apply_entities';
-import { GoLoginEvent } from '../../../event/login/session_events';
+import { askToSignIn } from '../../../utils/when_signed_in';
 import { HouseType } from '../../houses/routes';
 import type { MineViewModel } from './mine_view_model';
 
 export const trackClick = (section: string, control: string) =>
   void VeskEventTracker.trackCustomEvent('myPageViewClick', { flowName_var: section, homepageName: control });
 
-function askToSignIn() {
-  VeskApplication.eventBus.fire(new GoLoginEvent());
-  void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '我的页面' });
-}
+const SOURCE = '我的页面';
 
 /** A link can show the tab to a visitor. */
 export function openOwnList(route: '/myService' | '/myFavorites') {
   if (Global.isLoginUserAccount()) void NavigatorUtils.push(route);
-  else askToSignIn();
+  else askToSignIn(SOURCE);
 }
 
 export function openOwnHomePage() {
   const userId = Global.getUserId();
-  if (userId === null) return askToSignIn();
+  if (userId === null) return askToSignIn(SOURCE);
   void NavigatorUtils.push('/designerHomePage', {
     params: { userId, isShowWorkerBottomBtn: false, isShowSendMsg: false },
   });
@@ -36,11 +32,11 @@ export function openOwnHomePage() {
 export function openSettings() {
   trackClick('编辑个人资料', '编辑个人资料');
   if (Global.isLoginUserAccount()) void NavigatorUtils.push('/settingPage');
-  else askToSignIn();
+  else askToSignIn(SOURCE);
 }
 
 export function openOrders(index: number, title: string) {
-  if (!Global.isLoginUserAccount()) return askToSignIn();
+  if (!Global.isLoginUserAccount()) return askToSignIn(SOURCE);
   trackClick('我的订单', title);
   void NavigatorUtils.push('/myOrderPage', { params: { tabIndex: index } });
 }
@@ -48,7 +44,7 @@ export function openOrders(index: number, title: string) {
 /** After a save the editor asks the tab to refresh. */
 export function addMyHouse() {
   trackClick('我的家', '添加家');
-  if (!Global.isLoginUserAccount()) return askToSignIn();
+  if (!Global.isLoginUserAccount()) return askToSignIn(SOURCE);
   void NavigatorUtils.push('/addEditHouseInfoPage', {
     params: { houseType: HouseType.add, estateEntity: null },
   });
@@ -63,7 +59,7 @@ export function openHouse({ id, relegationType }: EstateEntity) {
 }
 
 export async function becomeDesigner(model: MineViewModel) {
-  if (!Global.isLoginUserAccount()) return askToSignIn();
+  if (!Global.isLoginUserAccount()) return askToSignIn(SOURCE);
   if (!model.isDesignerRegistered) return openInvitation(model.settleInInfo?.jumpUrl);
   const applyId = model.settleInInfo?.id ?? NEW_APPLICATION;
   await NavigatorUtils.push('/designerSettlePage', { params: { applyId } });

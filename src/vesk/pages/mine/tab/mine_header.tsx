@@ -7,17 +7,14 @@ import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { useUser } from '../use_user';
 import { openOwnHomePage, openSettings } from './mine_actions';
 import type { MineViewModel } from './mine_view_model';
-
-const white = (icon: string, size: number) =>
-  ImageUtil.loadAssetImage(icon, { width: w(size), height: w(size), color: AppColors.white });
 
 export const MineHeader = () => (
   <View style={styles.header}>
@@ -29,7 +26,7 @@ export const MineHeader = () => (
         </Text>
         <View style={styles.link}>
           <Text style={styles.linkText}>点击查看个人主页</Text>
-          {white(R.assetsImagesMineMineIconArrowRight, 8)}
+          <Icon name={R.assetsImagesMineMineIconArrowRight} size={8} color={AppColors.white} />
         </View>
       </View>
     </Pressable>
@@ -39,7 +36,7 @@ export const MineHeader = () => (
       style={styles.settings}
       onPress={openSettings}
     >
-      {white(R.assetsImagesMineDesignerHomeSettings, 21)}
+      <Icon name={R.assetsImagesMineDesignerHomeSettings} size={21} color={AppColors.white} />
     </Pressable>
   </View>
 );

@@ -3,9 +3,9 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { becomeDesigner, becomeWorker, openOwnList } from './mine_actions';
 import { MineSection } from './mine_section';
 import type { MineViewModel } from './mine_view_model';
@@ -46,11 +46,11 @@ const Entry = ({ icon, title, onTap, showRedDot = false }: EntryProps) => (
     onPress={onTap}
   >
     <View>
-      {ImageUtil.loadAssetImage(icon, { width: w(32), height: w(32), fit: 'cover' })}
+      <Icon name={icon} size={32} />
       {showRedDot && <View style={styles.dot} />}
     </View>
     <Text style={styles.title}>{title}</Text>
-    {ImageUtil.loadAssetImage(R.assetsImagesMineIcMore1, { width: w(16), height: w(16) })}
+    <Icon name={R.assetsImagesMineIcMore1} size={16} />
   </Pressable>
 );
 

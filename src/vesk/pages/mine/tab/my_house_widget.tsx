@@ -8,6 +8,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { addMyHouse, openHouse, trackClick } from './mine_actions';
 import { sectionStyles, SectionTitle } from './mine_section';
 
@@ -37,7 +38,7 @@ const AddButton = () => (
       addMyHouse();
     }}
   >
-    {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineAddHouse, { width: w(32), height: w(32) })}
+    <Icon name={R.assetsImagesMineIcMineAddHouse} size={32} />
   </Pressable>
 );
 
@@ -57,7 +58,7 @@ const Card = ({ isOnly, children }: { isOnly: boolean; children: ReactNode }) =>
 const NoHouseCard = () => (
   <Card isOnly>
     <Pressable accessibilityRole="button" style={styles.add} onPress={addMyHouse}>
-      {ImageUtil.loadAssetImage(R.assetsImagesMineIcMineMyHouseAdd, { width: w(10), height: w(10) })}
+      <Icon name={R.assetsImagesMineIcMineMyHouseAdd} size={10} />
       <Text style={styles.addText}>添加家</Text>
     </Pressable>
   </Card>

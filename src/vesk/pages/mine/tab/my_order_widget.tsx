@@ -8,6 +8,7 @@ import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../../res/r';
 import { RootViewModel } from '../../../view_model/root_view_model';
+import { Icon } from '../../../widgets/icon';
 import { openOrders } from './mine_actions';
 import { MineSection } from './mine_section';
 
@@ -35,7 +36,7 @@ export const MyOrderWidget = () => (
             onPress={() => openOrders(tab, title)}
           >
             <View style={styles.item}>
-              {ImageUtil.loadAssetImage(icon, { width: w(32), height: w(32) })}
+              <Icon name={icon} size={32} />
               <Text style={styles.title}>{title}</Text>
               {tab === TO_PAY && <UnpaidBadge />}
             </View>

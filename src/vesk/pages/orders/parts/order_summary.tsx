@@ -85,7 +85,7 @@ const Strip = ({ lines, onTap }: { lines: OrderDetailVOS[]; onTap: () => void })
   // Without this, a browser's tabs take the swipe that is meant for the strip.
   <View style={styles.strip} onTouchMove={event => lines.length > IN_SIGHT && event.stopPropagation()}>
     <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-      <Pressable accessible={false} focusable={false} style={styles.tiles} onPress={onTap}>
+      <Pressable accessible={false} tabIndex={-1} style={styles.tiles} onPress={onTap}>
         {lines.map(({ imageUrl, name }, index) => (
           <View key={index} style={styles.tile}>
             <GoodsPicture url={imageUrl} />
@@ -109,7 +109,7 @@ const styles = scaledStyles(() => ({
   heading: { flexDirection: 'row', alignItems: 'center', gap: w(8), paddingHorizontal: w(16) },
   number: { ...AppTheme.grey808012, flex: 1 },
   status: { fontSize: sp(12), fontWeight: '600' },
-  goods: { flexDirection: 'row', alignItems: 'center', gap: w(4), paddingHorizontal: w(16) },
+  goods: { flexDirection: 'row', alignItems: 'center', gap: w(8), paddingHorizontal: w(16) },
   single: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: w(8) },
   picture: { width: w(72), height: w(72), borderRadius: w(8), overflow: 'hidden' },
   name: {

@@ -20,7 +20,7 @@ export const SendOrderItem = ({ orderInfo, showBottomLine, sendOrderPress, onTap
   <Pressable
     testID="order to send"
     accessible={false}
-    focusable={false}
+    tabIndex={-1}
     style={{ height: w(rowHeightOf(orderInfo)) }}
     onPress={onTap}
   >

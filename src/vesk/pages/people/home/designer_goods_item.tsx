@@ -38,7 +38,9 @@ export function DesignerGoodsItem({
             {whole}
             <Text style={VeskText.style(sp(10))}>.{rest}</Text>
           </Text>
-          <Text style={AppTheme.black1111}>/{unitName}</Text>
+          <Text numberOfLines={1} style={[AppTheme.black1111, styles.unit]}>
+            /{unitName}
+          </Text>
           <Text numberOfLines={1} style={[AppTheme.grey9911, styles.sales]}>
             {sales ?? 0}人付款
           </Text>
@@ -59,6 +61,8 @@ const styles = scaledStyles(() => ({
   texts: { flex: 1, gap: w(6), marginLeft: w(14), marginRight: w(20) },
   numbers: { flexDirection: 'row', alignItems: 'baseline' },
   amount: { marginLeft: w(1.5), marginRight: w(2) },
-  sales: { flexShrink: 1, marginLeft: w(14) },
+  unit: { flexShrink: 1 },
+  // It gets what the price leaves.
+  sales: { flex: 1, marginLeft: w(14) },
   button: { paddingHorizontal: w(10), paddingVertical: w(6), borderRadius: w(6) },
 }));

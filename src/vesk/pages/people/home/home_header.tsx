@@ -28,7 +28,8 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
   const fade = useAnimatedStyle(() => ({ opacity: 1 - ramp(scrolled.get(), fadeStart, collapse) }));
   const { info, isOwn, backgroundImage } = model;
   const isOfficial = model.userId === OFFICIAL_ID;
-  const standIn = ImageUtil.loadAssetImage(R.assetsImagesMineTrvBgImage, {
+  const packaged = isOfficial ? R.assetsImagesMineTrvBgImage : R.assetsImagesMineDesignerHomeLoadfailed;
+  const standIn = ImageUtil.loadAssetImage(packaged, {
     width: '100%',
     height: '100%',
     fit: 'cover',

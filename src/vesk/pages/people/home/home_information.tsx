@@ -84,7 +84,7 @@ const styles = scaledStyles(() => ({
     fontWeight: Medium,
     lineHeight: w(18),
   },
-  counters: { flexDirection: 'row', gap: w(20), marginTop: w(14) },
+  counters: { flexDirection: 'row', flexWrap: 'wrap', columnGap: w(20), rowGap: w(4), marginTop: w(14) },
   intro: { marginTop: w(10), marginBottom: w(10) },
   skills: { flexDirection: 'row', marginTop: w(15) },
   skillsTitle: { lineHeight: w(22) },

@@ -17,7 +17,7 @@ export function DetailPageItemView({ index, item }: { index: number; item: Items
   return (
     <View testID={`item ${index + 1}`} style={styles.card}>
       {finish && <DoneStamp />}
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text accessibilityRole="header" style={[styles.title, finish && styles.besideStamp]}>
         {content}
       </Text>
       {violation && (
@@ -56,6 +56,7 @@ const styles = scaledStyles(() => ({
     lineHeight: w(18 * 1.8),
     fontWeight: FontWeightExt.medium,
   },
+  besideStamp: { marginRight: w(46) },
   violation: {
     alignSelf: 'flex-start',
     maxWidth: '100%',

@@ -6,7 +6,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
-import { RetryStatusFactory } from '../retry_status_factory';
+import { RetryStatusFactory } from '../../../factory/retry_status_factory';
 import { ScrolledList } from '../scrolled_list';
 import { DetailPageItemView } from './detail_page_item_view';
 import { DetailPageViewVM } from './detail_page_view_vm';

@@ -31,6 +31,7 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
           {bean.getServeName}
         </Text>
         <Text
+          numberOfLines={1}
           style={[
             styles.status,
             bean.isFinished && styles.finished,
@@ -62,7 +63,7 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
         </Strip>
       )}
       <View style={styles.divider}>
-        <MDivide margin={w(16)} color={AppColors.greyEE} />
+        <MDivide margin={w(16)} color="#F2F2F2" />
       </View>
       <BottomRow serveBean={bean} actions={actions} />
     </Pressable>
@@ -80,7 +81,14 @@ const styles = scaledStyles(() => ({
     paddingHorizontal: w(16),
   },
   title: { flexShrink: 1, maxWidth: w(187) },
-  status: { marginLeft: 'auto', color: AppColors.grey99, fontSize: sp(13), fontWeight: FontWeightExt.medium },
+  status: {
+    flexShrink: 0,
+    maxWidth: w(120),
+    marginLeft: 'auto',
+    color: AppColors.grey99,
+    fontSize: sp(13),
+    fontWeight: FontWeightExt.medium,
+  },
   finished: { color: AppColors.theme },
   underWay: { color: '#FF8E70' },
   tiles: { gap: w(8) },

@@ -26,7 +26,10 @@ export function StageRow({ stages, onTap }: { stages: Stages[]; onTap?: () => vo
           {index > 0 && <View style={[styles.connector, index <= active && styles.passed]} />}
           <View style={styles.cell}>
             <Marker index={index} active={active} />
-            <Text numberOfLines={1} style={index <= active ? AppTheme.grey3312 : AppTheme.grey9912}>
+            <Text
+              numberOfLines={1}
+              style={[index <= active ? AppTheme.grey3312 : AppTheme.grey9912, styles.name]}
+            >
               {stage.stageName}
             </Text>
           </View>
@@ -49,6 +52,8 @@ function Marker({ index, active }: { index: number; active: number }) {
 const styles = scaledStyles(() => ({
   centred: { justifyContent: 'center' },
   cell: { width: w(50), height: w(50), alignItems: 'center', gap: w(8) },
+  // Wider than its cell: the room below the connectors is free.
+  name: { width: w(74), maxWidth: w(74), textAlign: 'center' },
   circle: {
     width: w(20),
     height: w(20),

@@ -154,7 +154,7 @@ const styles = scaledStyles(() => ({
   labelColumn: { flexDirection: 'row', marginRight: w(18) },
   mark: { width: w(12), color: '#FF2E43' },
   label: { width: w(85), color: AppColors.grey66 },
-  value: { flex: 1 },
+  value: { flex: 1, minWidth: 0 },
   hint: { color: SettleColors.hint },
   chips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: w(16) },
   chip: {

@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { SettleColors } from '../settle_colors';
 
 interface SingleChoiceProps {
@@ -67,12 +67,7 @@ export function DesignerMultipleChoiceWidget({ options, chosen, close }: Multipl
 
 /** The row takes the taps beside its box, which would otherwise close the drawer. */
 const TickRow = ({ option, isTicked, onFlip }: { option: string; isTicked: boolean; onFlip: () => void }) => (
-  <Pressable
-    accessible={false}
-    focusable={false}
-    style={[styles.tickRow, styles.lineAbove]}
-    onPress={() => {}}
-  >
+  <Pressable accessible={false} tabIndex={-1} style={[styles.tickRow, styles.lineAbove]} onPress={() => {}}>
     <Text style={[styles.option, isTicked && styles.chosen]}>{option}</Text>
     <Pressable
       accessibilityRole="checkbox"
@@ -81,10 +76,10 @@ const TickRow = ({ option, isTicked, onFlip }: { option: string; isTicked: boole
       style={styles.touchArea}
       onPress={onFlip}
     >
-      {ImageUtil.loadAssetImage(
-        isTicked ? R.assetsImagesDesignerSettleSelectedIcon : R.assetsImagesDesignerSettleUnselectIcon,
-        { width: w(20), height: w(20) },
-      )}
+      <Icon
+        name={isTicked ? R.assetsImagesDesignerSettleSelectedIcon : R.assetsImagesDesignerSettleUnselectIcon}
+        size={20}
+      />
     </Pressable>
   </Pressable>
 );

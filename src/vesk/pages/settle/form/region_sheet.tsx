@@ -5,11 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
 import { DrawerContext } from '../../../widgets/animate_drawer_container';
 import { ChineseMainlandPage } from '../../../widgets/city_picker/chinese_mainland_page';
+import { Icon } from '../../../widgets/icon';
 import type { DesignerCategoryEntity } from '../designer_category_entity';
 
 /** The picker closes the drawer by itself when the user has come down to a district. */
@@ -21,7 +21,7 @@ export function RegionSheet({ form }: { form: DesignerCategoryEntity }) {
       <View style={styles.titleRow}>
         <Text style={styles.title}>请选择所在地区</Text>
         <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={drawer?.pop}>
-          {ImageUtil.loadAssetImage(R.assetsImagesMineMineIcSexClosed, { width: w(32), height: w(32) })}
+          <Icon name={R.assetsImagesMineMineIcSexClosed} size={32} />
         </Pressable>
       </View>
       <ChineseMainlandPage

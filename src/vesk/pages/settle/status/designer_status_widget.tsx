@@ -11,6 +11,7 @@ import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { useForm } from '../use_form';
 
 export const TITLE = '成为云设计师';
@@ -45,7 +46,7 @@ export function DesignerStatusWidget({ onLeave }: { onLeave: () => void }) {
       })}
       <View style={[styles.appBar, { top: useSafeAreaInsets().top }]}>
         <Pressable accessibilityRole="button" accessibilityLabel="返回" onPress={() => void back()}>
-          {ImageUtil.loadAssetImage(R.assetsImagesDigitalHomeIcBackWhite, { width: w(40), height: w(40) })}
+          <Icon name={R.assetsImagesDigitalHomeIcBackWhite} size={40} />
         </Pressable>
         <Text accessibilityRole="header" style={styles.title}>
           {TITLE}

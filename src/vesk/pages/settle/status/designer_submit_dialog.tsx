@@ -3,17 +3,17 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 
 import { R } from '../../../res/r';
+import { Icon } from '../../../widgets/icon';
 import { SettleColors } from '../settle_colors';
 
 /** Its button is the only way on, so nobody returns to a form that has been sent. */
 export const DesignerSubmitDialog = ({ onConfirm }: { onConfirm: () => void }) => (
   <BackGuard onWillPop={() => false}>
     <View role="dialog" aria-modal style={styles.card}>
-      {ImageUtil.loadAssetImage(R.assetsImagesDesignerSettleSubmitSuccess, { width: w(64), height: w(64) })}
+      <Icon name={R.assetsImagesDesignerSettleSubmitSuccess} size={64} />
       <Text style={styles.title}>提交成功</Text>
       <Text style={styles.description}>感谢您的申请，审核通过后我们会第一时间联系您～</Text>
       <Pressable accessibilityRole="button" style={styles.button} onPress={onConfirm}>

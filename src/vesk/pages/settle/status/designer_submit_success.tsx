@@ -151,7 +151,7 @@ const styles = scaledStyles(() => ({
   phone: { color: AppColors.theme },
   link: { marginTop: w(4) },
   address: { flexDirection: 'row', alignItems: 'center', gap: w(8) },
-  url: { flexShrink: 1 },
+  url: { flexShrink: 1, minWidth: 0 },
   copy: {
     alignItems: 'center',
     justifyContent: 'center',

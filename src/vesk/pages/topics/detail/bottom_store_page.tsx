@@ -4,7 +4,6 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -14,6 +13,7 @@ import { BottomStorePageStatusFactory } from '../../../factory/page_status_facto
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { openTopicGoods } from '../topic_links';
+import { IconButton } from '../../../widgets/icon';
 import { type BottomStorePageArg, BottomStoreVM, type LoadedGoods } from './bottom_store_vm';
 import { BOTTOM_STORE_ITEM_HEIGHT, BottomStoreItem } from './goods_items';
 
@@ -50,12 +50,7 @@ export class BottomStorePage extends BaseState<{
           pageStatusFactory={new BottomStorePageStatusFactory({ onRetry: check })}
           builder={() => (
             <>
-              <Pressable
-                accessible={false}
-                focusable={false}
-                style={styles.above}
-                onPress={this.goBackPage}
-              />
+              <Pressable accessible={false} tabIndex={-1} style={styles.above} onPress={this.goBackPage} />
               <SafeAreaInsetsContext.Consumer>
                 {insets => this.buildPanel(w(16) + (insets?.bottom ?? 0))}
               </SafeAreaInsetsContext.Consumer>
@@ -78,14 +73,13 @@ export class BottomStorePage extends BaseState<{
           <Text accessibilityRole="header" style={[AppTheme.black1116BoldPingFangSC, styles.title]}>
             推荐商品
           </Text>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="关闭"
+          <IconButton
+            label="关闭"
+            name={R.assetsImagesHomeIcCancelBlack}
+            size={27}
             hitSlop={w(10)}
             onPress={this.goBackPage}
-          >
-            {ImageUtil.loadAssetImage(R.assetsImagesHomeIcCancelBlack, { width: w(27), height: w(27) })}
-          </Pressable>
+          />
         </View>
         <SmartRefresher
           controller={model.refreshController}

@@ -1,6 +1,4 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
-import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
@@ -8,7 +6,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { Global } from '../../../config/global';
 import type { SpecialDetailEntity } from '../../../entity/topics/design_entities';
 import { NO_SERVICE, VideoEntity } from '../../../entity/videos/video_entity';
-import { GoLoginEvent } from '../../../event/login/session_events';
+import { askToSignIn } from '../../../utils/when_signed_in';
 import type { SpecialDetailPageArg } from '../routes';
 import { businessTypeOf } from '../topic_links';
 import { firstOf, ShowType } from './product_preview_item';
@@ -18,8 +16,7 @@ import type { SpecialVM } from './special_vm';
 export function consult(detail: SpecialDetailEntity | null, { name, type }: SpecialDetailPageArg) {
   const textData = `我想了解 ${name}`;
   if (!Global.isLoginUserAccount()) {
-    VeskApplication.eventBus.fire(new GoLoginEvent());
-    void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: '设计专题 - 详情页面' });
+    askToSignIn('设计专题 - 详情页面');
   } else if (detail?.servicerId) {
     const start = { textData, c2cReplyApi: true };
     void VeskIM.instance.enterC2CConversation(String(detail.servicerId), detail.servicerName ?? '', start);

@@ -1,15 +1,13 @@
 import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { cardStyles } from '../card_styles';
 import { topicPicture } from '../topic_picture';
-
-const mark = (icon: string) => ImageUtil.loadAssetImage(icon, { width: w(22), height: w(22) });
+import { Icon } from '../../../widgets/icon';
 
 /** A topic in the list of its channel. */
 export const DesignItemWidget = ({
@@ -22,8 +20,8 @@ export const DesignItemWidget = ({
   <Pressable accessibilityRole="button" style={[cardStyles.card, styles.card]} onPress={toDesignDetail}>
     <View style={styles.cover}>{topicPicture(entity.getImageUrl(), '100%', w(193), 1000)}</View>
     <View style={styles.marks}>
-      {entity.isShowVideoIcon() && mark(R.assetsImagesDesignIcDesignTopicVideo)}
-      {entity.isShowPanoIcon() && mark(R.assetsImagesDesignIcDesignTopicImgs)}
+      {entity.isShowVideoIcon() && <Icon name={R.assetsImagesDesignIcDesignTopicVideo} size={22} />}
+      {entity.isShowPanoIcon() && <Icon name={R.assetsImagesDesignIcDesignTopicImgs} size={22} />}
     </View>
     <Text numberOfLines={1} style={[AppTheme.black1116BoldPingFangSC, cardStyles.title]}>
       {entity.name ?? '-'}

@@ -15,6 +15,10 @@ interface Props {
   onOpen: () => void;
 }
 
+/** The size and the day, as far as they are known. */
+const noteOf = ({ size, fileCreTime }: LocalFileEntity) =>
+  [VeskFileUtil.getRollupSize(size), /^\S*(?= )/.exec(fileCreTime ?? '')?.[0]].filter(Boolean).join('  ');
+
 export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) => (
   <View style={styles.row}>
     <Pressable role="checkbox" aria-checked={isSelected} style={styles.choice} onPress={onTap}>
@@ -22,11 +26,7 @@ export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) =>
       <ImIcon name={FileTypeUtil.getFileIcon(file.fileType ?? '')} size={36} />
       <View style={styles.texts}>
         <Text style={styles.name}>{file.fileName}</Text>
-        <Text style={styles.note}>
-          {VeskFileUtil.getRollupSize(file.size)}
-          {'  '}
-          {/^\S*(?= )/.exec(file.fileCreTime ?? '')?.[0]}
-        </Text>
+        <Text style={styles.note}>{noteOf(file)}</Text>
       </View>
     </Pressable>
     <Pressable role="button" aria-label={`打开${file.fileName}`} style={styles.open} onPress={onOpen}>

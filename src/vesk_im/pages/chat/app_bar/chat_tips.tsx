@@ -3,11 +3,11 @@ import Svg, { Path } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import type { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
 import { R } from '@/vesk_im/res/r';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { ChatArg } from '../routes';
@@ -42,7 +42,7 @@ export function ChatAppBarServiceTips({ name, status }: { name: string; status: 
     : R.libAssetsImIcConversationTipsServiceYellow;
   return (
     <View style={styles.bar}>
-      {ImageUtil.loadAssetImage(icon, { width: w(20), height: w(20), package: 'vesk_im' })}
+      <ImIcon name={icon} size={20} />
       <Text numberOfLines={1} style={styles.title}>
         {name}
       </Text>

@@ -4,10 +4,10 @@ import { Pressable, View } from 'react-native';
 import { MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { R } from '@/vesk_im/res/r';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
 import { useChat } from '../chat_scope';
 import { useIsOlderThan } from './use_is_older_than';
@@ -30,11 +30,7 @@ export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) 
       style={styles.failed}
       onPress={() => sendMessageUtil.resendMessage(entry)}
     >
-      {ImageUtil.loadAssetImage(R.libAssetsImIcMessagesSendFailed, {
-        width: w(24),
-        height: w(24),
-        package: 'vesk_im',
-      })}
+      <ImIcon name={R.libAssetsImIcMessagesSendFailed} size={24} />
     </Pressable>
   );
 }

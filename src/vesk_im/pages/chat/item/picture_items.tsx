@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { VideoMessageNode } from '@/easy_im/entity/message_node';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -21,13 +20,17 @@ import { mediaOf, type MessageMedia } from '../model/message_media';
 import { bubbleMargin, ITEM_LIMITS } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 
+/** A panorama or a long screenshot is cut rather than shrunk to a line that no finger hits. */
+const LEAST_SIDE = 36;
+
 /** In lengths of the design frame. It is known before the picture has come, so that no row moves then. */
 export function displaySizeOf({ width, height }: MessageMedia) {
   const { imageVideoMaxWidth, imageVideoMaxHeight } = ITEM_LIMITS;
   if (!width || !height || width < 0 || height < 0)
     return { width: imageVideoMaxWidth, height: imageVideoMaxHeight };
   const scale = Math.min(imageVideoMaxWidth / width, imageVideoMaxHeight / height, 1);
-  return { width: width * scale, height: height * scale };
+  const shrink = (side: number) => Math.max(side * scale, Math.min(side, LEAST_SIDE));
+  return { width: shrink(width), height: shrink(height) };
 }
 
 function boxOf(media: MessageMedia, isOwn: boolean) {
@@ -59,6 +62,7 @@ export function ImItemImageWidget({ entry }: ItemProps) {
             fit: 'cover',
             package: 'vesk_im',
           })}
+        <Outline />
       </View>
     </ItemFrame>
   );
@@ -68,21 +72,19 @@ export function ImItemVideoWidget({ entry }: ItemProps) {
   const { actions } = useChat();
   const media = mediaOf(entry.messageEntity);
   const { coverUrl, seconds } = media;
-  const isOfSdk = entry.messageEntity.node instanceof VideoMessageNode;
   const [coverPath, setCoverPath] = useState<string | null>(null);
-  useEffect(() => {
-    if (isOfSdk) void fetchVideoCover(entry).then(setCoverPath);
-  }, [entry, isOfSdk]);
+  useEffect(() => void fetchVideoCover(entry).then(setCoverPath), [entry]);
 
+  const own = !!coverPath && <LocalPicture path={coverPath} />;
   const open = () => void actions.openVideo(entry);
   return (
     <ItemFrame entry={entry} menuTypes={generateOwnerPopMenuList} label="视频消息" onPress={open}>
       <View style={boxOf(media, !!entry.messageEntity.self)}>
-        {coverPath ? (
-          <LocalPicture path={coverPath} />
-        ) : (
-          NetworkImageUtil.loadNetworkImage(coverUrl && thumbnailOf(coverUrl))
-        )}
+        <View style={StyleSheet.absoluteFill}>{own || (!coverUrl && <ImageLoadErrorWidget />)}</View>
+        {!!coverUrl &&
+          NetworkImageUtil.loadNetworkImage(thumbnailOf(coverUrl), {
+            customHolderWidget: own ? <View /> : undefined,
+          })}
         <View style={[StyleSheet.absoluteFill, styles.centre]}>
           <ImIcon name={R.libAssetsImIcMessageVideoPlay} size={24} />
         </View>
@@ -91,13 +93,18 @@ export function ImItemVideoWidget({ entry }: ItemProps) {
             <Text style={styles.duration}>{DateUtils.seconds2HMS(seconds)}</Text>
           </LinearGradient>
         )}
+        <Outline />
       </View>
     </ItemFrame>
   );
 }
 
+/** Without it a pale picture, or the place of a missing one, has no edge on the chat's grey. */
+const Outline = () => <View style={[StyleSheet.absoluteFill, styles.outline]} />;
+
 const styles = scaledStyles(() => ({
   box: { borderRadius: w(4), overflow: 'hidden' },
+  outline: { borderRadius: w(4), borderWidth: 0.5, borderColor: '#00000014', pointerEvents: 'none' },
   centre: { alignItems: 'center', justifyContent: 'center' },
   strip: {
     position: 'absolute',

@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
+import { ImIcon, ImIconFrames } from '@/vesk_im/widgets/im_icon';
 
 import { useChat } from '../chat_scope';
 import { generateOwnerPopMenuList } from '../menu/message_pop_menu_tap_util';
@@ -55,22 +55,13 @@ export function ImItemAudioWidget({ entry }: ItemProps) {
   );
 }
 
-/** All frames stay mounted, or each would flicker while it is read. */
 function VoiceAnimation({ frames }: { frames: string[] }) {
   const [step, setStep] = useState(0);
   useEffect(() => {
     const timer = setInterval(() => setStep(it => it + 1), FRAME_INTERVAL);
     return () => clearInterval(timer);
   }, []);
-  return (
-    <View>
-      {frames.map((name, index) => (
-        <View key={name} style={index !== step % frames.length && styles.waiting}>
-          <ImIcon name={name} size={16} />
-        </View>
-      ))}
-    </View>
-  );
+  return <ImIconFrames names={frames} shown={step % frames.length} size={16} />;
 }
 
 const styles = scaledStyles(() => ({
@@ -78,5 +69,4 @@ const styles = scaledStyles(() => ({
   own: { flexDirection: 'row-reverse' },
   seconds: { color: AppColors.grey33, fontSize: sp(16), lineHeight: sp(20) },
   ownSeconds: { color: AppColors.white },
-  waiting: { position: 'absolute', opacity: 0 },
 }));

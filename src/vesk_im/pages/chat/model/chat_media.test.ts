@@ -21,7 +21,7 @@ import { VeskIMMsgTemplateApplication } from '@/vesk_im/vesk_im_msg_template_app
 import { displaySizeOf } from '../item/picture_items';
 import { calculateBubbleWidth } from '../item/voice_item';
 import { cardOf } from './message_card';
-import { fetchVoice } from './message_files';
+import { fetchVideoCover, fetchVoice } from './message_files';
 import { getImgUrl } from './message_kinds';
 import { mediaOf } from './message_media';
 import { SendChatViewModel } from './send_chat_view_model';
@@ -117,6 +117,21 @@ describe('sending', () => {
     expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
   });
 
+  test('a film shows its first picture until it has a stored cover, and only if it is her own', async () => {
+    const takeFrame = jest.spyOn(mediaTools, 'takeFirstFrame').mockResolvedValue();
+    const film = (content: object, self: boolean) =>
+      new ChatMessageEntity({
+        messageEntity: custom({ type: 'video_message', localUrl: '/a.mp4', ...content }, { self }),
+      });
+    expect(await fetchVideoCover(film({}, false))).toBeNull();
+    expect(await fetchVideoCover(film({ thumbnailUrl: 'https://s/t' }, true))).toBeNull();
+
+    const echo = film({}, true);
+    const covers = [await fetchVideoCover(echo), await fetchVideoCover(echo)];
+    expect(takeFrame.mock.calls).toEqual([['/a.mp4', covers[0]]]);
+    expect(covers[1]).toBe(covers[0]);
+  });
+
   test('a film that cannot be read leaves neither an echo nor the overlay', async () => {
     jest.spyOn(mediaTools, 'readVideo').mockRejectedValue(new Error('no film'));
     await send(Picked.video({ filePath: '/a.mp4' }));
@@ -193,6 +208,7 @@ test.each([
   [1000, 500, 140, 70],
   [500, 1000, 70, 140],
   [90, 60, 90, 60],
+  [60, 3000, 36, 140],
   [0, 500, 140, 140],
 ])('a picture of %i × %i takes %i × %i', (width, height, shownWidth, shownHeight) => {
   expect(displaySizeOf({ width, height })).toEqual({ width: shownWidth, height: shownHeight });

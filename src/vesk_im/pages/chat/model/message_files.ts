@@ -7,6 +7,7 @@ import { DateUtil } from '@/vesk_base/utils/date_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext } from '@/vesk_im/im_context';
 import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
@@ -55,8 +56,17 @@ async function fetchBySdk(entry: ChatMessageEntity, method: SdkDownload, folder:
   }
 }
 
-export const fetchVideoCover = (entry: ChatMessageEntity) =>
-  fetchBySdk(entry, 'downloadVideoThumbnail', SaveTypePath.ServiceGroupFile, 'jpg');
+const firstFrames = new WeakMap<ChatMessageEntity, Promise<string | null>>();
+
+/** Answers a file for a film whose message names no cover: one of the SDK's, or the user's own on its way. */
+export async function fetchVideoCover(entry: ChatMessageEntity) {
+  if (entry.messageEntity.node instanceof VideoMessageNode)
+    return fetchBySdk(entry, 'downloadVideoThumbnail', SaveTypePath.ServiceGroupFile, 'jpg');
+  const { coverUrl, localPath } = mediaOf(entry.messageEntity);
+  if (coverUrl || !localPath) return null;
+  if (!firstFrames.has(entry)) firstFrames.set(entry, VeskUploaderUtil.getFileThumbnail(localPath));
+  return ifThere(await firstFrames.get(entry));
+}
 
 /** Answers an address for the player. */
 export async function fetchVideo(entry: ChatMessageEntity) {

@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { Text, View, type ViewStyle } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
@@ -89,19 +89,19 @@ function ServiceLine({ entity }: Props) {
   const name = inCharge?.userId === imContext.userId ? null : inCharge?.userName;
   return (
     <View style={styles.tags}>
-      <Tag text={entity.categoryName} scheme={SCHEMES[entity.type ?? 0] ?? none} />
+      <Tag text={entity.categoryName} scheme={SCHEMES[entity.type ?? 0] ?? none} style={styles.category} />
       <Tag text={[entity.serviceStageName, name].filter(Boolean).join(' | ')} scheme={gray} />
       {!!entity.hasEquipment && <ImIcon name={R.libAssetsImIcConversationEquipment} size={20} />}
     </View>
   );
 }
 
-function Tag({ text, scheme }: { text: string | null; scheme: ColorSystemType }) {
+function Tag({ text, scheme, style }: { text: string | null; scheme: ColorSystemType; style?: ViewStyle }) {
   const colors = TAG_COLORS[scheme];
   if (!text || !colors) return null;
   const [color, backgroundColor] = colors;
   return (
-    <View style={[styles.tag, { backgroundColor }]}>
+    <View style={[styles.tag, style, { backgroundColor }]}>
       <Text numberOfLines={1} style={[styles.tagText, { color }]}>
         {text}
       </Text>
@@ -116,5 +116,6 @@ const styles = scaledStyles(() => ({
   mark: { position: 'absolute', top: w(4), left: w(4) },
   tags: { flexDirection: 'row', alignItems: 'center', gap: w(8), marginTop: w(1) },
   tag: { flexShrink: 1, paddingHorizontal: w(6), paddingVertical: w(5), borderRadius: w(3) },
+  category: { flexShrink: 0, maxWidth: '45%' },
   tagText: { fontSize: sp(10), lineHeight: sp(12), fontWeight: FontWeightExt.medium },
 }));

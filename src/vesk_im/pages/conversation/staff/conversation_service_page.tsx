@@ -101,8 +101,8 @@ function TabLabel({ tab, isSelected }: { tab: Tab; isSelected: boolean }) {
 }
 
 const styles = scaledStyles(() => ({
-  tab: { width: w(68), minHeight: w(44), padding: 0 },
+  tab: { width: w(68), minHeight: w(52), padding: 0, paddingTop: w(8) },
   label: { color: AppColors.grey66, fontSize: sp(18), lineHeight: sp(24) },
   selected: { color: AppColors.black11, fontWeight: FontWeightExt.medium },
-  badge: { position: 'absolute', top: -w(10), right: -w(16), width: w(32), alignItems: 'flex-end' },
+  badge: { position: 'absolute', top: -w(13), right: -w(16), width: w(32), alignItems: 'flex-end' },
 }));

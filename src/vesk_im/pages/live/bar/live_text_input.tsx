@@ -7,6 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { imContext } from '@/vesk_im/im_context';
 import { R } from '@/vesk_im/res/r';
 
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
@@ -32,6 +33,8 @@ export function LiveTextInput({ chat, fontSize = sp(13) }: Props) {
         value={text}
         placeholder="聊点什么吧"
         placeholderTextColor={AppColors.grey99}
+        cursorColor={imContext.primaryColor}
+        selectionColor={imContext.primaryColor}
         returnKeyType="send"
         style={[styles.field, { fontSize }]}
         onChangeText={it => chat.setText(it)}

@@ -16,7 +16,6 @@ import { useMoreMenu } from '../co_stream/more_popup_window_widget';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { BarButton } from './bar_button';
 import { LiveTextInput } from './live_text_input';
-import { PictureIcon } from './picture_icon';
 import { PubLiveLikeWidget } from './pub_live_like_widget';
 
 const FAINT = '#FFFFFF4D';
@@ -72,7 +71,7 @@ function TextBox({ chat }: Props) {
         style={styles.picture}
         onPress={() => void chat.sendImgMsg()}
       >
-        <PictureIcon />
+        <ImIcon name={R.libAssetsLiveIcLiveImg} size={16} />
       </Pressable>
     </View>
   );

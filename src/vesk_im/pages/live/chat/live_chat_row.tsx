@@ -1,9 +1,8 @@
-import { memo, useEffect, useState } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { memo } from 'react';
+import { Pressable, Text, View } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { files } from '@/platform/storage/files';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CheckUtil } from '@/vesk_base/utils/check_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -11,8 +10,11 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
 import { imContext } from '@/vesk_im/im_context';
 import { ImImagePathUtil, ThumbnailType } from '../../../utils/files/im_image_path_util';
+import { R } from '@/vesk_im/res/r';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { ProductCard } from '@/vesk_im/widgets/cards/product_card';
+import { ImIcon } from '@/vesk_im/widgets/im_icon';
+import { LocalPicture } from '@/vesk_im/widgets/local_picture';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
 
 import { LiveIMAvatarWidget } from '../live_parts';
@@ -86,7 +88,7 @@ function Message({ row, chat }: Props<MessageRow>) {
             ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, imgUrl),
           )
         ) : (
-          <OwnPicture path={imgPath!} />
+          <LocalPicture path={imgPath!} />
         )}
       </Pressable>
     </View>
@@ -95,22 +97,14 @@ function Message({ row, chat }: Props<MessageRow>) {
 
 /** Its gap is part of the box: phones leave out the margins of views inside of texts. */
 const SenderMark = ({ message, hostId }: { message: MessageEntity; hostId: string }) => (
-  <View style={styles.mark}>
+  <View accessibilityLabel={message.sender === hostId ? '主播' : undefined} style={styles.mark}>
     {message.sender === hostId ? (
-      <View style={[styles.hostBadge, { backgroundColor: imContext.primaryColor }]}>
-        <Text style={styles.hostLabel}>主播</Text>
-      </View>
+      <ImIcon name={R.libAssetsLiveLiveLogoHost} size={26} height={14} />
     ) : (
       <LiveIMAvatarWidget userFaceUrl={message.faceUrl} size={w(16)} />
     )}
   </View>
 );
-
-function OwnPicture({ path }: { path: string }) {
-  const [uri, setUri] = useState<string>();
-  useEffect(() => void files.addressOf(path).then(setUri, () => {}), [path]);
-  return uri ? <Image source={{ uri }} style={styles.picture} /> : null;
-}
 
 function openPicture(url: string, chat: PubLiveMsgActionVm) {
   const imgList = chat.getImgList();
@@ -147,15 +141,6 @@ const styles = scaledStyles(() => ({
   text: { maxWidth: w(270), flexShrink: 1, fontSize: sp(14), lineHeight: sp(20), color: AppColors.white },
   name: { color: '#FFFFFF80' },
   mark: { height: w(16), justifyContent: 'center', paddingRight: w(4), transform: [{ translateY: w(3) }] },
-  hostBadge: {
-    width: w(26),
-    height: w(14),
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: w(4),
-  },
-  // Out of the flow, or a browser would set the badge on this text's line.
-  hostLabel: { position: 'absolute', fontSize: sp(9), lineHeight: sp(12), color: AppColors.white },
   product: { gap: w(8), paddingBottom: w(4) },
   withPicture: { flexDirection: 'row', alignItems: 'flex-start', paddingVertical: w(2) },
   picture: { width: w(56), height: w(56), overflow: 'hidden', borderRadius: w(4) },

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -25,7 +25,9 @@ export const PubLiveMsgActionWidget = ({ chat }: Props) => (
     <LiveIMNotificationWidget text={useSelector(chat.pubLiveVm, it => it.notification)} />
     <AnimateFloatWidget />
     <View style={styles.list}>
-      <ChatList chat={chat} />
+      <View style={StyleSheet.absoluteFill}>
+        <ChatList chat={chat} />
+      </View>
     </View>
     <NewMessages chat={chat} />
   </View>
@@ -82,13 +84,14 @@ function LiveIMNotificationWidget({ text }: { text: string }) {
 
 const styles = scaledStyles(() => ({
   area: {
-    height: w(226),
+    minHeight: w(226),
     marginLeft: w(12),
     marginRight: w(3),
     marginBottom: w(6),
     pointerEvents: 'box-none',
   },
-  list: { flex: 1, marginTop: w(16) },
+  // A long notice moves up, and leaves the chat its room.
+  list: { flexGrow: 1, minHeight: w(136), marginTop: w(16) },
   // A few rows stand at the bottom, where the mask leaves them whole.
   rows: { justifyContent: 'flex-start' },
   pill: {

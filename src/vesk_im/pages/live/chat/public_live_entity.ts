@@ -1,4 +1,4 @@
-import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
@@ -9,9 +9,9 @@ import {
   type PublicLiveChatHistoryEntity,
 } from '../../../entity/live/public_live_entities';
 import { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 
+import { makeEcho } from '../../chat/model/local_echo';
 import { customNode } from '../room/live_im';
 
 /** What the room itself says about somebody. */
@@ -53,14 +53,7 @@ export const messageRow = (message: MessageEntity, key = `row ${++rows}`): Messa
 
 /** The user's own message before any server has seen it. */
 export function echoRow(uuid: string, node: MessageNode, groupID: string): MessageRow {
-  const message = messageWith(node, {
-    timestamp: Math.floor(Date.now() / 1000),
-    sender: imContext.tid,
-    nickName: imContext.nickName,
-    faceUrl: imContext.faceUrl,
-    groupID,
-    status: MessageStatusEnum.Sending,
-  });
+  const message = makeEcho(node, { groupID }, {}).messageEntity;
   return { ...messageRow(message, uuid), imgPath: pictureField(message, 'localUrl') };
 }
 
@@ -73,9 +66,15 @@ export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[
         type === msgTypeText
           ? TextMessageNode.of(content ?? '')
           : customNode({ type: LiveMessageType.picture, fileUrl: content });
-      return messageRow(
-        messageWith(node, { seq, sender: fromAnchorId, nickName: fromUserName, faceUrl: fromUserAvatar }),
-      );
+      const message = MessageEntity.fromJson({
+        seq,
+        elemType: node.nodeType,
+        sender: fromAnchorId,
+        nickName: fromUserName,
+        faceUrl: fromUserAvatar,
+      });
+      message.node = node;
+      return messageRow(message);
     })
     .reverse();
 }
@@ -86,19 +85,6 @@ export const getMsgContent = ({ node }: MessageEntity) =>
 export function getPublicLiveMessageEntityUserName({ nickName, sender }: MessageEntity) {
   const name = nickName || sender;
   return name ? `${name}：` : '';
-}
-
-function messageWith(node: MessageNode, fields: object) {
-  const message = MessageEntity.fromJson({
-    ...fields,
-    elemType: node.nodeType,
-    self: true,
-    read: true,
-    peerRead: false,
-  });
-  message.node = node;
-  message.note = node instanceof TextMessageNode ? node.content : '[图片]';
-  return message;
 }
 
 function pictureField(message: MessageEntity, name: 'fileUrl' | 'localUrl') {

@@ -1,16 +1,12 @@
-import { Text } from 'react-native';
-
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
-import { scaledStyles, sp, w } from '@/platform/screen';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
 
+import { askToHangUp } from '../ask_to_hang_up';
 import { LiveApplyConnectedDialog } from './live_apply_connected_dialog';
 import { LiveWaitConnectWidget } from './live_wait_connect_widget';
 import { OwnPopup } from './own_popup';
@@ -60,18 +56,7 @@ export class CoStreamFlow {
 
   /** Whether the user has hung up. */
   async userHangUp(): Promise<boolean> {
-    const isSure = await this.confirmation.show(() =>
-      showDialog<boolean>(
-        close => (
-          <BaseDialog
-            hiddenTitle
-            child={<Text style={styles.question}>正在与主播在线连麦，确定结束与主播的沟通？</Text>}
-            onPressed={() => close(true)}
-          />
-        ),
-        { barrierDismissible: false },
-      ),
-    );
+    const isSure = await this.confirmation.show(askToHangUp);
     if (!isSure) return false;
     ToastUtil.show(GOODBYE);
     this.screen.hangUp();
@@ -136,7 +121,3 @@ export class CoStreamFlow {
     this.timer = setTimeout(() => (this.isShowApplyDialog = false), pause);
   }
 }
-
-const styles = scaledStyles(() => ({
-  question: { paddingHorizontal: w(20), textAlign: 'center', fontSize: sp(15), color: AppColors.black11 },
-}));

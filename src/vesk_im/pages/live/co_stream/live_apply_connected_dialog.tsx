@@ -4,6 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
+import { R } from '@/vesk_im/res/r';
 
 import { LiveBackground, LiveIMAvatarWidget } from '../live_parts';
 
@@ -17,7 +18,7 @@ interface Props {
 export const LiveApplyConnectedDialog = ({ hostFaceUrl, audioConnectCallBack, hangUpCallBack }: Props) => (
   <BackGuard onWillPop={() => false}>
     <View style={styles.dialog}>
-      <LiveBackground />
+      <LiveBackground image={R.libAssetsLivePopBg} />
       <LiveIMAvatarWidget userFaceUrl={hostFaceUrl} size={w(72)} />
       <Text style={styles.question}>主播向您申请连麦...</Text>
       <Pressable accessibilityRole="button" onPress={audioConnectCallBack}>

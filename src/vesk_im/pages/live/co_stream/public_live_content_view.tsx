@@ -51,7 +51,7 @@ function Streams({ screen }: Props) {
         {viewOf(subStream, true)}
         <IconButton
           {...shrink}
-          icon={R.libAssetsLiveIcLiveClosed}
+          icon={R.libAssetsLiveLiveCancelUp}
           style={[styles.corner, { top: top + w(12) }]}
         />
         <IconButton

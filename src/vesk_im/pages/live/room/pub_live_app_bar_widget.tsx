@@ -62,28 +62,31 @@ const Person = ({ userId, name, avatar, children }: PersonProps) => (
 /** What a co-streamer has switched off. */
 function Status({ user: { isOpenAudio, isOpenVideo } }: { user: PubLiveAppBarUserInfo }) {
   if (isOpenAudio && isOpenVideo) return null;
-  const off = [!isOpenAudio && '声音', !isOpenVideo && '视频'].filter(Boolean).join('和');
-  return (
-    <View
-      accessibilityLabel={`${off}已关闭`}
-      style={[styles.status, !isOpenAudio && !isOpenVideo && styles.tall]}
-    >
-      {!isOpenAudio && <ImIcon name={R.libAssetsLiveLiveIcNoAudio} size={10} />}
-      {!isOpenVideo && <ImIcon name={R.libAssetsLiveLiveIcNoVideo} size={10} />}
+  const [label, icon] = isOpenVideo
+    ? ['声音已关闭', R.libAssetsLiveLiveIcNoAudio]
+    : ['视频已关闭', R.libAssetsLiveLiveIcNoVideo];
+  return isOpenAudio || isOpenVideo ? (
+    <View accessibilityLabel={label} style={styles.status}>
+      <ImIcon name={icon} size={10} />
+    </View>
+  ) : (
+    <View accessibilityLabel="声音和视频已关闭" style={[styles.status, styles.tall]}>
+      <ImIcon name={R.libAssetsLiveLiveIcNoAudioVideo} size={15} height={26} />
     </View>
   );
 }
 
 const styles = scaledStyles(() => ({
   bar: { flexDirection: 'row', alignItems: 'center', marginHorizontal: w(4), pointerEvents: 'box-none' },
-  people: { flex: 1, flexDirection: 'row', gap: w(10), pointerEvents: 'box-none' },
+  people: { flex: 1, flexDirection: 'row', gap: w(10), marginRight: w(6), pointerEvents: 'box-none' },
   person: { width: w(48), height: w(48), flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
   crown: { position: 'absolute', right: w(6), bottom: w(8) },
   name: {
     position: 'absolute',
     bottom: -w(6),
-    // Five letters fit, however their widths are rounded.
-    width: w(52),
+    // Five letters fit, however their widths are rounded; fewer where the faces have to move together.
+    left: -w(2),
+    right: -w(2),
     maxWidth: w(52),
     textAlign: 'center',
     fontSize: sp(10),

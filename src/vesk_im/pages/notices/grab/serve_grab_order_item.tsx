@@ -123,8 +123,8 @@ const styles = scaledStyles(() => ({
   chip: { paddingHorizontal: w(6), paddingVertical: w(2), borderRadius: w(4), fontSize: sp(11) },
   content: { gap: w(12), padding: w(16) },
   line: { flexDirection: 'row' },
-  label: { color: AppColors.grey99, fontSize: sp(12) },
-  value: { flex: 1, color: AppColors.grey33, fontSize: sp(12) },
+  label: { flexShrink: 0, color: AppColors.grey99, fontSize: sp(12) },
+  value: { flex: 1, minWidth: 0, color: AppColors.grey33, fontSize: sp(12) },
   link: { color: AppColors.theme, fontSize: sp(14), fontWeight: '500' },
   closed: { color: AppColors.greyCC },
 }));

@@ -2,6 +2,7 @@ import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
 import { connectivity } from '@/platform/device/connectivity';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { GetServiceConversationListApi } from '@/vesk_im/api/conversation_apis';
 import { GoGrabOrderApi } from '@/vesk_im/api/notice_apis';
 import { GrabType } from '@/vesk_im/config/vesk_im_config';
 import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
@@ -56,6 +57,18 @@ test('only the platform adds orders, and only readable new ones', async () => {
   expect([model.list[0]!.labels![1]!.value, model.list[2]!.toLabels()[1]!.value]).toEqual([
     '2580.5',
     '￥2580.5',
+  ]);
+});
+
+test('who grabs an order is in charge of a new group with its customer and her agent', async () => {
+  const groups = async () =>
+    (await new GetServiceConversationListApi().start({ imGroupIdList: null, keyWord: '孟先生' })).result!;
+  await sandbox.signIn('designer');
+  expect(await groups()).toEqual([]);
+  await model.goGrabOrder(model.list[0]!);
+  const groupMemberList = ['孟先生', '林屿', '客服小唐'].map(userName => ({ userName }));
+  expect(await groups()).toMatchObject([
+    { status: 1, serviceStageName: '量房', chatGroupBusinessDTO: { groupMemberList } },
   ]);
 });
 

@@ -85,9 +85,10 @@ const styles = scaledStyles(() => ({
   subTitle: { paddingHorizontal: w(16), paddingTop: w(16), color: AppColors.grey33, fontSize: sp(14) },
   labels: { gap: w(12), paddingHorizontal: w(16), paddingTop: w(12), paddingBottom: w(16) },
   labelRow: { flexDirection: 'row', alignItems: 'flex-start', gap: w(12) },
-  label: { color: AppColors.grey99, fontSize: sp(12), lineHeight: sp(12) * 1.4 },
+  label: { flexShrink: 0, color: AppColors.grey99, fontSize: sp(12), lineHeight: sp(12) * 1.4 },
   value: {
     flex: 1,
+    minWidth: 0,
     color: AppColors.grey33,
     fontSize: sp(12),
     fontWeight: FontWeightExt.medium,

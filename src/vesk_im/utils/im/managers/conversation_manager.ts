@@ -8,6 +8,7 @@ import {
   ConversationListChangedEvent,
   NewConversationEvent,
   SyncServerEvent,
+  SyncStatus,
 } from '../../../event/conversation_event';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { ImErrorUtil } from '../../error_util';
@@ -69,15 +70,15 @@ export class ConversationManager implements ImConversationListener {
   }
 
   onSyncServerStart() {
-    reportSync(0, '开始');
+    reportSync(SyncStatus.begun, '开始');
   }
 
   onSyncServerFinish() {
-    reportSync(1, '完成');
+    reportSync(SyncStatus.ended, '完成');
   }
 
   onSyncServerFailed() {
-    reportSync(2, '失败');
+    reportSync(SyncStatus.failed, '失败');
   }
 
   onNewConversation(conversations: ConversationEntity[]) {
@@ -111,7 +112,7 @@ function keep(conversation: ConversationEntity) {
   AppImClient.instance.conversationCache.set(conversation.conversationID ?? '', conversation);
 }
 
-function reportSync(status: number, word: string) {
+function reportSync(status: SyncStatus, word: string) {
   fire(new SyncServerEvent(status));
   LogUtil.v(`AppImClient IM SDK 同步服务${word}`, { tag: 'VeskIM' });
 }

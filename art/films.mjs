@@ -1,0 +1,70 @@
+// node art/films.mjs: films the rendered rooms for the short videos. Each film keeps its own music.
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+const MEDIA = join(import.meta.dirname, '../sandbox/media');
+const RATE = 15;
+/** Seconds in which one room turns into the next. */
+const FADE = 0.6;
+/** Rooms are enlarged so much before they are cut; without this, a slow move jerks from pixel to pixel. */
+const FINE = 4;
+
+const FILMS = {
+  site_visit: {
+    size: [640, 360],
+    seconds: 25,
+    rooms: [
+      'living_room_nordic_wide',
+      'dining_room_japandi_wide',
+      'kitchen_modern_wide',
+      'bedroom_french_wide',
+    ],
+  },
+  living_room: { size: [360, 640], seconds: 10, rooms: ['living_room_cream', 'bedroom_japandi'] },
+  corner: { size: [360, 360], seconds: 6, rooms: ['study_japandi_wide'] },
+};
+
+const ffmpeg = (...args) => execFileSync('ffmpeg', ['-v', 'error', '-y', ...args.flat()]);
+const words = text => text.split(' ');
+const file = name => join(MEDIA, 'videos', name);
+const scratch = mkdtempSync(join(tmpdir(), 'films-'));
+
+for (const [name, { size, seconds, rooms }] of Object.entries(FILMS)) {
+  const [width, height] = size.map(it => it * FINE);
+  const each = (seconds + FADE * (rooms.length - 1)) / rooms.length;
+  const moves = rooms.map((_, index) => {
+    // To and fro, along the side on which the room is larger than the film.
+    const share = `(0.5${index % 2 ? '-' : '+'}0.6*(t/${each}-0.5))`;
+    const cover = `scale=${width}:${height}:force_original_aspect_ratio=increase`;
+    const cut = `crop=${width}:${height}:'(iw-ow)*${share}':'(ih-oh)*${share}'`;
+    return `[${index}]${cover},loop=-1:1,fps=${RATE},trim=end=${each},${cut},scale=${size.join(':')},setsar=1[r${index}]`;
+  });
+  const fades = rooms.slice(1).map((_, index) => {
+    const before = index ? `f${index}` : 'r0';
+    return `[${before}][r${index + 1}]xfade=duration=${FADE}:offset=${(index + 1) * (each - FADE)}[f${index + 1}]`;
+  });
+  const made = join(scratch, `${name}.mp4`);
+  ffmpeg(
+    rooms.flatMap(room => ['-i', join(MEDIA, `cases/${room}.webp`)]),
+    ['-i', file(`${name}.mp4`), '-filter_complex', [...moves, ...fades].join(';')],
+    words(
+      `-map [${fades.length ? `f${fades.length}` : 'r0'}] -map ${rooms.length}:a -t ${seconds} -threads 2`,
+    ),
+    words(`-c:v libx264 -profile:v baseline -pix_fmt yuv420p -crf 32 -g ${2 * RATE} -sc_threshold 0`),
+    words('-c:a copy -movflags +faststart'),
+    made,
+  );
+  writeFileSync(file(`${name}.mp4`), readFileSync(made));
+  ffmpeg(['-i', made], words('-frames:v 1 -q:v 6'), file(`${name}.jpg`));
+}
+rmSync(scratch, { recursive: true });
+
+// The two other forms that players have to take.
+ffmpeg(['-i', file('living_room.mp4'), '-c', 'copy'], file('living_room.flv'));
+ffmpeg(
+  ['-i', file('corner.mp4')],
+  words('-c copy -hls_time 2 -hls_list_size 0 -hls_segment_type fmp4 -hls_flags single_file'),
+  file('corner.m3u8'),
+);

@@ -1,0 +1,30 @@
+import { registerAssets } from './assets';
+import { keepAtHand } from './keep_at_hand';
+import { readPackagedBytes } from './packaged_bytes';
+
+jest.mock('./packaged_bytes', () => ({ readPackagedBytes: jest.fn() }));
+const read = jest.mocked(readPackagedBytes);
+const fetched = () => read.mock.calls.flat();
+
+registerAssets('shop', { 'a.png': () => 1, 'b.png': () => 2 });
+afterEach(() => {
+  read.mockReset();
+  Reflect.deleteProperty(navigator, 'serviceWorker');
+});
+
+test('with a service worker only what is urgent is fetched', async () => {
+  Object.assign(navigator, { serviceWorker: {} });
+  await keepAtHand([9]);
+  expect(fetched()).toEqual([9]);
+});
+
+test('without one all files follow', async () => {
+  await keepAtHand([9]);
+  expect(fetched()).toEqual([9, 1, 2]);
+});
+
+test('a network that has gone ends it quietly', async () => {
+  read.mockRejectedValue(new TypeError('Failed to fetch'));
+  await keepAtHand([9]);
+  expect(fetched()).toEqual([9]);
+});

@@ -1,0 +1,61 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskBase } from '@/vesk_base/vesk_base';
+import { ChatMoreKeyboardType } from '@/vesk_im/entity/chat/chat_more_entity';
+import { TemplateAction } from '@/vesk_im/entity/chat/template_card_entities';
+import { imContext } from '@/vesk_im/im_context';
+
+import { ChatActions } from './chat_actions';
+import { SendChatViewModel } from './model/send_chat_view_model';
+
+const fault = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+const openPage = jest.fn();
+let model: SendChatViewModel;
+let actions: ChatActions;
+
+const tapCard = (type: string, params: object) =>
+  actions.onCusTemplateMsgClick(type, TemplateAction.fromJson({ type: 'custom', params }));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  Object.assign(imContext, { userId: 3001, newH5Url: 'http://h5/', onWebViewUrlClick: openPage });
+  model = new SendChatViewModel({ userID: 'brask_1001', businessId: 7 });
+  actions = new ChatActions(model, { closeKeyboard() {}, scrollToNewest() {}, isInFront: () => true });
+});
+
+test('the editor of quotations opens once the app has allowed it, which is then not asked again', async () => {
+  VeskBase.accessToken = 'secret';
+  const askApp = jest.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  imContext.onIMQuotationClick = askApp;
+  for (let tap = 0; tap < 3; tap++) await actions.onMore(ChatMoreKeyboardType.quotation);
+
+  const editor = ['http://h5/app-pages/quotation/edit.html?customerId=1001&workerId=3001&type=2', '', false];
+  expect(openPage.mock.calls).toEqual([editor, editor]);
+  expect(askApp).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['42', [[5, 42]]],
+  ['done', []],
+  [undefined, []],
+])('a questionnaire that closes with %j stores %j', async (result, stored) => {
+  jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
+  const store = jest.spyOn(model.chatModel, 'putQuestionnaireResult').mockResolvedValue(true);
+  openPage.mockResolvedValueOnce(result);
+  await tapCard('single_questionnaire_message', { questionnaireId: '5' });
+  expect(openPage.mock.calls[0]![0]).toMatch(/\/q\?id=5&orderId=7&nowTime=\d+$/);
+  expect(store.mock.calls).toEqual(stored);
+});
+
+test('a stage is confirmed once for two taps, and not at all by a card that does not name it', async () => {
+  const confirm = jest.spyOn(model.chatModel, 'confirmStageDeliver').mockResolvedValue(true);
+  const type = 'group_serve_record_apply_stage';
+  await tapCard(type, { serveId: '9', sourceStage: 'null' });
+  expect(fault).toHaveBeenCalledWith('操作失败');
+
+  const action = TemplateAction.fromJson({ type: 'custom', params: { serveId: '9', sourceStage: '2' } });
+  await Promise.all([
+    actions.onCusTemplateMsgClick(type, action),
+    actions.onCusTemplateMsgClick(type, action),
+  ]);
+  expect(confirm.mock.calls).toEqual([[9, 2, null, null]]);
+});
