@@ -34,6 +34,17 @@ const zones = LAYERS.flatMap((layer, index) =>
   ),
 );
 
+/** `@/` leads to another folder of `src`; within its own, a file imports by relative paths. */
+const ownImports = LAYERS.flat().map(folder => ({
+  files: [`src/${folder}/**`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { patterns: [{ regex: `^@/${folder}/`, message: 'Within a folder of src, paths are relative.' }] },
+    ],
+  },
+}));
+
 module.exports = defineConfig([
   globalIgnores(['**/*.json', 'dist', '.cache', '.expo', '.sandbox', 'android', 'ios']),
   expo,
@@ -50,6 +61,7 @@ module.exports = defineConfig([
       'react-hooks/immutability': 'off',
     },
   },
+  ...ownImports,
   {
     // Its packages are installed only when pictures are drawn.
     files: ['art/**'],

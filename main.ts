@@ -1,9 +1,5 @@
-import { loadAsync } from 'expo-font';
-
 import { registerFarEnds } from '@/channels/register_far_ends';
 import { registerEzvizAssets } from '@/ezviz_plugin/res/asset_files';
-import { findAsset } from '@/platform/app/assets';
-import { LogUtil } from '@/platform/log_util';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
 import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { openDevAddress } from '@/vesk/app/dev_address';
@@ -13,6 +9,7 @@ import { wireWeb } from '@/vesk/app/web_wiring';
 import { settings } from '@/vesk/config/settings';
 import { galleryRoutes } from '@/vesk/pages/gallery/gallery_page';
 import { registerAppAssets } from '@/vesk/res/asset_files';
+import { loadFont } from '@/vesk/res/load_font';
 import { registerRoutes } from '@/vesk/router/app_router';
 import { ShareUtil } from '@/vesk/utils/share/share_util';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
@@ -45,7 +42,7 @@ export async function start(booted: Promise<unknown>) {
   CrashReporter.init(settings.crashReporter);
   wireWeb();
   wireIm();
-  void loadAsync({ TRVFont: findAsset('assets/fonts/trv_font.ttf')! }).catch(error => LogUtil.e(error));
+  void loadFont();
   ShareUtil.instance.init();
   void ShareUtil.instance.register();
   await booted;

@@ -9,9 +9,10 @@ const [ANNA, DESIGNER] = ['brask_1001', 'brask_3001'];
 
 /** Notes the connections, devices and sounds of a window. */
 const WATCHER = `
-  Object.assign(window, { connections: [], tracks: [], sounds: [] });
+  Object.assign(window, { connections: [], negotiations: 0, tracks: [], sounds: [] });
   window.RTCPeerConnection = class extends RTCPeerConnection {
     constructor(options) { super(options); connections.push(this); }
+    setLocalDescription(...args) { negotiations++; return super.setLocalDescription(...args); }
   };
   window.Audio = class extends Audio {
     constructor(...source) { super(...source); sounds.push(this); }
@@ -107,7 +108,8 @@ journey(
     await button(anna, '静音').tap();
     await anna.see('静音已关闭');
     await receives(lin, 'audio', 'totalAudioEnergy');
-    assert.deepEqual([await commands(anna, 'enterRoom'), await read(anna, 'connections.length')], [1, 1]);
+    assert.equal(await commands(anna, 'enterRoom'), 1);
+    assert.deepEqual(await read(anna, '[connections.length, negotiations]'), [1, 1]);
 
     // The sound comes back with the connection.
     await anna.sandbox('room', { user: 'anna', cut: 0 });

@@ -7,6 +7,7 @@ import type { AppTools } from '@/vesk/app/dev_address.web';
 
 import type { Fault } from '../sandbox/observer';
 import { root } from '../scripts/setup.mjs';
+import { tab } from './finders';
 import { journey } from './harness';
 import { countLeftovers } from './leftovers';
 import type { Phone } from './phone';
@@ -29,7 +30,12 @@ const REPLIES: Record<string, Omit<Fault, 'path'>> = {
   good: {},
   failing: { status: 500 },
   hollow: { hollow: true },
+  'wholly hollow': { hollow: 'wholly' },
 };
+/** The platform's endpoints, and those of the cameras' cloud. */
+const SERVERS = ['/app/*', '/api/*', '/camera/*'];
+/** `PICTURES=375x667` writes the pages to `shots/routes`. */
+const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
 const BROKEN = /\b(null|undefined|NaN)\b|页面丢失/;
 
 export async function start(phone: Phone) {
@@ -58,23 +64,28 @@ const push = ({ page }: Phone, name: string) =>
     });
   }, name);
 
-/** What the uppermost route shows. All others are inert. */
+/** What the uppermost route shows, and the toasts and layers above it. All other routes are inert. */
 const look = ({ page }: Phone) =>
   page.evaluate(() => {
     const top = Array.from(document.querySelectorAll<HTMLElement>('[data-testid=route]')).find(
       it => !it.inert,
     );
-    const shown = Array.from(
-      top?.querySelectorAll('img, svg, video, iframe, [role=progressbar]') ?? [],
-    ).filter(it => it.checkVisibility());
+    const above = Array.from(document.querySelectorAll<HTMLElement>('[data-testid=overlay]'));
+    const [pictures, spinners] = [
+      Array.from(top?.querySelectorAll('img, svg, video, iframe') ?? []),
+      [top, ...above].flatMap(it =>
+        Array.from(it?.querySelectorAll('[role=progressbar], [data-testid=spinner]') ?? []),
+      ),
+    ].map(all => all.filter(it => it.checkVisibility({ visibilityProperty: true })));
     const nameless = Array.from(top?.querySelectorAll('button, [role=button]') ?? []).filter(
       it => !it.closest('[aria-hidden=true]') && !it.textContent.trim() && !it.ariaLabel,
     );
     return {
       nameless: nameless.map(it => it.outerHTML.slice(0, 300)),
       text: top?.innerText ?? '',
-      hasPicture: shown.length > 0,
-      isLoading: shown.some(it => it.role === 'progressbar'),
+      textAbove: above.map(it => it.innerText).join('\n'),
+      hasPicture: pictures!.length > 0,
+      isLoading: spinners!.length > 0,
     };
   });
 
@@ -117,30 +128,68 @@ async function leave(phone: Phone) {
 /** A live that is left goes on in its floating window. */
 const closeLiveWindow = ({ page }: Phone) => page.getByRole('button', { name: '关闭直播小窗' }).tap();
 
-async function visit(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
-  await prepare(phone, name);
-  for (const path of ['/app/*', '/api/*']) await phone.spoil({ path, ...REPLIES[replies] });
-  await push(phone, name);
+const answerWith = (phone: Phone, replies: string) =>
+  Promise.all(SERVERS.map(path => phone.spoil({ path, ...REPLIES[replies] })));
+
+/** The uppermost route comes to rest, and shows something sound. */
+async function inspect(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
   await settle();
   await phone.until(async () => {
     const { text, hasPicture, isLoading } = await look(phone);
     return !isLoading && (text.trim() || hasPicture);
   }, `something to see with ${replies} replies`);
   await settle();
-  const { text, nameless } = await look(phone);
-  assert.doesNotMatch(text, BROKEN, `with ${replies} replies`);
-  assert.deepEqual(nameless, [], `buttons without a text or a label, with ${replies} replies`);
+  const { text, textAbove, nameless } = await look(phone);
+  // Web pages print what the app has put into their addresses.
+  const frames = phone.page.mainFrame().childFrames();
+  const inFrames = await Promise.all(
+    frames.map(it => it.evaluate('document.body.innerText').catch(() => '')),
+  );
+  const all = [text, textAbove, ...inFrames].join('\n');
+  assert.doesNotMatch(all, BROKEN, `with ${replies} replies: ${all}`);
+  // A row whose name is null has nothing to be called by.
+  if (!REPLIES[replies]!.hollow)
+    assert.deepEqual(nameless, [], `buttons without a text or a label, with ${replies} replies`);
   if (process.env.PICTURES)
     await phone.page.screenshot({
-      path: join(root, 'shots/routes', `${name.replace(/\W/g, '_')} ${replies}.png`),
+      path: join(root, 'shots/routes', `${name.replaceAll('/', '_')} ${replies}.png`),
     });
-  await leave(phone);
-  for (const path of ['/app/*', '/api/*']) await phone.spoil({ path });
 }
 
-/** The routes are dealt out to several files, which run side by side. `PICTURES=375x667` writes them to `shots/routes`. */
+async function visit(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
+  await prepare(phone, name);
+  await answerWith(phone, replies);
+  await push(phone, name);
+  await inspect(phone, name, replies, settle);
+  // Otherwise it was the root page that looked sound. With bad replies a page may give up and close.
+  if (replies === 'good') assert.ok((await openRoutes(phone)).includes(name), 'the page is open');
+  await leave(phone);
+  await answerWith(phone, 'good');
+}
+
+/** The root page cannot be opened above itself, so the app starts with the replies; nothing is stored of better ones. */
+export function visitRoot() {
+  for (const replies of Object.keys(REPLIES)) {
+    journey(
+      `the tabs of /root stand with ${replies} replies`,
+      { user: 'anna', width, height },
+      async phone => {
+        phone.expectError(/status of 500/);
+        const settle = watchRequests(phone);
+        await answerWith(phone, replies);
+        await phone.open();
+        for (const name of ['首页', '消息', '我的']) {
+          await tab(phone, name).tap();
+          await phone.page.getByRole('tab', { name, selected: true }).waitFor();
+          await inspect(phone, `/root/${name}`, replies, settle);
+        }
+      },
+    );
+  }
+}
+
+/** The routes are dealt out to several files, which run side by side. */
 export function visitEveryRoute(share: number, shares: number) {
-  const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
   for (const name of ROUTES.filter((it, index) => it !== '/root' && index % shares === share - 1)) {
     journey(
       `${name} stands whatever is answered, and leaves nothing behind`,
@@ -168,8 +217,8 @@ export function visitEveryRoute(share: number, shares: number) {
         if (name === '/live/rollLivePage') await closeLiveWindow(phone);
         await leftovers.areBackTo(before);
 
-        await visit(phone, name, 'failing', settle);
-        await visit(phone, name, 'hollow', settle);
+        for (const replies of ['failing', 'hollow', 'wholly hollow'])
+          await visit(phone, name, replies, settle);
       },
     );
   }

@@ -1,3 +1,4 @@
-import { visitEveryRoute } from './every_route';
+import { visitEveryRoute, visitRoot } from './every_route';
 
+visitRoot();
 visitEveryRoute(2, 3);

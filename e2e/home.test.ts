@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { tab } from './finders';
+import { gone, tab } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -78,28 +78,64 @@ journey('the next start shows the feed at once, and nothing moves when all has c
   assert.deepEqual(await card.boundingBox(), place);
 });
 
-journey('the feed that waits beneath the splash goes with its user', { user: 'anna' }, async phone => {
+/** Starts anew with her stored feed beneath a splash that stands until `endSplash()`. Her SDK waits for `forgetHer()`. */
+async function launchAgain(phone: Phone) {
   await phone.open();
   await phone.see('猜你想找');
   await feedIsStored(phone);
-
-  // The sign-in SDK finds out late that it does not know her any more, and the splash lasts until then.
+  // The countdown is the last timer of three seconds; the steps of the start have such timers too.
   await phone.page.addInitScript(`{
     const answer = new Promise(resolve => (window.forgetHer = () => resolve(false)));
     window.farEnds = { rules: { 'com.zentro.mcp.plugin/ZLoginPlugin/autoLogin': { answer } } };
     const start = setTimeout;
-    window.setTimeout = (task, time, ...rest) =>
-      time === 3000 && !window.endSplash ? void (window.endSplash = task) : start(task, time, ...rest);
+    let countdown;
+    window.setTimeout = (task, time, ...rest) => (time === 3000 ? void (countdown = task) : start(task, time, ...rest));
+    window.endSplash = () => ((window.setTimeout = start), countdown());
   }`);
+  await phone.page.goto('about:blank');
   await phone.spoil({ path: '/app/case/*', delay: 60_000 });
   await phone.launch();
-  const stars = phone.page.getByLabel(/收藏$/);
-  await stars.first().waitFor({ state: 'attached' });
+  await phone.page.getByText('猜你想找').waitFor({ state: 'attached' });
+}
+
+async function forgetHer(phone: Phone) {
   await phone.page.evaluate('forgetHer()');
   await phone.until(() => phone.page.evaluate(() => !localStorage.getItem('preferences/loginUserInfo')));
+}
+
+async function endSplash(phone: Phone) {
+  assert.equal(await tab(phone, '首页').count(), 0, 'the splash still stands');
   await phone.page.evaluate('endSplash()');
   await tab(phone, '首页').waitFor();
-  await phone.until(async () => !(await stars.count()), 'her feed to go');
+}
+
+journey('the feed that waits beneath the splash goes with its user', { user: 'anna' }, async phone => {
+  await launchAgain(phone);
+  await forgetHer(phone);
+  await endSplash(phone);
+  await phone.until(async () => !(await phone.page.getByLabel(/收藏$/).count()), 'her feed to go');
+});
+
+journey(
+  'her recommendations go also when the SDK answers after the splash',
+  { user: 'anna' },
+  async phone => {
+    await launchAgain(phone);
+    await endSplash(phone);
+    await forgetHer(phone);
+    await gone(phone, '猜你想找');
+  },
+);
+
+journey('the feed follows the width of the window', async phone => {
+  await phone.open();
+  const menu = phone.page.getByRole('button', { name: '审核报价' });
+  await menu.waitFor();
+  await phone.page.setViewportSize({ width: 300, height: 812 });
+  await phone.until(
+    () => menu.evaluate(it => it.getBoundingClientRect().right <= 300),
+    'the last menu to fit',
+  );
 });
 
 journey('without a network the last feed shows', { serviceWorker: true }, async phone => {

@@ -2,7 +2,9 @@ import assert from 'node:assert/strict';
 
 import type { Phone } from './phone';
 
-type Counts = Record<'timeouts' | 'intervals' | 'subscriptions' | 'players' | 'recorders', number>;
+type Kind =
+  'timeouts' | 'intervals' | 'frames' | 'subscriptions' | 'windowListeners' | 'players' | 'recorders';
+type Counts = Record<Kind, number>;
 
 /** Runs in the page before the app does. */
 const WATCH = `{
@@ -16,6 +18,16 @@ const WATCH = `{
     };
     window[clear] = id => (timers.delete(id), stop(id));
   }
+
+  // An animation that nobody has stopped asks for frame after frame.
+  const frames = new Set();
+  const { requestAnimationFrame: request, cancelAnimationFrame: cancel } = window;
+  window.requestAnimationFrame = task => {
+    const id = request(time => (frames.delete(id), task(time)));
+    frames.add(id);
+    return id;
+  };
+  window.cancelAnimationFrame = id => (frames.delete(id), cancel(id));
 
   const players = [];
   const create = document.createElement.bind(document);
@@ -47,6 +59,7 @@ const WATCH = `{
     return {
       timeouts: [...timers.values()].filter(it => !it).length,
       intervals: [...timers.values()].filter(it => it).length,
+      frames: frames.size,
       subscriptions: [...emitters].reduce((sum, it) => sum + it.listeners.length, appTools.stack.subscriptions.length),
       players: players.filter(it => it.getAttribute('src') || !it.paused).length,
       recorders: tracks.filter(it => it.readyState === 'live').length,
@@ -63,7 +76,15 @@ const PASSING_TIMEOUTS = 4;
 /** Counts what a page can leave running. Call it before the app starts. */
 export async function countLeftovers(phone: Phone) {
   await phone.page.addInitScript(WATCH);
-  const count = () => phone.page.evaluate<Counts>('countLeftovers()');
+  const devTools = await phone.page.context().newCDPSession(phone.page);
+  const count = async (): Promise<Counts> => {
+    // Only the browser's console can list the listeners of an object.
+    const { result } = await devTools.send('Runtime.evaluate', {
+      expression: '[window, document].flatMap(it => Object.values(getEventListeners(it)).flat()).length',
+      includeCommandLineAPI: true,
+    });
+    return { ...(await phone.page.evaluate<Counts>('countLeftovers()')), windowListeners: result.value };
+  };
   return {
     count,
     watchListeners: () => phone.page.evaluate('watchListeners()'),

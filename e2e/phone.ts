@@ -30,6 +30,8 @@ export interface PhoneOptions {
   role?: 'staff';
   /** Nothing is stored yet, not even the consent to the privacy policy. */
   isFirstStart?: boolean;
+  /** Further entries of the browser's storage. */
+  stored?: Record<string, string>;
   width?: number;
   height?: number;
   /** Only for what the app keeps for a start without a network: it hides requests from Playwright. */
@@ -56,6 +58,7 @@ export class Phone {
     const { user, width = 375, height = 812, serviceWorker = false } = options;
     const stored = {
       ...(!options.isFirstStart && { 'preferences/is_agree_privacy_agreement_version': '3' }),
+      ...options.stored,
       ...(user && (await callSandbox(url, 'session', { user }))),
     };
     const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));

@@ -14,6 +14,8 @@ const HOUSE = '香樟公寓';
 const CASE = /^89㎡马卡龙客厅/;
 const DESIGNER = '林屿';
 const TABLE = /^岩板餐桌/;
+/** What the device keeps of her while she is signed in. */
+const HER_TRACES = [HER_NUMBER, '用户5678', 'brask_10001', 'bare.webp'];
 
 const toTab = (phone: Phone, name: string) => tab(phone, name).tap();
 
@@ -175,7 +177,8 @@ async function takeCall(phone: Phone) {
   await phone.sandbox('call', { user: HER_NUMBER, from: 'designer', video: true });
   await phone.see('邀请您进行视频通话');
   await phone.atRest('接听');
-  await button(phone, '接听').tap();
+  // As a person presses: long enough for the pressed look to be drawn.
+  await button(phone, '接听').click({ delay: 200 });
   const picture = phone.page.getByTestId('video brask_3001').last().locator('video');
   await phone.until(() => picture.evaluate((it: HTMLVideoElement) => it.currentTime > 0), 'his picture');
   await hears(phone, 0);
@@ -212,7 +215,8 @@ async function findNothingOfHers(phone: Phone) {
   await star.filter({ hasText: '262' }).waitFor();
   // Covered tabs stay in the document, so this reads all three.
   assert.doesNotMatch((await phone.page.locator('#root').textContent())!, /用户5678|香樟|私聊|订单已付款/);
-  assert.doesNotMatch(await kept(phone), /13912345678|用户5678|brask_10001|香樟|bare\.webp/);
+  for (const it of [...HER_TRACES, HOUSE, '苏晴'])
+    assert.ok(!(await kept(phone)).includes(it), `${it} is gone`);
 }
 
 journey(
@@ -239,7 +243,7 @@ journey(
     await phone.see('您的订单已付款');
     await toTab(phone, '我的');
     await findIn(phone, '我的收藏', CASE);
-    assert.match(await kept(phone), /bare\.webp/);
+    for (const it of HER_TRACES) assert.ok((await kept(phone)).includes(it), `${it} is kept`);
 
     await signOut(phone);
     await signUp(phone, NEXT_NUMBER);

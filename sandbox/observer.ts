@@ -17,8 +17,8 @@ export interface Fault {
   cut?: boolean;
   /** Leaves out how long the reply is. */
   noLength?: boolean;
-  /** Answers with null in every field of the reply but the ids. */
-  hollow?: boolean;
+  /** Answers with null in every field of the reply but the ids; "wholly" in place of inner lists and records too. */
+  hollow?: boolean | 'wholly';
   /** After so many requests all is as usual again. */
   times?: number;
 }
@@ -65,7 +65,7 @@ export class Observer {
       const { cut, noLength, hollow } = chosen.get(request) ?? {};
       if (hollow && typeof payload === 'string' && payload.startsWith('{"code"')) {
         const envelope = JSON.parse(payload) as { data: unknown };
-        return JSON.stringify({ ...envelope, data: hollowed(envelope.data) });
+        return JSON.stringify({ ...envelope, data: hollowed(envelope.data, hollow !== 'wholly') });
       }
       if (!payload || (!cut && !noLength)) return payload;
       const bytes = await buffer(payload instanceof Readable ? payload : Readable.from([payload]));
@@ -92,7 +92,7 @@ export class Observer {
 
 /** The first record of a list keeps the lists and records inside it, themselves hollow; the others lose those too. */
 function hollowed(value: unknown, keepsInner = true): unknown {
-  if (Array.isArray(value)) return value.map((it, index) => hollowed(it, index === 0));
+  if (Array.isArray(value)) return value.map((it, index) => hollowed(it, keepsInner && index === 0));
   if (typeof value !== 'object' || value === null) return value;
   const fieldOf = (name: string, it: unknown) => {
     if (typeof it === 'object') return keepsInner ? hollowed(it) : null;

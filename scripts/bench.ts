@@ -63,7 +63,7 @@ async function benchStart(browser: Browser) {
     appRuns.push(await openFirst(browser, app.url));
     emptyRuns.push(await openFirst(browser, empty.url));
   }
-  const wait = await waitAfterSplash(browser, app.url);
+  const waits = await waitsAfterSplash(browser, app.url);
   await app.stop();
   await empty.stop();
 
@@ -71,7 +71,8 @@ async function benchStart(browser: Browser) {
   const emptyTime = median(emptyRuns.map(it => it.time));
   console.log(`first picture: ${appTime.toFixed()} ms; an empty page: ${emptyTime.toFixed()} ms`);
   judge('first picture, times the empty page', appTime / emptyTime, MOST_TIME);
-  judge('wait after the splash’s three seconds, ms', wait, MOST_WAIT);
+  for (const [who, times] of Object.entries(waits))
+    judge(`wait after the splash’s three seconds, ${who}, ms`, median(times), MOST_WAIT);
   judge('script before the first picture, MB', median(appRuns.map(it => it.script)) / 1e6, MOST_SCRIPT);
 }
 
@@ -83,29 +84,56 @@ function judge(name: string, value: number, limit: number) {
 const rounded = (value: number) => Number(value.toFixed(2));
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!;
 
+/** As many records as the file cache keeps at most. */
+const fullFileIndex = () =>
+  Object.fromEntries(
+    Array.from({ length: 200 }, (_, key) => {
+      const record = { key, relativePath: `${key}.bin`, validTill: 0, eTag: null, usedAt: Date.now() };
+      return [`cache/files/defaultCache/${key}`, JSON.stringify(JSON.stringify(record))];
+    }),
+  );
+
 /** A new phone with a processor that is four times slower. */
-async function slowPhone(browser: Browser, url: string) {
-  const phone = await Phone.turnOn(browser, url);
+async function slowPhone(browser: Browser, url: string, user?: string) {
+  const phone = await Phone.turnOn(browser, url, { user, stored: fullFileIndex() });
   const devTools = await phone.page.context().newCDPSession(phone.page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   return phone;
 }
 
+/** For a visitor who has nothing stored, and for a user who comes back to her feed. */
+async function waitsAfterSplash(browser: Browser, url: string) {
+  const waits = { 'a new visitor': [] as number[], 'a user with her feed': [] as number[] };
+  for (let round = 0; round < ROUNDS; round++) {
+    const visitor = await slowPhone(browser, url);
+    waits['a new visitor'].push(await waitAfterSplash(visitor));
+    await visitor.turnOff();
+  }
+  const anna = await slowPhone(browser, url, 'anna');
+  await anna.launch();
+  await anna.until(() => anna.page.evaluate(() => localStorage.getItem('cache/model/HomeFrameViewModel')));
+  for (let round = 0; round < ROUNDS; round++)
+    waits['a user with her feed'].push(await waitAfterSplash(anna));
+  await anna.turnOff();
+  return waits;
+}
+
 /** From the moment at which the splash's countdown is due until the root page has been painted. */
-async function waitAfterSplash(browser: Browser, url: string) {
-  const phone = await slowPhone(browser, url);
-  await phone.page.addInitScript(`{
+async function waitAfterSplash(phone: Phone) {
+  // The steps of the start have timers of three seconds too; the countdown is the last before the root page.
+  await phone.page.addInitScript(`if (!('splashIsDue' in window)) {
+    window.splashIsDue = NaN;
     const start = setTimeout;
     window.setTimeout = (task, time, ...rest) => {
-      if (time === 3000) window.splashIsDue ??= performance.now() + time;
+      if (time === 3000 && !performance.getEntriesByName('root opens').length) splashIsDue = performance.now() + time;
       return start(task, time, ...rest);
     };
   }`);
   await phone.launch();
-  const { painted } = await rootShown(phone.page, '[role="tablist"]');
-  const wait = painted - (await phone.page.evaluate<number>('splashIsDue'));
-  await phone.turnOff();
-  return wait;
+  const { opened, painted } = await rootShown(phone.page, '[role="tablist"]');
+  const due = await phone.page.evaluate<number>('splashIsDue');
+  if (!(due < opened + 5)) throw new Error('That timer was not the countdown');
+  return painted - due;
 }
 
 /** Opens a page for the first time. */

@@ -29,8 +29,6 @@ export async function benchStoredFeed(page, address) {
     const body = isEmpty
       ? script.replace(/\([^(),]*(\([^()]*\))?\.HomeFramePage,\{\}\)/, '("div",{})')
       : script;
-    if (isEmpty && script.includes('.HomeFramePage,{}') && body === script)
-      throw new Error('The tab is not empty');
     await route.fulfill({ response: reply, body });
   });
   const times = { feed: [], empty: [] };
@@ -38,6 +36,7 @@ export async function benchStoredFeed(page, address) {
     for (const kind of ['feed', 'empty']) {
       isEmpty = kind === 'empty';
       times[kind].push(await timeUntil(page, address, isEmpty ? TABS : CARD));
+      if (isEmpty && (await page.locator(CARD).count())) throw new Error('The tab is not empty');
     }
   }
   const [feed, empty] = Object.values(times).map(it => it.sort((a, b) => a - b)[ROUNDS >> 1]);

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 
@@ -121,7 +122,7 @@ const styles = scaledStyles(() => ({
     alignItems: 'center',
     borderRadius: 999,
     borderWidth: 1,
-    borderColor: '#FFFFFF',
+    borderColor: AppColors.white,
   },
-  text: { fontSize: sp(13), color: '#FFFFFF' },
+  text: { fontSize: sp(13), color: AppColors.white },
 }));

@@ -8,6 +8,7 @@ import { BusinessType } from './config/vesk_im_config';
 import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import { imContext } from './im_context';
 import type { ChatArg } from './pages/chat/routes';
+import { bareIdOf, tidOf } from './utils/person_ids';
 import { VeskIMApplication } from './vesk_im_application';
 
 const CHAT = '/im/chat';
@@ -20,10 +21,8 @@ export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | '
 /** Opens a chat with a person, whatever it takes to be allowed to write to her. */
 export async function jump2C2CConversation(userID: string | null, userName: string, start: ChatStart) {
   if (!userID) return ToastUtil.showNegativeToast('会话不存在');
-  const tid = userID.startsWith('brask_') ? userID : `brask_${userID}`;
-  const { success } = await VeskLoading.during(
-    ask(new CreateChatApi(), { targetBraskId: tid.replaceAll('brask_', '') }),
-  );
+  const tid = tidOf(userID);
+  const { success } = await VeskLoading.during(ask(new CreateChatApi(), { targetBraskId: bareIdOf(tid) }));
   if (!success) return;
   jump2ChatPage({ ...start, userID: tid, showName: userName, hasConversation: true, canSendMessage: true });
 }

@@ -9,9 +9,10 @@ import type {
   ConversationServiceResEntity,
 } from './entity/chat/chat_group_entities';
 import { c2cId, groupId } from './utils/conversation_ids';
+import { isPersonTid, PLATFORM } from './utils/person_ids';
 
 /** The accounts that tell a customer something. */
-const CUSTOMER_NOTICES = ['administrator', 'commentAndReply', 'collectionAndLike'];
+const CUSTOMER_NOTICES = [PLATFORM, 'commentAndReply', 'collectionAndLike'];
 const STAFF_NOTICES = ['serveGrabOrder', 'intentionUser'];
 
 const unreadOf = ({ conversation }: ChatConversationEntity) => conversation?.unreadCount ?? 0;
@@ -29,8 +30,7 @@ export const isLiveAccount = (userID: string | null) => /^(anchor|onlineUniversa
 export const isShownToCustomer = ({ userID }: ConversationEntity) =>
   !isLiveAccount(userID) && !STAFF_NOTICES.includes(userID ?? '');
 
-const isListedForCustomer = (userID: string) =>
-  userID.startsWith('brask_') || CUSTOMER_NOTICES.includes(userID);
+const isListedForCustomer = (userID: string) => isPersonTid(userID) || CUSTOMER_NOTICES.includes(userID);
 
 /** Absent ids belong together with nothing. */
 export function byId<T>(items: readonly T[], idOf: (item: T) => string | null): Map<string, T> {

@@ -30,7 +30,6 @@ import { AppImClient } from './utils/im/app_im_client';
 type Rows = ChatConversationEntity[];
 
 const { service, customerService } = BusinessType;
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
 /**
  * Joins the platform's groups with the message service's chats to rows, and keeps them up to date. The rows are
@@ -83,8 +82,8 @@ export class VeskIMApplication {
     this.serviceGroupList = [];
     this.customerServiceGroupList = [];
     this.acceptTimes.clear();
-    fire(new ImRedDotChangedEvent(0));
-    fire(new ConversationListRefreshEvent());
+    VeskApplication.eventBus.fire(new ImRedDotChangedEvent(0));
+    VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
   }
 
   /** Tells later whether the chats are still those of the same user. */
@@ -161,9 +160,9 @@ export class VeskIMApplication {
     const rows = this.conversationList;
     if (!rows) return;
     const all = countUnread(rows);
-    if (!imContext.isCustomerServiceRole) return fire(new ImRedDotChangedEvent(all));
+    if (!imContext.isCustomerServiceRole) return VeskApplication.eventBus.fire(new ImRedDotChangedEvent(all));
     const left = countUnread(ofType(rows, customerService));
-    fire(new ImServiceRedDotChangedEvent(left, all - left));
+    VeskApplication.eventBus.fire(new ImServiceRedDotChangedEvent(left, all - left));
   }
 
   /** The customer's groups of one kind, which also take their place in the lists. */

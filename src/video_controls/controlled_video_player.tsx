@@ -3,6 +3,7 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { VideoPlayerView } from '@/platform/media/video_player';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { ControlledVideoController } from './controlled_video_controller';
@@ -76,7 +77,7 @@ function useSize() {
 }
 
 const styles = StyleSheet.create({
-  player: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  player: { flex: 1, overflow: 'hidden', backgroundColor: AppColors.black },
   picture: {
     position: 'absolute',
     top: 0,

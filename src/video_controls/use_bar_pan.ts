@@ -11,7 +11,7 @@ interface Options {
   /** A finger touches the bar, so many pixels from its start. */
   onDown?: (place: number) => void;
   /** The finger begins to move along the bar. */
-  onStart: () => void;
+  onStart?: () => void;
   onMove: (place: number, distance: number) => void;
   onEnd: () => void;
 }
@@ -36,7 +36,7 @@ export function useBarPan({ isEnabled, onDown, onStart, onMove, onEnd }: Options
     .runOnJS(true)
     .enabled(isEnabled)
     .onBegin(event => onDown?.(placeOf(event)))
-    .onStart(onStart)
+    .onStart(() => onStart?.())
     .onChange(event => onMove(placeOf(event), isTurned ? event.changeY : event.changeX))
     .onEnd(() => {
       swallowClick();

@@ -139,7 +139,10 @@ function BottomBar({ controlled, model, images, buttonSize = 21 }: PartProps) {
   const hasBacking = !isFullScreen || size.width < size.height;
   return (
     <View
-      style={{ paddingBottom: isTurned ? w(6) : bottom, backgroundColor: hasBacking ? '#000000' : undefined }}
+      style={{
+        paddingBottom: isTurned ? w(6) : bottom,
+        backgroundColor: hasBacking ? AppColors.black : undefined,
+      }}
     >
       {isTurned && <LinearGradient colors={['#00000000', '#00000099']} style={styles.shade} />}
       <View style={[styles.bar, { paddingHorizontal: w(4) }, !isTurned && styles.black]}>
@@ -181,8 +184,8 @@ const styles = StyleSheet.create({
   strip: { position: 'absolute', left: 0, right: 0, height: BAR_HEIGHT, backgroundColor: '#0000004D' },
   // It reaches across the margins that a turned player leaves beside its controls.
   shade: { position: 'absolute', top: -24, bottom: 0, left: -50, right: -50, pointerEvents: 'none' },
-  black: { backgroundColor: '#000000' },
-  clock: { marginLeft: 12, fontSize: 12, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
+  black: { backgroundColor: AppColors.black },
+  clock: { marginLeft: 12, fontSize: 12, color: AppColors.white, fontVariant: ['tabular-nums'] },
   fading: {
     transitionProperty: 'opacity',
     transitionDuration: 300,

@@ -1,6 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
+
 interface Props {
   onRetry: () => void;
   size?: number;
@@ -8,7 +10,7 @@ interface Props {
 }
 
 /** Stands in the place of the controls when a video cannot be played. A press tries again. */
-export const VideoErrorView = ({ onRetry, size = 42, color = '#FFFFFF' }: Props) => (
+export const VideoErrorView = ({ onRetry, size = 42, color = AppColors.white }: Props) => (
   <View style={styles.place}>
     <Pressable accessibilityRole="button" accessibilityLabel="视频无法播放，重试" onPress={onRetry}>
       <Svg width={size} height={size} viewBox="0 0 24 24">

@@ -82,11 +82,11 @@ function Worker({ seconds }: { seconds: number }) {
 const styles = scaledStyles(() => ({
   view: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   scene: { position: 'absolute', width: `${100 + 2 * RESERVE}%`, height: `${100 + 2 * RESERVE}%` },
+  // The picture's upper edge may lie under the status bar, and the app's buttons stand along the lower one.
   labels: {
     position: 'absolute',
-    top: w(8),
-    alignSelf: 'center',
-    alignItems: 'center',
+    left: w(12),
+    bottom: w(44),
     paddingVertical: w(3),
     paddingHorizontal: w(6),
     borderRadius: w(4),

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { overlay } from '@/platform/view/overlay_host';
 import { sp, w } from '@/platform/screen';
 
+import { Refusal } from '../ask_server';
 import { Button } from './share_view';
 
 const FAILED = -1;
@@ -42,7 +43,8 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
   const [step, setStep] = useState<'open' | 'paying' | 'paid'>('open');
   const [fault, setFault] = useState('');
 
-  const fail = (error: unknown) => setFault(error instanceof Error ? error.message : String(error));
+  const fail = (error: unknown) =>
+    setFault(error instanceof Refusal ? error.message : '网络异常，请稍后重试');
   useEffect(() => {
     ask(false).then(setBill, fail);
   }, [ask]);
@@ -79,7 +81,7 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
         step === 'open' && (
           <>
             <Choice text="立即支付" color="#07C160" onPress={pay} />
-            <Choice text="用零钱支付" color="#FA9D3B" onPress={() => fail('零钱余额不足')} />
+            <Choice text="用零钱支付" color="#FA9D3B" onPress={() => setFault('零钱余额不足')} />
             <Choice text="取消支付" color="#999999" onPress={() => onDone({ code: CANCELLED, text: '' })} />
           </>
         )

@@ -58,7 +58,7 @@ export class OverlayHost extends Component {
 
   override render() {
     return overlay.entries.map(({ key, build }) => (
-      <View key={key} style={[StyleSheet.absoluteFill, styles.entry]}>
+      <View key={key} testID="overlay" style={[StyleSheet.absoluteFill, styles.entry]}>
         <ErrorBoundary>
           <Built build={build} />
         </ErrorBoundary>

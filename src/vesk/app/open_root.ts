@@ -7,6 +7,7 @@ import { NextPageEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../config/global';
 import { SessionBinding } from '../pages/root_binding/session_binding';
+import { loadFont } from '../res/load_font';
 import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
 import { holdIm, startIm } from './im_session';
@@ -29,7 +30,9 @@ export function watchSession() {
 }
 
 /** Uses the time in which the splash stands to draw the three tabs beneath it. The user has consented by then. */
-export function drawRootAhead() {
+export async function drawRootAhead() {
+  // On phones a text keeps the font that it was first drawn with.
+  await loadFont();
   if (NavigatorUtils.match('/root', () => true)) return;
   drawnFor = Global.getUserId();
   NavigatorUtils.drawAhead('/root', { transition: 'fadeIn' });

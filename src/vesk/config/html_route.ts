@@ -1,4 +1,3 @@
-import { Global } from './global';
 import { ServerUrl } from './server_url';
 
 type Id = string | number;
@@ -10,11 +9,6 @@ type Id = string | number;
 export class HtmlRoute {
   static get h5Url() {
     return ServerUrl.instance.h5Url;
-  }
-
-  /** The session, for the settings of a page that needs the signed-in user. */
-  static get token() {
-    return Global.getLocalUserAccount()!.accessToken;
   }
 
   /** The path of a product's page, below `h5Url`. `origin` tells the page where the user has come from. */

@@ -7,6 +7,7 @@ import {
   DefaultStatusPageEmpty,
   DefaultStatusPageError,
 } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { R as BaseR } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
@@ -17,6 +18,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { R } from '../res/r';
 import { AppTheme } from '../res/theme/app_theme';
 import { SheetStatusView } from '../widgets/status/sheet_status_view';
+import { UnderAppBar } from './under_app_bar';
 
 interface RetryProps {
   onRetry?: () => void;
@@ -50,6 +52,10 @@ export class BottomStorePageStatusFactory extends DefaultPageStatusFactory {
 
 /** A case that does not come counts as withdrawn. */
 export class CaseDetailPageStatusFactory extends DefaultPageStatusFactory {
+  override fetchBusyStatusWidget() {
+    return <UnderAppBar>{super.fetchBusyStatusWidget()}</UnderAppBar>;
+  }
+
   override fetchEmptyStatusWidget() {
     return (
       <TapToRetry onRetry={this.onRetry} hasButtons>
@@ -64,7 +70,7 @@ export class CaseDetailPageStatusFactory extends DefaultPageStatusFactory {
   }
 
   override fetchNetExceptionStatusWidget() {
-    return super.fetchErrorStatusWidget();
+    return <UnderAppBar>{super.fetchErrorStatusWidget()}</UnderAppBar>;
   }
 }
 
@@ -80,19 +86,27 @@ export class DesignTopicPageStatusFactory extends DefaultPageStatusFactory {
 }
 
 export class DigitalHomePageStatusFactory extends DefaultPageStatusFactory {
+  override fetchBusyStatusWidget() {
+    return <UnderAppBar>{super.fetchBusyStatusWidget()}</UnderAppBar>;
+  }
+
   override fetchEmptyStatusWidget() {
     return (
-      <TapToRetry onRetry={this.onRetry}>
-        <DefaultStatusPageEmpty />
-      </TapToRetry>
+      <UnderAppBar>
+        <TapToRetry onRetry={this.onRetry}>
+          <DefaultStatusPageEmpty />
+        </TapToRetry>
+      </UnderAppBar>
     );
   }
 
   override fetchErrorStatusWidget() {
     return (
-      <TapToRetry onRetry={this.onRetry}>
-        <DefaultStatusPageError />
-      </TapToRetry>
+      <UnderAppBar>
+        <TapToRetry onRetry={this.onRetry}>
+          <DefaultStatusPageError />
+        </TapToRetry>
+      </UnderAppBar>
     );
   }
 
@@ -193,6 +207,6 @@ const TapToRetry = ({ onRetry, children, hasButtons = false }: TapToRetryProps) 
 
 const styles = scaledStyles(() => ({
   aboveToast: { paddingBottom: 120 },
-  page: { flex: 1, backgroundColor: '#FFFFFF' },
+  page: { flex: 1, backgroundColor: AppColors.white },
   busy: { width: w(375), height: w(812), alignItems: 'center', justifyContent: 'center' },
 }));

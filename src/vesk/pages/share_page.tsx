@@ -1,7 +1,9 @@
 import { Pressable, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { scaledStyles, sp, w } from '@/platform/screen';
 import type { Unsubscribe } from '@/platform/emitter';
+import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -57,9 +59,11 @@ export class SharePage extends BaseScaffoldState {
         <TextButton text="分享到朋友圈" onPress={share(SharePlatform.wechatTimeLine)} />
         <TextButton text="分享到QQ" onPress={share(SharePlatform.qq)} />
         <TextButton text="分享到微博" onPress={share(SharePlatform.sina)} />
-        <Pressable accessibilityRole="button" onPress={this.openSheet} style={styles.floating}>
-          <Text style={styles.floatingText}>分享</Text>
-        </Pressable>
+        <SafeAreaView edges={['bottom']} style={styles.corner}>
+          <Pressable accessibilityRole="button" onPress={this.openSheet} style={styles.floating}>
+            <Text style={styles.floatingText}>分享</Text>
+          </Pressable>
+        </SafeAreaView>
       </View>
     );
   }
@@ -73,15 +77,9 @@ const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) =>
 
 const styles = scaledStyles(() => ({
   page: { flex: 1 },
-  floatingText: { fontSize: sp(14), color: '#FFFFFF' },
+  floatingText: { fontSize: sp(14), color: AppColors.white },
   link: { padding: w(12), alignItems: 'center' },
-  linkText: { fontSize: sp(14), color: '#35C4C4' },
-  floating: {
-    right: w(16),
-    bottom: w(16),
-    padding: w(16),
-    borderRadius: w(16),
-    position: 'absolute',
-    backgroundColor: '#35C4C4',
-  },
+  linkText: { fontSize: sp(14), color: AppColors.theme },
+  corner: { position: 'absolute', right: w(16), bottom: w(16) },
+  floating: { padding: w(16), borderRadius: w(16), backgroundColor: AppColors.theme },
 }));

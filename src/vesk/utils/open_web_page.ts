@@ -15,3 +15,13 @@ export function openWebPage({ webUrl, title, isDarkTheme }: Request) {
     isDarkTheme,
   });
 }
+
+/** Opens the platform's terms of service under a title. */
+export const openAgreement = (title: string) =>
+  void VeskWebView.enter({
+    url: `${ServerUrl.instance.h5Url}trv-protocol/protocol.html`,
+    title,
+    appBar: true,
+    statusBar: true,
+    isDarkTheme: true,
+  });

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { useBottomInset } from '@/vesk_base/widgets/input/use_bottom_inset';
 
 /** The white strip at the foot of a page that holds its main button. */
 export function BottomBar({ children }: { children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
+  const bottom = useBottomInset();
   return <View style={[styles.bar, { paddingBottom: w(8) + bottom }]}>{children}</View>;
 }
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../res/r';
@@ -17,7 +18,7 @@ interface Props {
 
 const TOGGLES = {
   theme: {
-    color: '#35C4C4',
+    color: AppColors.theme,
     up: R.assetsImagesMineDesignerHomeArrowthemeup,
     down: R.assetsImagesMineDesignerHomeArrowthemedown,
     justifyContent: 'flex-start',

@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 
 import { h, scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { vGap } from '@/vesk_base/res/gaps';
 import { withoutQuery } from '@/vesk_base/router/vesk_router';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -45,8 +46,8 @@ export class GlobalCodeExceptionPage extends BaseScaffoldState<{ onRetry: () => 
 }
 
 const styles = scaledStyles(() => ({
-  text: { fontSize: sp(13), color: '#999999' },
-  buttonText: { fontSize: sp(14), color: '#FFFFFF' },
+  text: { fontSize: sp(13), color: AppColors.grey99 },
+  buttonText: { fontSize: sp(14), color: AppColors.white },
   body: { height: h(812), alignItems: 'center' },
   button: {
     width: w(92),
@@ -57,6 +58,6 @@ const styles = scaledStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#35C4C4',
+    backgroundColor: AppColors.theme,
   },
 }));

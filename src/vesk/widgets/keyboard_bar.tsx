@@ -1,18 +1,29 @@
-import { Pressable, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import { keepFocus } from '@/platform/input/keep_focus';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { useBottomInset } from '@/vesk_base/widgets/input/use_bottom_inset';
 import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
 
 import { AppTheme } from '../res/theme/app_theme';
 
+interface Props {
+  height?: number;
+  backgroundColor?: string;
+}
+
 /** Stands in the place of a page's main button while a field has the focus. */
-export function KeyboardBar({ style }: { style?: ViewStyle }) {
+export function KeyboardBar({ height = w(44), backgroundColor = AppColors.white }: Props) {
   useUnfocusWithKeyboard();
+  // With a hardware keyboard nothing lifts the bar off the home indicator.
+  const paddingBottom = useBottomInset();
   return (
-    <View {...keepFocus} style={[styles.bar, style]}>
+    <View
+      {...keepFocus}
+      style={[styles.bar, { height: height + paddingBottom, paddingBottom, backgroundColor }]}
+    >
       <Pressable accessibilityRole="button" style={styles.button} onPress={() => keyboard.dismiss()}>
         <Text style={AppTheme.grey9914}>取消</Text>
       </Pressable>
@@ -25,12 +36,10 @@ export function KeyboardBar({ style }: { style?: ViewStyle }) {
 
 const styles = scaledStyles(() => ({
   bar: {
-    height: w(44),
     flexDirection: 'row',
     justifyContent: 'space-between',
     borderTopWidth: 1,
     borderTopColor: AppColors.greyEE,
-    backgroundColor: AppColors.white,
   },
   button: { justifyContent: 'center', paddingHorizontal: w(16) },
 }));

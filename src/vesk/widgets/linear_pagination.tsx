@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
+
 interface Props {
   count: number;
   index: number;
@@ -31,5 +33,5 @@ export const LinearPagination = ({ count, index, color, size, space, activeWidth
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  active: { backgroundColor: '#FFFFFF', boxShadow: '0 0 2px #00000033' },
+  active: { backgroundColor: AppColors.white, boxShadow: '0 0 2px #00000033' },
 });

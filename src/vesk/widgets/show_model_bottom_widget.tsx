@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -34,10 +35,10 @@ export function ShowModelBottomWidget({ options }: { options: readonly string[] 
 }
 
 const styles = scaledStyles(() => ({
-  option: { fontSize: sp(16), color: '#111111' },
-  gap: { height: w(8), backgroundColor: '#F7F7F7' },
-  cancel: { fontSize: sp(16), color: '#111111', fontWeight: '500' },
-  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  option: { fontSize: sp(16), color: AppColors.black11 },
+  gap: { height: w(8), backgroundColor: AppColors.greyF7 },
+  cancel: { fontSize: sp(16), color: AppColors.black11, fontWeight: '500' },
+  sheet: { overflow: 'hidden', backgroundColor: AppColors.white },
   row: { height: w(64), alignItems: 'center', justifyContent: 'center' },
   line: { borderBottomWidth: 0.5, borderBottomColor: '#F2F2F2' },
 }));

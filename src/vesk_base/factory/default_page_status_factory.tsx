@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AppColors } from '../res/app_colors';
 import { R } from '../res/r';
 import { ViewState } from '../view_model/view_state_model';
 import { CommonPageWrapper } from '../widgets/common_page_wrapper';
@@ -72,5 +73,5 @@ export class DefaultPageStatusFactory implements BasePageStatusFactory {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.white },
 });

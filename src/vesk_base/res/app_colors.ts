@@ -22,4 +22,4 @@ export const AppColors = {
   white: '#FFFFFF',
   white80: '#FFFFFFCC',
   white70: '#FFFFFFB3',
-} as const;
+};

@@ -70,6 +70,8 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
   return {
     animation: ANIMATIONS[route.transition],
     ...(route.transition === 'own' && { cardStyleInterpolator: () => ({}) }),
+    // The navigator's own fade dims what lies beneath, which shows as a grey flash between two light pages.
+    ...(route.transition === 'fadeIn' && { cardOverlayEnabled: false }),
     transitionSpec: { open: timing, close: timing },
     presentation: route.seeThrough ? 'transparentModal' : 'card',
     gestureEnabled: mayBeSwipedAway(route),

@@ -60,8 +60,6 @@ test.each([
 });
 
 test('knows the calendar', () => {
-  expect([at(2024, 1, 1), at(2024, 3, 1), at(2023, 3, 1)].map(DateUtil.getDayOfYear)).toEqual([1, 61, 60]);
-  expect([1900, 2000, 2023, 2024].map(DateUtil.isLeapYearByYear)).toEqual([false, true, false, true]);
   expect([at(2024, 3, 3), at(2024, 3, 4)].map(it => DateUtil.getZHWeekDay(it))).toEqual(['星期日', '星期一']);
   expect([0, Date.now(), Date.now() - 86_400_000 * 2].map(DateUtil.isToday)).toEqual([false, true, false]);
 });

@@ -146,13 +146,4 @@ export class DateUtil {
   static yearIsEqual(time: Date, now: Date) {
     return time.getFullYear() === now.getFullYear();
   }
-
-  /** 1 January is day 1. */
-  static getDayOfYear(dateTime: Date) {
-    return dayNumber(dateTime) - dayNumber(new Date(dateTime.getFullYear(), 0, 1)) + 1;
-  }
-
-  static isLeapYearByYear(year: number) {
-    return (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0;
-  }
 }

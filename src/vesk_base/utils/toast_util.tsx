@@ -3,6 +3,7 @@ import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
 import { keyboard } from '@/platform/input/keyboard';
 import { overlay } from '@/platform/view/overlay_host';
 
+import { AppColors } from '../res/app_colors';
 import { R } from '../res/r';
 import { DateUtil } from './date_util';
 import { ImageUtil } from './image_util';
@@ -65,7 +66,7 @@ function Toast({
   backgroundColor = '#00000080',
   fontSize = 12,
   radius = 8,
-  textColor = '#FFFFFF',
+  textColor = AppColors.white,
 }: Omit<ToastOptions, 'duration'> & { text: string; icon: string | null }) {
   return (
     <View style={[styles.place, { marginBottom: keyboard.height }]}>

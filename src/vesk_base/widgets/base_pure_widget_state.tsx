@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { AppColors } from '../res/app_colors';
 import { BaseState } from './base_state';
 
 /** A page that is nothing but its body. */
@@ -8,6 +9,6 @@ export abstract class BasePureWidgetState<P = object> extends BaseState<P> {
   abstract buildBody(): ReactNode;
 
   override render() {
-    return <View style={{ flex: 1, backgroundColor: '#FFFFFF' }}>{this.buildBody()}</View>;
+    return <View style={{ flex: 1, backgroundColor: AppColors.white }}>{this.buildBody()}</View>;
   }
 }

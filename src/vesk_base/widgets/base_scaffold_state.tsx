@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AppColors } from '../res/app_colors';
 import { ToastUtil } from '../utils/toast_util';
 import { BaseState } from './base_state';
 import { useKeyboardHeight } from './input/use_keyboard_height';
@@ -27,7 +28,7 @@ export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
   }
 
   get bgColor() {
-    return '#FFFFFF';
+    return AppColors.white;
   }
 
   get resizeToAvoidBottomInset() {

@@ -8,9 +8,8 @@ import { keyboard } from '@/platform/input/keyboard';
 import type { EventClass } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
 
-import { NavigatorUtils, type OpenWith } from '../router/navigator_utils';
+import { NavigatorUtils } from '../router/navigator_utils';
 import type { RouteAware } from '../router/route_stack';
-import type { RouteName } from '../router/vesk_router';
 import { Subscriptions } from '../utils/subscriptions';
 import { VeskApplication } from '../vesk_application';
 import { FloatContainerWidget, floatLayerRouteName } from './dialogs/float_container_widget';
@@ -119,12 +118,6 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   /** Closes this page, and no other, with a result for whoever opened it. */
   close(result?: unknown) {
     if (this.route) NavigatorUtils.removeRoute(this.route, result);
-  }
-
-  /** Puts another page in the place of this one; nothing happens once it has been closed. */
-  replace<N extends RouteName>(path: N, ...[options]: OpenWith<N>) {
-    if (this.route && VeskApplication.routeObserver.isOpen(this.route))
-      void NavigatorUtils.pushByName(path, { ...options, replace: this.route });
   }
 
   /** Hears an event of the app from now until the end. */

@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { afterPaint } from '@/platform/view/frame';
 import { r, scaledStyles, sp, w } from '@/platform/screen';
+import { afterPaint } from '@/platform/view/frame';
 
+import { AppColors } from '../res/app_colors';
 import { vGap } from '../res/gaps';
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
@@ -70,7 +71,7 @@ function RetryButton({ onRetry }: { onRetry: () => void }) {
           height: w(28),
           paddingHorizontal: w(12),
           borderRadius: r(14),
-          backgroundColor: pressed ? '#35C4C419' : '#35C4C4',
+          backgroundColor: pressed ? '#35C4C419' : AppColors.theme,
         },
       ]}
     >
@@ -85,8 +86,8 @@ function RetryButton({ onRetry }: { onRetry: () => void }) {
 }
 
 const styles = scaledStyles(() => ({
-  text: { color: '#999999', fontSize: sp(13) },
-  buttonText: { color: '#FFFFFF', fontSize: sp(11) },
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  text: { color: AppColors.grey99, fontSize: sp(13) },
+  buttonText: { color: AppColors.white, fontSize: sp(11) },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.white },
   button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 }));

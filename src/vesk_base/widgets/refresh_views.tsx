@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
 
+import { AppColors } from '../res/app_colors';
 import { Spinner } from './loading/spinner';
 
 export interface LoadMoreOptions {
@@ -19,7 +20,7 @@ export interface LoadMoreOptions {
  * are put in by the part of the app that loads behind it.
  */
 export const refreshViews = {
-  busy: ({ size }: { size: number }): ReactNode => <Spinner size={size} color="#35C4C4" mark="dot" />,
+  busy: ({ size }: { size: number }): ReactNode => <Spinner size={size} color={AppColors.theme} mark="dot" />,
   header: (_options: { isPrimaryColor: boolean }): ReactNode => <ActivityIndicator />,
   footer: (_options: LoadMoreOptions): ReactNode => <ActivityIndicator />,
 };

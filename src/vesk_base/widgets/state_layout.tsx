@@ -3,6 +3,7 @@ import { Text, type TextStyle, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../res/app_colors';
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
 import { Spinner } from './loading/spinner';
@@ -56,5 +57,5 @@ function Picture({ type, emptyChild, emptyImage, imagePackage = 'vesk_base' }: S
 
 const styles = scaledStyles(() => ({
   layout: { marginHorizontal: w(15), flex: 1, alignItems: 'center', justifyContent: 'center' },
-  hint: { marginTop: w(20), color: '#333333', fontSize: sp(16), textAlign: 'center' },
+  hint: { marginTop: w(20), color: AppColors.grey33, fontSize: sp(16), textAlign: 'center' },
 }));

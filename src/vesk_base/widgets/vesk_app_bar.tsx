@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../res/app_colors';
 import { FontWeightExt } from '../res/font_weight_ext';
 import { R } from '../res/r';
 import { NavigatorUtils } from '../router/navigator_utils';
@@ -38,7 +39,7 @@ const HEIGHT = 44;
 /** The bar at the top of nearly every page. */
 export function VeskAppBar({
   title,
-  backgroundColor = '#FFFFFF',
+  backgroundColor = AppColors.white,
   subtitle = '',
   rightText = '',
   isBack = true,
@@ -48,7 +49,7 @@ export function VeskAppBar({
 }: VeskAppBarProps) {
   const insets = useSafeAreaInsets();
   const dark = isDark(backgroundColor);
-  const titleColor = props.titleColor ?? (dark ? '#FFFFFF' : '#111111');
+  const titleColor = props.titleColor ?? (dark ? AppColors.white : AppColors.black11);
   const titleIcon = props.showTitleArrow && (props.titleArrow ?? <DownArrow />);
   const { onTitleTap } = props;
 
@@ -70,7 +71,10 @@ export function VeskAppBar({
               <Title color={titleColor}>{title}</Title>
               <Text
                 numberOfLines={1}
-                style={{ color: props.subtitleColor ?? (dark ? '#FFFFFF' : '#9DA2A6'), fontSize: sp(10) }}
+                style={{
+                  color: props.subtitleColor ?? (dark ? AppColors.white : '#9DA2A6'),
+                  fontSize: sp(10),
+                }}
               >
                 {subtitle}
               </Text>
@@ -85,8 +89,8 @@ export function VeskAppBar({
         <View style={styles.left}>
           {isBack ? (
             <BackButton
-              color={dark ? '#FFFFFF' : '#000000'}
-              pressedColor={dark ? '#FFFFFF' : '#777777'}
+              color={dark ? AppColors.white : AppColors.black}
+              pressedColor={dark ? AppColors.white : '#777777'}
               onBack={onBack}
             />
           ) : (
@@ -96,7 +100,9 @@ export function VeskAppBar({
         <View style={styles.right}>
           {rightText ? (
             <Pressable accessibilityRole="button" onPress={props.onRightPressed} style={styles.rightText}>
-              <Text style={{ color: dark ? '#FFFFFF' : '#35C4C4', fontSize: sp(16) }}>{rightText}</Text>
+              <Text style={{ color: dark ? AppColors.white : AppColors.theme, fontSize: sp(16) }}>
+                {rightText}
+              </Text>
             </Pressable>
           ) : (
             props.actions
@@ -124,11 +130,11 @@ export function VeskBgAppBar({ title, bgImage }: { title: string; bgImage?: stri
       </View>
       <View accessibilityRole="header" style={[styles.title, styles.bgTitle]}>
         <View style={styles.oneLine}>
-          <Title color="#FFFFFF">{title}</Title>
+          <Title color={AppColors.white}>{title}</Title>
         </View>
       </View>
       <View style={[styles.left, { top: insets.top }]}>
-        <BackButton color="#FFFFFF" pressedColor="#FFFFFF" />
+        <BackButton color={AppColors.white} pressedColor={AppColors.white} />
       </View>
     </View>
   );

@@ -1,3 +1,5 @@
+import { AppColors } from '@/vesk_base/res/app_colors';
+
 /** What the platform has opened a group for. */
 export enum BusinessType {
   service = 1,
@@ -61,8 +63,8 @@ export enum ColorSystemType {
 export const TAG_COLORS: Record<ColorSystemType, [text: string, background: string] | null> = {
   [ColorSystemType.none]: null,
   [ColorSystemType.green]: ['#44CF80', '#F3FBF7'],
-  [ColorSystemType.yellow]: ['#FFA94F', '#FFFAF4'],
+  [ColorSystemType.yellow]: [AppColors.orange, '#FFFAF4'],
   [ColorSystemType.orange]: ['#FF8E70', '#FFF7F5'],
-  [ColorSystemType.gray]: ['#999999', '#F9F9F9'],
-  [ColorSystemType.blue]: ['#35C4C4', '#F0FFFF'],
+  [ColorSystemType.gray]: [AppColors.grey99, '#F9F9F9'],
+  [ColorSystemType.blue]: [AppColors.theme, '#F0FFFF'],
 };

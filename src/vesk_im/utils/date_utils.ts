@@ -1,6 +1,4 @@
-import { twoDigits } from '@/platform/two_digits';
-
-const pad = (value: number) => twoDigits(Math.floor(value));
+import { formatDuration } from '@/video_controls/video_utils';
 
 export class DateUtils {
   /** Whether more than `limit` seconds lie between two times in milliseconds. */
@@ -10,7 +8,6 @@ export class DateUtils {
 
   /** Such as "01:15" or "01:01:01". */
   static seconds2HMS(seconds: number): string {
-    const rest = `${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
-    return seconds < 3600 ? rest : `${pad(seconds / 3600)}:${rest}`;
+    return formatDuration(seconds * 1000);
   }
 }

@@ -6,6 +6,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
+import { bareIdOf, tidOf } from './person_ids';
 import { TextUtils } from './text_utils';
 import { UrlUtil } from './url_util';
 
@@ -33,10 +34,10 @@ const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {
   personal(params) {
     const canSendMessage = bool.read(params.canSendMessage ?? false);
     if (imContext.isUserApp) {
-      const digits = textOf(params.userId).replaceAll('brask_', '');
+      const digits = bareIdOf(textOf(params.userId));
       return withId(digits, id => imContext.onUserAvatarClick?.(id, { canSendMessage }));
     }
-    const userId = `brask_${anyText.read(params.userId ?? '')}`;
+    const userId = tidOf(anyText.read(params.userId ?? ''));
     return NavigatorUtils.push('/im/personalPage', {
       params: { groupId: textOf(params.groupId), userId, canSendMessage },
     });

@@ -1,6 +1,7 @@
 import { launcher } from '@/platform/app/launcher';
 import { LogUtil } from '@/platform/log_util';
 import type { WebError, WebHostHandle } from '@/platform/web/web_host_types';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 /** From this share on a page has enough to show. */
@@ -24,7 +25,7 @@ export class WebPageViewModel extends ViewStateModel {
   /** Another host's page, which knows nothing of the app. */
   isForeign = false;
   canGoBack = false;
-  barColor = '#FFFFFF';
+  barColor = AppColors.white;
 
   private readonly payUrls = new Set<string>();
 

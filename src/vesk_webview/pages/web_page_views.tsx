@@ -2,6 +2,7 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { R } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
@@ -51,7 +52,7 @@ const BarButton = (props: { icon: string; label: string; onPress: () => void }) 
     width={w(40)}
     height={w(40)}
     color="#777777"
-    pressedColor="#333333"
+    pressedColor={AppColors.grey33}
     onPressed={props.onPress}
   />
 );
@@ -115,5 +116,5 @@ const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   wayBack: { position: 'absolute', left: 0 },
-  error: { backgroundColor: '#FFFFFF' },
+  error: { backgroundColor: AppColors.white },
 }));

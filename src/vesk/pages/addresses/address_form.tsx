@@ -111,7 +111,7 @@ const TagSection = ({ model }: Props) => (
         return (
           <Pressable
             key={tag.tag}
-            role="radio"
+            accessibilityRole="radio"
             aria-checked={isSelected}
             style={[styles.tag, isSelected && styles.selectedTag]}
             onPress={withoutKeyboard(() => model.toggleTag(tag))}

@@ -4,20 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { HtmlRoute } from '../../config/html_route';
 import { AppTheme } from '../../res/theme/app_theme';
+import { openAgreement } from '../../utils/open_web_page';
 import { PriceText } from './price_text';
-
-const openAgreement = () =>
-  void VeskWebView.enter({
-    url: `${HtmlRoute.h5Url}trv-protocol/protocol.html`,
-    title: '隐私协议',
-    appBar: true,
-    statusBar: true,
-    isDarkTheme: true,
-  });
 
 /** The bar at the foot of the checkout. */
 export function PayAmountWidget({ fen, onPay }: { fen: number; onPay: () => void }) {
@@ -26,7 +16,7 @@ export function PayAmountWidget({ fen, onPay }: { fen: number; onPay: () => void
     <View style={[styles.bar, { height: w(100) + bottom, paddingBottom: w(4) + bottom }]}>
       <Text style={AppTheme.grey3313}>
         购买即代表您已阅读并同意
-        <Text accessibilityRole="link" style={styles.link} onPress={openAgreement}>
+        <Text accessibilityRole="link" style={styles.link} onPress={() => openAgreement('隐私协议')}>
           《Terravo平台服务协议》
         </Text>
       </Text>

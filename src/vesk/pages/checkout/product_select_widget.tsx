@@ -141,7 +141,7 @@ interface ChipProps {
 const Chip = ({ text, isSelected, onPress }: ChipProps) => (
   <View {...keepFocus} style={styles.chipPlace}>
     <Pressable
-      role="radio"
+      accessibilityRole="radio"
       aria-checked={isSelected}
       onPress={onPress}
       style={[styles.chip, isSelected && styles.selectedChip]}

@@ -77,7 +77,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
           />
         </ScrollView>
         {m.isEditing ? (
-          <KeyboardBar style={styles.keyboardBar} />
+          <KeyboardBar height={w(40)} backgroundColor="#FAFAFA" />
         ) : (
           <PayAmountWidget fen={m.total} onPay={() => m.submit()} />
         )}
@@ -118,5 +118,4 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
 const styles = scaledStyles(() => ({
   list: { gap: w(8), paddingBottom: w(50) },
   listWithoutAddress: { paddingTop: w(8) },
-  keyboardBar: { height: w(40), backgroundColor: '#FAFAFA' },
 }));

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { pause } from '@/platform/pause';
 import { sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
@@ -27,7 +28,7 @@ const say = (text: string) => ToastUtil.show(text);
 
 const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable accessibilityRole="button" style={styles.link} onPress={onPress}>
-    <Text style={{ color: '#35C4C4', fontSize: sp(14) }}>{text}</Text>
+    <Text style={{ color: AppColors.theme, fontSize: sp(14) }}>{text}</Text>
   </Pressable>
 );
 
@@ -44,11 +45,11 @@ const Buttons = () => (
         enabled={false}
         onTap={() => say('不可用')}
       />
-      <CustomTextButton text="发送" fontSize={sp(14)} color="#35C4C4" onTap={() => say('发送')} />
+      <CustomTextButton text="发送" fontSize={sp(14)} color={AppColors.theme} onTap={() => say('发送')} />
       <CustomTextButton
         text="发送"
         fontSize={sp(14)}
-        color="#35C4C4"
+        color={AppColors.theme}
         enabled={false}
         onTap={() => say('发送')}
       />
@@ -224,7 +225,11 @@ const Routes = () => (
 const AppBars = () => (
   <>
     <VeskAppBar title="我的订单" rightText="保存" onRightPressed={() => say('保存')} />
-    <VeskAppBar title="一个很长很长很长很长很长很长的标题" subtitle="副标题" backgroundColor="#111111" />
+    <VeskAppBar
+      title="一个很长很长很长很长很长很长的标题"
+      subtitle="副标题"
+      backgroundColor={AppColors.black11}
+    />
     <VeskAppBar title="客厅" isBack={false} showTitleArrow onTitleTap={() => say('客厅')} />
     <VeskBgAppBar title="设计专题" />
   </>
@@ -261,5 +266,5 @@ export const controlsSection: GallerySection = {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   link: { padding: 8, borderRadius: 4, backgroundColor: '#35C4C41A' },
-  panel: { alignSelf: 'stretch', padding: 24, gap: 12, backgroundColor: '#FFFFFF' },
+  panel: { alignSelf: 'stretch', padding: 24, gap: 12, backgroundColor: AppColors.white },
 });

@@ -5,6 +5,7 @@ import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
 import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { EzvizPlugin } from '@/ezviz_plugin/ezviz_plugin';
 import { sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NTapGestureRecognizer } from '@/vesk_base/utils/n_tap_gesture_recognizer';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
@@ -19,7 +20,7 @@ import type { GallerySection } from './gallery_section';
 
 const Button = ({ text, ...actions }: { text: string } & Partial<Record<Action, () => void>>) => (
   <Pressable accessibilityRole="button" style={styles.button} {...actions}>
-    <Text style={{ color: '#35C4C4', fontSize: sp(14) }}>{text}</Text>
+    <Text style={{ color: AppColors.theme, fontSize: sp(14) }}>{text}</Text>
   </Pressable>
 );
 type Action = 'onPress' | 'onPressIn' | 'onPressOut';
@@ -146,6 +147,6 @@ export const deviceSection: GallerySection = {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   button: { padding: 8, borderRadius: 4, backgroundColor: '#35C4C41A' },
-  picture: { backgroundColor: '#000000' },
-  loading: { color: '#FFFFFF' },
+  picture: { backgroundColor: AppColors.black },
+  loading: { color: AppColors.white },
 });

@@ -116,6 +116,6 @@ const styles = scaledStyles(() => ({
     width: w(ACTION_WIDTH),
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#FF3347',
+    backgroundColor: AppColors.red3347,
   },
 }));

@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { type RouterDefine } from '@/vesk_base/router/vesk_router';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -72,7 +73,7 @@ class GallerySectionPage extends BaseScaffoldState<{ section: GallerySection }> 
         <ScrollView style={{ flex: page ? 0 : 1 }}>
           {samples.map(({ title, build }) => (
             <View key={title} style={{ padding: w(12), gap: w(6) }}>
-              <Text style={{ fontSize: sp(11), color: '#999999' }}>{title}</Text>
+              <Text style={{ fontSize: sp(11), color: AppColors.grey99 }}>{title}</Text>
               {build()}
             </View>
           ))}

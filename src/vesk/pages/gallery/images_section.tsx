@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { screen, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { hGap, hLine, vGap, vLine } from '@/vesk_base/res/gaps';
 import { R } from '@/vesk_base/res/r';
@@ -25,7 +26,7 @@ import type { GallerySection } from './gallery_section';
 
 const PACKAGE = 'vesk_base';
 const COLORS = [
-  '#35C4C4',
+  AppColors.theme,
   '#F5A623',
   '#D0021B',
   '#7ED321',
@@ -48,7 +49,7 @@ const Row = ({ children }: { children: ReactNode }) => (
 
 const Action = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable accessibilityRole="button" onPress={onPress}>
-    <Text style={{ color: '#35C4C4', fontWeight: FontWeightExt.medium }}>{text}</Text>
+    <Text style={{ color: AppColors.theme, fontWeight: FontWeightExt.medium }}>{text}</Text>
   </Pressable>
 );
 
@@ -78,9 +79,11 @@ function Tabs() {
       renderTabBar={props => (
         <VeskTabBar
           {...props}
-          activeColor="#333333"
-          inactiveColor="#999999"
-          renderIndicator={it => <VeskCustomUnderlineTabIndicator {...it} color="#35C4C4" lineWidth={16} />}
+          activeColor={AppColors.grey33}
+          inactiveColor={AppColors.grey99}
+          renderIndicator={it => (
+            <VeskCustomUnderlineTabIndicator {...it} color={AppColors.theme} lineWidth={16} />
+          )}
         />
       )}
     />
@@ -177,9 +180,9 @@ export const imagesSection: GallerySection = {
                 width={w(24)}
                 height={w(24)}
                 enabled={enabled}
-                pressedColor="#35C4C4"
-                enabledColor="#333333"
-                disabledColor="#CCCCCC"
+                pressedColor={AppColors.theme}
+                enabledColor={AppColors.grey33}
+                disabledColor={AppColors.greyCC}
                 onTap={() => ToastUtil.show(`TouchIconWidget ${enabled}`)}
               />
             ))}
@@ -222,9 +225,9 @@ export const imagesSection: GallerySection = {
           <View style={{ flexDirection: 'row' }}>
             {vLine(1, '#D0021B', w(40))}
             {hGap(8)}
-            {vLine(4, '#35C4C4', w(40))}
+            {vLine(4, AppColors.theme, w(40))}
           </View>
-          {hLine(1, { marginHorizontal: w(40), color: '#35C4C4' })}
+          {hLine(1, { marginHorizontal: w(40), color: AppColors.theme })}
         </>
       ),
     },

@@ -2,22 +2,23 @@ import { useRef, useState } from 'react';
 import { Pressable, Text, type TextProps, View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
+import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
 
 import { AnimatedDrawerPackage } from '../../entity/videos/animated_drawer_package';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { AnimateDrawerContainer, DrawerContext } from '../../widgets/animate_drawer_container';
 import { ExpandableText } from '../../widgets/expandable_text';
-import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
-import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
-import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
-import { ShowModelBottomWidget } from '../../widgets/show_model_bottom_widget';
 import { ShareWidget } from '../../widgets/share/share_widget';
+import { ShowModelBottomWidget } from '../../widgets/show_model_bottom_widget';
 import type { GallerySection } from './gallery_section';
 
 const LONG_TEXT = '从业十二年，擅长现代简约与新中式风格，注重收纳与采光，完成过三百多套住宅的设计。'.repeat(
@@ -44,7 +45,7 @@ function MenuSample({ columns, count }: { columns: number; count: number }) {
   const items = ['不喜欢此款', '不推荐此类', '太贵了', '看过了', '其他'].slice(0, count).map(title => ({
     image: ImageUtil.loadAssetImage(R.assetsImagesHomeGroupBuyingDislikedIcon, { width: 24, height: 24 }),
     title,
-    textStyle: { fontSize: 14, color: '#333333' },
+    textStyle: { fontSize: 14, color: AppColors.grey33 },
   }));
   const menu = new PopupMenu({ items, maxColumn: columns, onClickMenu: it => setChosen(it.title) });
   return (
@@ -84,7 +85,7 @@ class Drawers extends BaseState {
             {drawer => (
               <Text
                 accessibilityRole="button"
-                style={{ width: w(375), height: w(400), backgroundColor: '#FFFFFF', fontSize: sp(16) }}
+                style={{ width: w(375), height: w(400), backgroundColor: AppColors.white, fontSize: sp(16) }}
                 onPress={() => {
                   drawer?.loadPackage(Object.assign(new AnimatedDrawerPackage(), { updateComment: true }));
                   drawer?.pop();
@@ -116,7 +117,7 @@ function ShortText() {
     <FormattedTextInput
       accessibilityLabel="六个字"
       placeholder="最多六个字"
-      placeholderTextColor="#BBBBBB"
+      placeholderTextColor={AppColors.greyBB}
       value={text}
       onChangeText={setText}
       formatters={[limitLength(6)]}
@@ -140,7 +141,7 @@ export const kitSection: GallerySection = {
         <View style={{ flexDirection: 'row', gap: w(12) }}>
           <GradientBorderButton
             buttonText="+ 添加亲友"
-            textColor="#35C4C4"
+            textColor={AppColors.theme}
             textFont={sp(13)}
             width={w(91)}
             height={w(28)}
@@ -148,7 +149,7 @@ export const kitSection: GallerySection = {
           />
           <GradientBorderButton
             buttonText="退出亲友团"
-            textColor="#999999"
+            textColor={AppColors.grey99}
             textFont={sp(13)}
             width={w(91)}
             height={w(28)}

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { w } from '@/platform/screen';
 import { VideoPlayerController } from '@/platform/media/video_player';
+import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -67,19 +68,21 @@ function Slider() {
   const [value, setValue] = useState(30);
   const [story, setStory] = useState('');
   return (
-    <View style={{ flexDirection: 'row', alignItems: 'center', gap: w(12), backgroundColor: '#333333' }}>
+    <View
+      style={{ flexDirection: 'row', alignItems: 'center', gap: w(12), backgroundColor: AppColors.grey33 }}
+    >
       <AliyunSlider
         value={value}
         bufferValue={80}
         max={100}
-        activeColor="#35C4C4"
-        thumbColor="#FFFFFF"
-        bufferColor="#FFFFFF"
+        activeColor={AppColors.theme}
+        thumbColor={AppColors.white}
+        bufferColor={AppColors.white}
         onChangeStart={it => setStory(`从${Math.round(it)}`)}
         onChanged={setValue}
         onChangeEnd={it => setStory(before => `${before}到${Math.round(it)}`)}
       />
-      <Text style={{ color: '#FFFFFF' }}>{`${Math.round(value)} ${story}`}</Text>
+      <Text style={{ color: AppColors.white }}>{`${Math.round(value)} ${story}`}</Text>
     </View>
   );
 }

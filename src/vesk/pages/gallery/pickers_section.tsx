@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
 
-import { AppTheme } from '@/vesk/res/theme/app_theme';
-
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+
+import { AppTheme } from '../../res/theme/app_theme';
 import { MyDate } from '../../widgets/picker/my_date';
 import { MyPicker } from '../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../widgets/picker/vesk_picker_tool';
@@ -14,7 +15,7 @@ const ROOMS = ['室', '厅', '厨', '卫'].map(unit =>
 );
 
 const Button = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable role="button" onPress={onPress}>
+  <Pressable accessibilityRole="button" onPress={onPress}>
     <Text style={AppTheme.theme16}>{text}</Text>
   </Pressable>
 );
@@ -54,7 +55,7 @@ export const pickersSection: GallerySection = {
           text="打开"
           onPress={() =>
             void showModalBottomSheet(close => (
-              <Text style={{ height: 500, backgroundColor: '#FFFFFF' }} onPress={() => close()}>
+              <Text style={{ height: 500, backgroundColor: AppColors.white }} onPress={() => close()}>
                 内容
               </Text>
             ))

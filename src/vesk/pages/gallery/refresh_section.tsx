@@ -5,10 +5,7 @@ import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ChangeNotifier } from '@/platform/emitter';
 import { sp, w } from '@/platform/screen';
-import {
-  CollapsingAppBar,
-  FlexibleHeaderBackground,
-} from '@/vesk/widgets/collapsing_app_bar/collapsing_app_bar';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { R } from '@/vesk_base/res/r';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
@@ -16,6 +13,10 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
 
+import {
+  CollapsingAppBar,
+  FlexibleHeaderBackground,
+} from '../../widgets/collapsing_app_bar/collapsing_app_bar';
 import type { GallerySection } from './gallery_section';
 
 type Outcome = 'more' | 'no more' | 'failure';
@@ -38,11 +39,13 @@ const Choice = <T extends string>(props: { of: T[]; value: T; onChange: (value: 
         style={{
           padding: w(6),
           borderRadius: w(6),
-          backgroundColor: it === props.value ? '#35C4C4' : '#EEEEEE',
+          backgroundColor: it === props.value ? AppColors.theme : AppColors.greyEE,
         }}
         onPress={() => props.onChange(it)}
       >
-        <Text style={{ fontSize: sp(12), color: it === props.value ? '#FFFFFF' : '#333333' }}>{it}</Text>
+        <Text style={{ fontSize: sp(12), color: it === props.value ? AppColors.white : AppColors.grey33 }}>
+          {it}
+        </Text>
       </Pressable>
     ))}
   </View>
@@ -195,7 +198,9 @@ function Bar() {
         flexibleSpace={
           <FlexibleHeaderBackground
             collapseMode="parallax"
-            background={<Text style={{ padding: w(100), fontSize: sp(24), color: '#FFFFFF' }}>Expanded</Text>}
+            background={
+              <Text style={{ padding: w(100), fontSize: sp(24), color: AppColors.white }}>Expanded</Text>
+            }
           />
         }
       >
@@ -223,7 +228,7 @@ const Animations = () => (
     {ANIMATIONS.map(([path, packageName, width, height]) => (
       <View key={path} style={{ width: '50%', padding: w(16), gap: w(6), alignItems: 'center' }}>
         <SvgaLoop path={path} package={packageName} width={width} height={height} />
-        <Text style={{ fontSize: sp(10), color: '#FFFFFF' }}>{path.split('/').at(-1)}</Text>
+        <Text style={{ fontSize: sp(10), color: AppColors.white }}>{path.split('/').at(-1)}</Text>
       </View>
     ))}
   </View>

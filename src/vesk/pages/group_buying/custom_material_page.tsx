@@ -1,6 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
 import { Pressable, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
@@ -45,6 +44,7 @@ export class CustomMaterialPage extends BaseScaffoldState {
         pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={m => (
           <SmartRefresher
+            reachesBottom
             controller={m.refreshController}
             onRefresh={() => m.refresh()}
             onLoading={() => m.loadMore()}
@@ -56,7 +56,6 @@ export class CustomMaterialPage extends BaseScaffoldState {
               numColumns={2}
               keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
               showsVerticalScrollIndicator={false}
-              ListFooterComponent={<SafeAreaView edges={['bottom']} />}
               renderItem={({ item }) => <CustomMaterialItem info={item} onTap={() => openProduct(item)} />}
             />
           </SmartRefresher>

@@ -18,6 +18,7 @@ import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_even
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
 import { openCase } from '../../utils/open_case';
 import { askToSignIn } from '../../utils/when_signed_in';
+import { UserViewModel } from '../../view_model/user_view_model';
 import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
 import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widget';
 import { Waterfall } from '../../widgets/waterfall';
@@ -50,8 +51,12 @@ export class HomeFramePage extends BaseState {
     super.initState();
     ExposureDetectorController.instance.exposureTime = EXPOSURE_TIME;
     const { model } = this;
+    // The stored feed may have asked for a preview beneath the splash; the first load would end it at once.
+    model.previewEnabled.value = false;
     this.on(LoginSuccessEvent, () => model.userHasCome());
     this.on(LoginOutEvent, () => model.userHasGone());
+    // A session that runs out, or that the SDK does not renew, ends without that event.
+    this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
     this.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
   }
@@ -151,7 +156,7 @@ export class HomeFramePage extends BaseState {
           )
         );
       case 'banner':
-        return <HomeBanner banners={bannerList} isPlaying={!this.isCovered} />;
+        return <HomeBanner banners={bannerList} isPlaying={this.mounted && !this.isCovered} />;
       default:
         return null;
     }

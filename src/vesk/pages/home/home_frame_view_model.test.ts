@@ -8,7 +8,9 @@ import { withSandbox } from '../../../../sandbox/testing';
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
 import { ListVideo } from '../../entity/cases/design_video_entity';
+import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { OutVideoDataReply } from '../../entity/videos/video_entity';
+import { LikeSaveManager } from '../../utils/like_save_manager';
 import { HomeFrameViewModel } from './home_frame_view_model';
 
 const sandbox = withSandbox();
@@ -69,6 +71,23 @@ test('all parts come at once; only a signed-in user is recommended something', a
   expect(model.productList.length).toBeGreaterThan(5);
   model.userHasGone();
   expect(model.productList).toEqual([]);
+});
+
+test('answers that come after their user has gone bring none of her stars', async () => {
+  const stars = () => model.caseList.filter(it => it.isCollection).length;
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  await firstLoad();
+  const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
+  await LikeSaveManager.updateCollectionApi(
+    CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 }),
+  );
+  await refresh();
+  expect(stars()).toBe(1);
+
+  const refreshed = refresh();
+  model.userHasGone();
+  await refreshed;
+  expect([model.caseList.length, stars()]).toEqual([10, 0]);
 });
 
 test.each([

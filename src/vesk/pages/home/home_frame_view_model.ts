@@ -65,7 +65,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
-  /** Whom the feed was last loaded for. */
+  /** Whose feed this is. */
   private user: number | null = null;
   /** Whether this user's feed has been stored in this run. */
   private isStored = false;
@@ -77,7 +77,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** What the last visit has left, or else the outline of a feed. */
   showStoredFeed() {
-    this.cache.showCacheData(Global.getUserId());
+    this.user = Global.getUserId();
+    this.cache.showCacheData(this.user);
     if (this.empty) this.setBusy();
   }
 
@@ -96,6 +97,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
     if (run !== this.run || this.disposed) return;
 
+    // The answers have brought the marks of a user who has gone meanwhile.
+    if (user !== null && this.user === null) this.userHasGone();
     if (hasLoaded) refreshController.refreshCompleted();
     else {
       ToastUtil.showNegativeToast(FAULT);
@@ -203,6 +206,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (!this.idle) this.requestApi({ init: true });
     else if (this.refreshController.refreshStatus === 'refreshing') this.requestApi();
     else this.refreshController.requestRefresh();
+  }
+
+  checkUser() {
+    if (this.user !== null && !Global.isLoginUserAccount()) this.userHasGone();
   }
 
   userHasGone() {

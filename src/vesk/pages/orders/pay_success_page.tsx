@@ -61,10 +61,12 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
 
 function Receipt({ amount }: { amount: string }) {
   const { top } = useSafeAreaInsets();
+  // A tall status bar pushes the white amount down; the picture must still reach below it.
+  const height = Math.max(w(276), top + w(240));
   return (
     <View>
       <StatusBar barStyle="light-content" />
-      {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomePayErrorBg, { width: w(375), height: w(276) })}
+      {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomePayErrorBg, { width: w(375), height, fit: 'cover' })}
       <View style={[styles.receipt, { top: top + w(56) }]}>
         {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomePaySure, { width: w(92), height: w(92) })}
         <Text accessibilityRole="header" style={styles.text}>

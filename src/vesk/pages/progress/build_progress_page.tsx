@@ -10,10 +10,13 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GroupChatButton } from './group_chat_button';
 import { RetryStatusFactory } from '../../factory/retry_status_factory';
+import { underAppBar } from '../../factory/under_app_bar';
 import type { BuildProgressPageArgs } from './routes';
 import { ScrolledList } from './scrolled_list';
 import { TabsItemWidget } from './tabs_item_widget';
 import { WorkProcessItemWidget } from './work_process_item_widget';
+
+const TITLE = '施工进度查看';
 
 /** The stages of one construction, as tabs above cards. */
 export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressPageArgs }> {
@@ -30,7 +33,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
       <ProviderWidget
         model={this.vm}
         onModelReady={load}
-        pageStatusFactory={new RetryStatusFactory({ onRetry: load })}
+        pageStatusFactory={underAppBar(new RetryStatusFactory({ onRetry: load }), TITLE)}
         builder={() => this.buildPageBody()}
       />
     );
@@ -41,10 +44,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
     const { imGroupId } = this.props.arg;
     return (
       <>
-        <VeskAppBar
-          title="施工进度查看"
-          actions={imGroupId ? <GroupChatButton imGroupId={imGroupId} /> : null}
-        />
+        <VeskAppBar title={TITLE} actions={imGroupId ? <GroupChatButton imGroupId={imGroupId} /> : null} />
         <View accessibilityRole="tablist" style={styles.strip}>
           <ScrolledList horizontal scroller={tabListController} contentContainerStyle={styles.tabs}>
             {stages.map((stage, index) => (

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, View } from 'react-native';
 
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { PagerScrollView } from '@/vesk_base/widgets/pager/pager_scroll_view';
 
 import type { ListScroller } from './list_scroller';
@@ -29,6 +30,7 @@ export function ScrolledList({ scroller, isInPager, children, ...props }: Props)
           {child}
         </View>
       ))}
+      {!props.horizontal && <BottomInset />}
     </List>
   );
 }

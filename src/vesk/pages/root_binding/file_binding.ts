@@ -9,6 +9,7 @@ import { OpenFileEvent } from '@/vesk_webview/event/web_events';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { DeliveryFileResEntity } from '../../entity/services/delivery_file_res_entity';
+import { suffixOfUrl } from '../../utils/url_suffix';
 import { Binding } from './binding';
 
 /** Opens the files that web pages name. */
@@ -23,7 +24,7 @@ export class FileBinding extends Binding {
     if (this.isLoading) return;
     if (accessUrl) return openPanorama(accessUrl);
     const url = fileUrl ?? '';
-    const suffix = suffixOf(url);
+    const suffix = suffixOfUrl(url);
     if (FileTypeUtil.isVideoType(suffix)) return VeskIM.instance.enterVideoPreview(url);
     if (!FileTypeUtil.isDocType(suffix)) return ToastUtil.show('暂不支持打开该类型文件');
 
@@ -46,14 +47,8 @@ function openPanorama(url: string) {
   return VeskWebView.enter({ url, ...bar, isPanorama: false });
 }
 
-/** Empty for an address whose last part has no extension. */
-function suffixOf(url: string) {
-  const name = VeskFileUtil.getUrlFileName(url);
-  return name.includes('.') ? VeskFileUtil.getFileType(name) : '';
-}
-
 /** The page's own name for the file, without folders and with the true extension. */
 function nameFor(fileName: string | null, url: string) {
   const name = VeskFileUtil.getFileName((fileName ?? '').split(/[/\\]/).at(-1)!.trim());
-  return /^\.*$/.test(name) ? VeskFileUtil.getUrlFileName(url) : `${name}.${suffixOf(url)}`;
+  return /^\.*$/.test(name) ? VeskFileUtil.getUrlFileName(url) : `${name}.${suffixOfUrl(url)}`;
 }

@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
@@ -19,6 +19,8 @@ const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage /
  * on a badge draws none of them anew.
  */
 export const TabPages = memo(function TabPages({ index }: { index: number }) {
+  // Sizes follow the window, so the pages are drawn anew when it changes.
+  useWindowDimensions();
   // The staff's lists count the unread messages and the waiting times, so they work before anybody looks.
   const [opened, setOpened] = useState(isStaffApp ? [index, RootTab.messages] : [index]);
   if (!opened.includes(index)) setOpened([...opened, index]);

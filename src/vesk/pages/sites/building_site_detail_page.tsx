@@ -12,6 +12,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../config/global';
 import { HtmlRoute } from '../../config/html_route';
+import { underAppBar } from '../../factory/under_app_bar';
 import { BuildingSiteDetailVM } from './building_site_detail_vm';
 import { PlayerPane } from './player_pane';
 import type { BuildingSiteDetailArgs } from './routes';
@@ -107,7 +108,7 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
       <ProviderWidget
         model={this.viewModel}
         onModelReady={model => void model.getDetailData()}
-        pageStatusFactory={new DefaultPageStatusFactory()}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory())}
         builder={({ isFullScreen }) => (
           <>
             <StatusBar barStyle="light-content" />

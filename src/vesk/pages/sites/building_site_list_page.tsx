@@ -21,6 +21,7 @@ import type { BuildingSiteListEntity } from '../../entity/sites/build_site_list_
 import { R } from '../../res/r';
 import { GdLocationUtils } from '../../utils/gd_location_utils';
 import { RetryStatusFactory } from '../../factory/retry_status_factory';
+import { underAppBar } from '../../factory/under_app_bar';
 import { BuildingSiteListVM } from './building_site_list_vm';
 import { ItemBuildingSiteListWidget } from './item_building_site_list_widget';
 
@@ -108,7 +109,7 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
       <ProviderWidget
         model={this.model}
         onModelReady={load}
-        pageStatusFactory={new RetryStatusFactory({ onRetry: load })}
+        pageStatusFactory={underAppBar(new RetryStatusFactory({ onRetry: load }), this.props.title)}
         builder={() => (
           <View style={styles.page}>
             <View>

@@ -69,7 +69,7 @@ function EstateInfo({ model }: { model: BuildingSiteDetailVM }) {
         <Text style={[styles.grey, styles.rest]}>{estate.addressLine}</Text>
       </View>
       <LinearGradient
-        colors={['#FFA94F', '#FF8F5C']}
+        colors={[AppColors.orange, '#FF8F5C']}
         start={{ x: 0, y: 0.5 }}
         end={{ x: 1, y: 0.5 }}
         style={styles.tag}

@@ -1,4 +1,5 @@
 import type { Unsubscribe } from '@/platform/emitter';
+import { pause } from '@/platform/pause';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
@@ -7,13 +8,15 @@ import { askForConsent } from './consent_dialog';
 import { SplashLogo } from './splash_logo';
 
 const COUNTDOWN = 3000;
+/** The consent's dialog needs this to fade; a route that comes meanwhile would put it beneath the splash. */
+const DIALOG_TIME = 300;
 
 interface Started {
   /** The preferences and whatever else comes first. */
   booted: Promise<unknown>;
   /** The rest of the app, which loads while the splash stands. */
   main: Promise<{
-    drawRootAhead: () => void;
+    drawRootAhead: () => Promise<void>;
     openRoot: () => Promise<void>;
     openWebPage: (page: Pick<NextPageEvent, 'webUrl' | 'title' | 'isDarkTheme'>) => void;
   }>;
@@ -43,8 +46,8 @@ export class SplashPage extends BaseScaffoldState<Props> {
     );
     if (!consents) return;
     const isDue = this.countDown();
-    const { drawRootAhead, openRoot } = await main;
-    drawRootAhead();
+    const [{ drawRootAhead, openRoot }] = await Promise.all([main, pause(DIALOG_TIME)]);
+    if (this.mounted) void drawRootAhead();
     await isDue;
     if (this.mounted) await openRoot();
   }

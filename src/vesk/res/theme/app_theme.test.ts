@@ -10,7 +10,3 @@ it('sizes follow the window, and one size has one object', () => {
   width.mockReturnValue(750);
   expect(AppTheme.grey6613Height16).toEqual({ color: '#666666', fontSize: 26, lineHeight: 26 * 1.6 });
 });
-
-it('leaves out what the surrounding text decides', () => {
-  expect(Object.keys(AppTheme.baselineAlphabetic14)).toEqual(['fontSize']);
-});

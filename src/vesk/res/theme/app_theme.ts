@@ -15,7 +15,7 @@ interface Features {
   lineHeight?: number;
 }
 
-const font = (color: string | undefined, size: number, features: Features = {}) => {
+const font = (color: string, size: number, features: Features = {}) => {
   const { fontWeight, family, lineHeight } = features;
   let made: TextStyle = {};
   return () => {
@@ -24,7 +24,7 @@ const font = (color: string | undefined, size: number, features: Features = {}) 
     if (made.fontSize !== fontSize)
       made = {
         fontSize,
-        ...(color && { color }),
+        color,
         ...(fontWeight && { fontWeight }),
         ...(family && { fontFamily: fontFamily(family) }),
         ...(lineHeight && { lineHeight: fontSize * lineHeight }),
@@ -35,7 +35,6 @@ const font = (color: string | undefined, size: number, features: Features = {}) 
 
 const STYLES = {
   whCCite11: font(AppColors.white80, 11),
-  baselineAlphabetic14: font(undefined, 14),
   orangeA94F12: font(AppColors.orange, 12),
   redFF1922Bold: font(AppColors.redFF19, 22, { fontWeight: '700' }),
   redFF1918Med: font(AppColors.redFF19, 18, { fontWeight: Medium }),

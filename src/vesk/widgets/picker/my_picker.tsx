@@ -1,7 +1,9 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+
 import { DateChoice } from './date_choice';
 import { MyDate } from './my_date';
 import { PickerHeader } from './picker_header';
@@ -94,7 +96,7 @@ function MyDatePicker({ choice, onConfirm, onCancel }: Props) {
 const WHEEL = {
   height: 258,
   itemHeight: 36,
-  textStyle: { fontSize: 18, color: '#111111', textAlign: 'center' },
+  textStyle: { fontSize: 18, color: AppColors.black11, textAlign: 'center' },
 } as const;
 
 const styles = StyleSheet.create({
@@ -103,7 +105,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: AppColors.white,
   },
   wheels: { flexDirection: 'row', gap: 12, padding: 6 },
 });

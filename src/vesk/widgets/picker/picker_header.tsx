@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { AppTheme } from '@/vesk/res/theme/app_theme';
+import { AppTheme } from '../../res/theme/app_theme';
 
 interface Props {
   confirm: string;
@@ -10,10 +10,10 @@ interface Props {
 
 export const PickerHeader = ({ confirm, onCancel, onConfirm }: Props) => (
   <View style={styles.header}>
-    <Pressable role="button" style={styles.button} onPress={onCancel}>
+    <Pressable accessibilityRole="button" style={styles.button} onPress={onCancel}>
       <Text style={AppTheme.grey9816}>取消</Text>
     </Pressable>
-    <Pressable role="button" style={styles.button} onPress={onConfirm}>
+    <Pressable accessibilityRole="button" style={styles.button} onPress={onConfirm}>
       <Text style={AppTheme.theme15Med}>{confirm}</Text>
     </Pressable>
   </View>

@@ -2,8 +2,9 @@ import { View } from 'react-native';
 
 import { clamp } from '@/platform/clamp';
 import { scaledStyles, w } from '@/platform/screen';
-
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+
 import { PickerHeader } from './picker_header';
 import { Wheel } from './wheel';
 
@@ -52,7 +53,7 @@ const WHEEL = {
   itemHeight: 50,
   diameterRatio: 1.1,
   squeeze: 1.45,
-  textStyle: { fontSize: 18, color: '#000000', textAlign: 'right', paddingRight: 24 },
+  textStyle: { fontSize: 18, color: AppColors.black, textAlign: 'right', paddingRight: 24 },
 } as const;
 
 const styles = scaledStyles(() => ({
@@ -60,7 +61,7 @@ const styles = scaledStyles(() => ({
     borderTopLeftRadius: w(12),
     borderTopRightRadius: w(12),
     overflow: 'hidden',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: AppColors.white,
   },
   wheels: { flexDirection: 'row' },
 }));

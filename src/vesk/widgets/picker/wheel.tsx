@@ -13,7 +13,9 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { clamp } from '@/platform/clamp';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { useReleaseSpeed } from '@/vesk_base/widgets/release_speed';
+
 import { deskInput } from './desk_input';
 
 /** Slots drawn above and below the chosen one; those further away lie behind the wheel. */
@@ -174,7 +176,7 @@ function Slot({ text, textStyle, style, turned: { index, position, angle, radius
 }
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF', userSelect: 'none' },
+  wheel: { flex: 1, overflow: 'hidden', backgroundColor: AppColors.white, userSelect: 'none' },
   mark: { position: 'absolute', left: 9, right: 9, borderRadius: 8, backgroundColor: '#7676801F' },
   slot: { position: 'absolute', left: 0, right: 0, justifyContent: 'center' },
 });

@@ -1,10 +1,12 @@
 import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { vGap } from '@/vesk_base/res/gaps';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 import { Global } from '../../config/global';
 import { GoLoginEvent } from '../../event/login/session_events';
@@ -16,7 +18,6 @@ import {
   ShareUtil,
   type ShareWebEntity,
 } from '../../utils/share/share_util';
-import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 const ITEMS = [
   { title: '微信好友', icon: R.assetsImagesShareWechatSession, platform: SharePlatform.wechatSession },
@@ -94,7 +95,7 @@ const styles = scaledStyles(() => ({
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     alignItems: 'center',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: AppColors.white,
   },
   items: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly' },
   item: { alignItems: 'center' },

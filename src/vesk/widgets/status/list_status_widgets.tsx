@@ -1,6 +1,7 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { h, r, scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { vGap } from '@/vesk_base/res/gaps';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
@@ -10,7 +11,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 export const ListLoadingWidget = () => (
   <View style={styles.page}>
     <View style={styles.box}>
-      <ActivityIndicator color="#FFFFFF" />
+      <ActivityIndicator color={AppColors.white} />
       {vGap(6)}
       <Text style={styles.loadingText}>加载中</Text>
     </View>
@@ -27,7 +28,7 @@ export const ListEmptyWidget = ({ imagePath, text }: { imagePath: string; text: 
 );
 
 const styles = scaledStyles(() => ({
-  loadingText: { fontSize: sp(14), color: '#FFFFFF' },
+  loadingText: { fontSize: sp(14), color: AppColors.white },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   box: {
     width: w(104),
@@ -37,5 +38,5 @@ const styles = scaledStyles(() => ({
     justifyContent: 'center',
     backgroundColor: '#000000B2',
   },
-  empty: { flex: 1, alignItems: 'center', backgroundColor: '#FFFFFF' },
+  empty: { flex: 1, alignItems: 'center', backgroundColor: AppColors.white },
 }));

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, Text, type TextStyle, View } from 'react-native';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -61,7 +62,7 @@ export function SheetStatusView({ height, children, closesInside = true, ...titl
 
 const styles = scaledStyles(() => ({
   fill: { flex: 1 },
-  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  sheet: { overflow: 'hidden', backgroundColor: AppColors.white },
   bar: {
     height: w(52),
     paddingLeft: w(48),

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
+import { AppColors } from '../../res/app_colors';
 import { useTapGuard } from './use_tap_guard';
 
 interface CustomTextButtonProps {
@@ -27,7 +28,7 @@ export function CustomTextButton({
   width,
   height,
   fontWeight = '400',
-  disabledColor = '#999999',
+  disabledColor = AppColors.grey99,
   enabled = true,
   padding,
 }: CustomTextButtonProps) {

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native'
 
 import { sp, w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { useTapGuard } from './use_tap_guard';
 
@@ -56,7 +57,7 @@ export function GradientBgButton({
         {child ?? (
           <Text
             style={{
-              color: '#FFFFFF',
+              color: AppColors.white,
               fontSize,
               fontWeight,
               lineHeight: cusHeight ? fontSize * 1.1 : undefined,

@@ -3,6 +3,8 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
+
 interface Props {
   buttonText: string;
   textColor: string;
@@ -24,7 +26,7 @@ export const GradientBorderButton = ({
   height,
   onTap,
   gradient = ['#6DE4E4', '#3BC5C5'],
-  backgroundColor = '#F7F7F7',
+  backgroundColor = AppColors.greyF7,
 }: Props) => (
   <LinearGradient
     colors={gradient}

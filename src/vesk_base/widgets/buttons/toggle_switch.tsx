@@ -24,7 +24,13 @@ export function ToggleSwitch({ label, value, onChange }: Props) {
   const track = useAnimatedStyle(() => ({ backgroundColor: interpolateColor(share.get(), [0, 1], COLORS) }));
   const thumb = useAnimatedStyle(() => ({ transform: [{ translateX: share.get() * (WIDTH - HEIGHT) }] }));
   return (
-    <Pressable role="switch" aria-label={label} aria-checked={value} hitSlop={8} onPress={onChange}>
+    <Pressable
+      accessibilityRole="switch"
+      aria-label={label}
+      aria-checked={value}
+      hitSlop={8}
+      onPress={onChange}
+    >
       <Animated.View style={[styles.track, track]}>
         <Animated.View style={[styles.thumb, thumb]} />
       </Animated.View>

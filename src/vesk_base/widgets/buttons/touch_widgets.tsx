@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { AppColors } from '../../res/app_colors';
 import { ImageUtil } from '../../utils/image_util';
 
 /** A quick tap shows its pressed look for this long. */
@@ -154,8 +155,8 @@ interface ItemTapWidgetProps extends TouchProps {
 /** A row of a list that changes its background while it is pressed. */
 export function ItemTapWidget({
   children,
-  normalColor = '#FFFFFF',
-  pressedColor = '#EEEEEE',
+  normalColor = AppColors.white,
+  pressedColor = AppColors.greyEE,
   topLeftRadius,
   topRightRadius,
   bottomLeftRadius,
@@ -182,5 +183,6 @@ const black = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
 
 const styles = StyleSheet.create({
   overlay: { pointerEvents: 'none' },
-  button: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  // The tint brings other views, and a press that began on a view that has gone never becomes a click.
+  button: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

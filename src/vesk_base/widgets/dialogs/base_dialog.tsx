@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine, vGap, vLine } from '../../res/gaps';
 import { NavigatorUtils } from '../../router/navigator_utils';
@@ -37,8 +38,8 @@ export function BaseDialog({
   onCancel,
   determine = '确定',
   cancel = '取消',
-  determineTextColor = '#35C4C4',
-  cancelTextColor = '#333333',
+  determineTextColor = AppColors.theme,
+  cancelTextColor = AppColors.grey33,
 }: BaseDialogProps) {
   const route = useRoute();
   const onCancelPressed = () => {
@@ -107,9 +108,9 @@ const styles = scaledStyles(() => ({
     maxHeight: '100%',
     overflow: 'hidden',
     alignItems: 'center',
-    backgroundColor: '#FFFFFF',
+    backgroundColor: AppColors.white,
   },
-  title: { color: '#111111', textAlign: 'center' },
+  title: { color: AppColors.black11, textAlign: 'center' },
   content: { flexShrink: 1 },
   buttons: { flexDirection: 'row', alignSelf: 'stretch' },
   button: { height: w(40), flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine } from '../../res/gaps';
 import { NavigatorUtils } from '../../router/navigator_utils';
@@ -33,11 +34,11 @@ export function BottomSheetDialog({ items = [], onTap }: BottomSheetDialogProps)
       {items.map((item, index) => (
         <View key={index}>
           {index > 0 && hLine(0.5)}
-          <Row text={item} color="#333333" onPress={() => onTap?.(index)} />
+          <Row text={item} color={AppColors.grey33} onPress={() => onTap?.(index)} />
         </View>
       ))}
       <View style={styles.gap} />
-      <Row text="取消" color="#111111" onPress={onCancel} />
+      <Row text="取消" color={AppColors.black11} onPress={onCancel} />
     </View>
   );
 }
@@ -59,7 +60,7 @@ const Row = ({ text, color, onPress }: { text: string; color: string; onPress: (
 
 const styles = scaledStyles(() => ({
   gap: { height: w(8), backgroundColor: '#F2F2F2' },
-  sheet: { overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  sheet: { overflow: 'hidden', backgroundColor: AppColors.white },
   row: { height: w(54), alignItems: 'center', justifyContent: 'center' },
   pressed: { backgroundColor: '#0000000D' },
 }));

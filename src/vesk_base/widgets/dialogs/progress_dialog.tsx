@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
 import { Spinner } from '../loading/spinner';
 
 /** A small frosted box with a spinner and, if given, a hint. */
@@ -23,7 +24,7 @@ export const ProgressDialog = ({ hintText }: { hintText?: string }) => (
 
 const styles = scaledStyles(() => ({
   frost: { backgroundColor: '#EDEDEDBF' },
-  hint: { marginTop: w(12), color: '#666666', fontSize: sp(12), textAlign: 'center' },
+  hint: { marginTop: w(12), color: AppColors.grey66, fontSize: sp(12), textAlign: 'center' },
   box: {
     width: w(100),
     height: w(100),

@@ -31,7 +31,7 @@ export function Spinner({ size, color, mark = 'spoke', turn = 1000 }: SpinnerPro
   const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   const thickness = size * (mark === 'spoke' ? 0.09 : 0.14);
   return (
-    <Animated.View style={{ width: size, height: size, transform: [{ rotate }] }}>
+    <Animated.View testID="spinner" style={{ width: size, height: size, transform: [{ rotate }] }}>
       {Array.from({ length: MARKS }, (_, index) => (
         <View
           key={index}

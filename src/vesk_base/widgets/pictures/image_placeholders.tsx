@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
 import { ImageUtil } from '../../utils/image_util';
 
@@ -20,5 +21,5 @@ export const ImageLoadErrorWidget = () => (
 
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
-  error: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#F7F7F7' },
+  error: { alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.greyF7 },
 });

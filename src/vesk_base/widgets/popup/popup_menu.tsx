@@ -3,10 +3,11 @@ import { PanResponder, Pressable, StyleSheet, Text, type TextStyle, View } from 
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Svg, { Polygon } from 'react-native-svg';
 
-import { overlay } from '@/platform/view/overlay_host';
 import { screen } from '@/platform/screen';
-import { Barrier } from '../dialogs/popups';
+import { overlay } from '@/platform/view/overlay_host';
 
+import { AppColors } from '../../res/app_colors';
+import { Barrier } from '../dialogs/popups';
 import {
   ARROW_HEIGHT,
   columnCount,
@@ -86,7 +87,7 @@ function Menu<Item extends MenuItem>({
   sizes = LARGE_ITEMS,
   barrierColor = '#00000066',
   highlightColor = '#00000055',
-  backgroundColor = '#FFFFFF',
+  backgroundColor = AppColors.white,
   lineColor = 'transparent',
   anchor,
   onDismiss,

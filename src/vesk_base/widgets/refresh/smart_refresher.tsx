@@ -17,6 +17,7 @@ import { clamp } from '@/platform/clamp';
 
 import { NetworkImageUtil } from '../../utils/network_image';
 import type { RefreshController } from '../../view_model/refresh_controller';
+import { BottomInset } from '../bottom_inset';
 import { refreshViews } from '../refresh_views';
 import { ListFooter } from './load_footer';
 import { createPullGesture } from './pull_gesture';
@@ -37,6 +38,8 @@ interface Props {
   footer?: ReactNode;
   /** How near to its end the list loads by itself. */
   loadAhead?: number;
+  /** The list reaches the bottom of the screen: its end, footer included, keeps clear of the home indicator. */
+  reachesBottom?: boolean;
   style?: StyleProp<ViewStyle>;
   /** One FlashList, FlatList, SectionList or ScrollView. */
   children: ReactElement<ScrollViewProps & { inverted?: boolean | null }>;
@@ -53,6 +56,7 @@ export function SmartRefresher({
   header = refreshViews.header({ isPrimaryColor: true }),
   footer = refreshViews.footer({}),
   loadAhead = 15,
+  reachesBottom,
   style,
   children: list,
 }: Props) {
@@ -83,6 +87,12 @@ export function SmartRefresher({
   // The header comes out with the list and stays behind when that is pulled further.
   const headerStyle = useAnimatedStyle(() => shift(start, clamp(pull.get(), 0, HEADER_EXTENT)));
   const clip = useCallback(() => frame.current?.getBoundingClientRect(), []);
+  const end = (
+    <>
+      {canLoad && footer}
+      {reachesBottom && <BottomInset />}
+    </>
+  );
   const room = start === 'left' ? undefined : { flex: 1 };
 
   return (
@@ -97,7 +107,7 @@ export function SmartRefresher({
           )}
           <Animated.View style={[room, contentStyle]}>
             <ExposureArea clip={clip}>
-              <ListFooter value={canLoad && footer}>
+              <ListFooter value={end}>
                 {list.type === ScrollView ? (
                   <RefreshScrollView {...list.props} />
                 ) : (

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 
+import { AppColors } from '../../res/app_colors';
 import type { LoadStatus } from '../../view_model/refresh_controller';
 import { type LoadMoreOptions, refreshViews } from '../refresh_views';
 import { FooterPlace, LoadFooter } from './load_footer';
@@ -11,10 +12,10 @@ import { RefreshIcon } from './refresh_icon';
 import { useRefresher } from './refresher';
 import { WaterDropHeaderFreeStyle } from './water_drop_header_free_style';
 
-const PRIMARY = '#35C4C4';
-const WHITE = '#FFFFFF';
+const PRIMARY = AppColors.theme;
+const WHITE = AppColors.white;
 const FAILED = '#9E9E9E';
-const FOOTER = '#999999';
+const FOOTER = AppColors.grey99;
 
 /** Builds the header and the footer of all lists. */
 export class VeskSmartRefresher {

@@ -4,6 +4,7 @@ import { bool, type Field, int, list, optional, record, text } from '@/vesk_base
 
 import { BusinessType } from '../../config/vesk_im_config';
 import { imContext } from '../../im_context';
+import { bareIdOf, PLATFORM } from '../../utils/person_ids';
 import { ConversationMemberEntity } from './chat_group_entities';
 
 /** What the chats of fixed accounts are called, by the app's role. */
@@ -85,23 +86,7 @@ export class ChatConversationEntity extends record({
   }
 
   get isSystemNotice() {
-    return this.userId === 'administrator';
-  }
-
-  get isGrabOrderNotice() {
-    return this.userId === 'serveGrabOrder';
-  }
-
-  get isIntentionUser() {
-    return this.userId === 'intentionUser';
-  }
-
-  get isCommentAndReply() {
-    return this.userId === 'commentAndReply';
-  }
-
-  get isLikeAndCollection() {
-    return this.userId === 'collectionAndLike';
+    return this.userId === PLATFORM;
   }
 
   /** The row that stands for all private chats. */
@@ -161,11 +146,11 @@ export class ChatConversationEntity extends record({
 
   /** Notices are no answers. */
   isResetUnReplyTime(senderId: string | null) {
-    return !!senderId && senderId !== 'administrator';
+    return !!senderId && senderId !== PLATFORM;
   }
 
   isOwnerOrRelativesAndFriends(userId: string | null): boolean {
-    const id = userId?.replaceAll('brask_', '');
+    const id = bareIdOf(userId);
     return !!userId && !!this.groupMemberList?.some(it => String(it.userId) === id && it.isCustomerSide);
   }
 }

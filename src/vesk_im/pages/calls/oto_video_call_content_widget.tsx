@@ -58,7 +58,7 @@ export function OTOVideoCallContentWidget(props: CallContentProps & { isEnterRoo
       ) : (
         <Info {...props} />
       )}
-      <MinimiseButton top={w(52)} onTap={props.onMinimise} />
+      <MinimiseButton top={Math.max(w(52), top)} onTap={props.onMinimise} />
       <CallFoot {...props} />
     </>
   );

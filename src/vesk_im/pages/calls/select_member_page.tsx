@@ -68,7 +68,7 @@ function Members({ model }: { model: SelectMemberViewModel }) {
         contentContainerStyle={{ paddingBottom: bottom }}
         renderItem={({ item, index }) => (
           <Pressable
-            role="radio"
+            accessibilityRole="radio"
             aria-checked={item.isSelected}
             onPress={() => model.memberSingleSelect(index)}
             style={styles.row}

@@ -1,9 +1,9 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
-import { ChatMoreKeyboardType } from '@/vesk_im/entity/chat/chat_more_entity';
-import { TemplateAction } from '@/vesk_im/entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
 
+import { ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
+import { TemplateAction } from '../../entity/chat/template_card_entities';
+import { imContext } from '../../im_context';
 import { ChatActions } from './chat_actions';
 import { SendChatViewModel } from './model/send_chat_view_model';
 

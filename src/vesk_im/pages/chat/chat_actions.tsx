@@ -5,19 +5,19 @@ import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
 import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
-import { ChatQuotationUrlType } from '@/vesk_im/config/vesk_im_config';
+
+import { ChatQuotationUrlType } from '../../config/vesk_im_config';
 import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
 import type { ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
 import type { ChatOrderEntity } from '../../entity/chat/chat_order_entity';
 import type { TemplateAction } from '../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { TemplateActionUtil } from '@/vesk_im/utils/template_action_util';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
-import { UrlUtil } from '@/vesk_im/utils/url_util';
-import { VeskIM } from '@/vesk_im/vesk_im';
-import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
-
-import { accountIdOf } from './model/chat_model';
+import { imContext } from '../../im_context';
+import { accountIdOf } from '../../utils/person_ids';
+import { TemplateActionUtil } from '../../utils/template_action_util';
+import { TextUtils } from '../../utils/text_utils';
+import { UrlUtil } from '../../utils/url_util';
+import { VeskIM } from '../../vesk_im';
+import { VeskIMApplication } from '../../vesk_im_application';
 import { fetchDocument, fetchVideo, openLocalFile } from './model/message_files';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 

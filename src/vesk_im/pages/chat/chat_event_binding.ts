@@ -2,11 +2,11 @@ import { ImClient } from '@/easy_im/im_client';
 import type { ImMessageListener } from '@/easy_im/listeners';
 import { connectivity } from '@/platform/device/connectivity';
 import { Subscriptions } from '@/vesk_base/utils/subscriptions';
-import { ConnectEvent } from '@/vesk_im/event/connection_event';
-import { ServiceStatusChangedEvent, SyncServerEvent } from '@/vesk_im/event/conversation_event';
-import { CustomerGroupCreatedEvent, CustomerGroupDismissedEvent } from '@/vesk_im/event/group_event';
-import { PrivateAnchorOffEvent } from '@/vesk_im/event/live_event';
 
+import { ConnectEvent } from '../../event/connection_event';
+import { ServiceStatusChangedEvent, SyncServerEvent } from '../../event/conversation_event';
+import { CustomerGroupCreatedEvent, CustomerGroupDismissedEvent } from '../../event/group_event';
+import { PrivateAnchorOffEvent } from '../../event/live_event';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 
 /** Tells an open chat what the message service and the rest of the app have to say about it. */

@@ -4,13 +4,13 @@ import { type ListRenderItem, Pressable, Text, View } from 'react-native';
 import { listenToTaps } from '@/platform/input/any_tap';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
-import { Spinner } from '@/vesk_base/widgets/loading/spinner';
-import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
-import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
-import { PlaceKeeper } from '@/vesk_im/widgets/place_keeper';
 
+import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
+import { ExpandedViewport } from '../../widgets/expanded_viewport';
+import { PlaceKeeper } from '../../widgets/place_keeper';
 import { useChat } from './chat_scope';
 import { ChatRow } from './item/chat_row';
 import { keyOf } from './model/local_echo';
@@ -73,7 +73,7 @@ function HistoryFooter() {
     <View style={styles.footer}>
       {status === 'loading' && <Spinner size={20} color={AppColors.grey66} />}
       {status === 'failed' && (
-        <Pressable role="button" hitSlop={16} onPress={() => void model.loadOlder()}>
+        <Pressable accessibilityRole="button" hitSlop={16} onPress={() => void model.loadOlder()}>
           <Text style={styles.failure}>加载历史消息失败，点击重试</Text>
         </Pressable>
       )}

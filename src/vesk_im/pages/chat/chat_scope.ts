@@ -1,8 +1,7 @@
 import { createContext, useContext } from 'react';
 
 import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
-import type { ChatBottomBarUtil } from '@/vesk_im/widgets/chat_bottom_bar/chat_bottom_bar_util';
-
+import type { ChatBottomBarUtil } from '../../widgets/chat_bottom_bar/chat_bottom_bar_util';
 import type { ChatActions } from './chat_actions';
 import type { MessagePopMenu } from './menu/message_pop_menu';
 import type { SendChatViewModel } from './model/send_chat_view_model';

@@ -16,10 +16,12 @@ interface Props {
   folder?: FolderRoute;
   /** Stands between the tips and the rows. */
   header?: ReactNode;
+  /** No tab bar stands below it. */
+  reachesBottom?: boolean;
 }
 
 /** The body of every page that lists chats. */
-export const ConversationList = ({ model, header, ...rows }: Props) => (
+export const ConversationList = ({ model, header, reachesBottom, ...rows }: Props) => (
   <>
     <NetworkTipsWidget />
     <NotifyTipsWidget />
@@ -29,7 +31,11 @@ export const ConversationList = ({ model, header, ...rows }: Props) => (
       onModelReady={m => void m.start()}
       pageStatusFactory={new MessageModulePageStatusFactory({ onRetry: () => void model.initData() })}
       builder={m => (
-        <SmartRefresher controller={m.refreshController} onRefresh={() => m.refresh()}>
+        <SmartRefresher
+          reachesBottom={reachesBottom}
+          controller={m.refreshController}
+          onRefresh={() => m.refresh()}
+        >
           <ConversationRowsView {...rows} data={m.list} />
         </SmartRefresher>
       )}

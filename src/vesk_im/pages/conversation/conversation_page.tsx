@@ -33,6 +33,6 @@ export class ConversationPrivateChatPage extends BaseScaffoldState {
   }
 
   override buildBody() {
-    return <ConversationList model={this.model} Row={ConversationItem} />;
+    return <ConversationList model={this.model} Row={ConversationItem} reachesBottom />;
   }
 }

@@ -1,6 +1,7 @@
 import { ConversationEntity, ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
 
 import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
+import { isPersonTid } from '../../utils/person_ids';
 
 /** What a list does with the private chats. */
 export enum ConversationViewType {
@@ -15,7 +16,7 @@ export enum ConversationViewType {
 const FOLDER = 'privateChatPolymerization';
 
 const isPrivateChat = (row: ChatConversationEntity) =>
-  row.isC2C && !!row.conversation?.userID?.startsWith('brask_');
+  row.isC2C && isPersonTid(row.conversation?.userID ?? '');
 
 /** The rows that a list shows, as an array of its own. */
 export function handleConversations(rows: readonly ChatConversationEntity[], viewType: ConversationViewType) {

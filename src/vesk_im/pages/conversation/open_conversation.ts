@@ -7,10 +7,11 @@ import { BusinessType } from '../../config/vesk_im_config';
 import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
 import { imContext } from '../../im_context';
 import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';
+import { PLATFORM } from '../../utils/person_ids';
 import type { FolderRoute } from './routes';
 
 const NOTICE_PAGES = new Map([
-  ['administrator', '/im/chatSystem'],
+  [PLATFORM, '/im/chatSystem'],
   ['commentAndReply', 'im/chatCommentAndReply'],
   ['collectionAndLike', 'im/chatLikeAndCollection'],
   ['serveGrabOrder', 'im/chatServeGrabOrder'],

@@ -10,7 +10,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { imContext } from '../../im_context';
 import { R } from '../../res/r';
-import { accountIdOf } from '../chat/model/chat_model';
+import { accountIdOf } from '../../utils/person_ids';
 import { ImIcon } from '../../widgets/im_icon';
 import { ChatSettingViewModel } from './chat_setting_view_model';
 import { ExitGroupBar, MemberSection, ReportLink } from './group_sections';

@@ -71,7 +71,7 @@ const AvatarItem = ({ member: { isOwner, headImg, userName } }: { member: GroupM
 
 const AllMembersLink = ({ members }: { members: GroupMemberResEntity[] }) => (
   <Pressable
-    role="button"
+    accessibilityRole="button"
     style={styles.all}
     onPress={() => void NavigatorUtils.push('/im/groupMember', { params: { members } })}
   >

@@ -5,6 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -27,6 +28,7 @@ export class GroupMemberPage extends BaseScaffoldState<{ arg: GroupMemberArg | n
   override buildBody() {
     return (
       <FlashList
+        ListFooterComponent={BottomInset}
         data={this.list}
         ItemSeparatorComponent={Separator}
         renderItem={({ item }) => <MemberRow member={item} />}

@@ -39,7 +39,7 @@ export const MemberSection = ({
       {members.map((member, index) => (
         <Pressable
           key={index}
-          role="button"
+          accessibilityRole="button"
           style={[styles.cell, { aspectRatio }]}
           onPress={() => onTap(member)}
         >
@@ -73,7 +73,7 @@ const openReport = () =>
   void imContext.onWebViewUrlClick?.(`${imContext.h5Url}construction-quotation/prosecute.html`, '', false);
 
 export const ReportLink = () => (
-  <Pressable role="button" style={styles.report} onPress={openReport}>
+  <Pressable accessibilityRole="button" style={styles.report} onPress={openReport}>
     <Text style={styles.reportText}>举报</Text>
   </Pressable>
 );

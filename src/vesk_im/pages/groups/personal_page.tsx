@@ -123,5 +123,6 @@ const styles = scaledStyles(() => ({
   positions: { gap: w(8), paddingBottom: w(8) },
   heading: { color: AppColors.grey33, fontSize: sp(16), fontWeight: '500' },
   note: { color: AppColors.grey99, fontSize: sp(13) },
-  band: { paddingTop: w(8), alignItems: 'center', backgroundColor: AppColors.white },
+  // At the bottom from the start, so that it does not jump there when the positions arrive.
+  band: { marginTop: 'auto', paddingTop: w(8), alignItems: 'center', backgroundColor: AppColors.white },
 }));

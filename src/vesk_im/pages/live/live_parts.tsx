@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';
 
 export const LiveBackground = ({ image = R.libAssetsLiveLiveDetailBg }: { image?: string }) => (

@@ -111,7 +111,7 @@ const styles = scaledStyles(() => ({
     gap: w(12),
     marginHorizontal: w(16),
     borderBottomWidth: w(0.5),
-    borderBottomColor: '#EEEEEE',
+    borderBottomColor: AppColors.greyEE,
   },
   noRule: { borderBottomColor: 'transparent' },
   picture: { overflow: 'hidden', borderRadius: w(6) },

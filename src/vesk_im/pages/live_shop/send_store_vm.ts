@@ -24,8 +24,6 @@ const MOST_HEIGHT = 590;
 /** What counts as the size of a shop that does not tell its own. */
 const UNKNOWN_SIZE = 999;
 
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
-
 /** The products and banners of a live or a replay, and where they lead. */
 export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
   /** A length of the design frame. The first page decides it; later ones scroll inside. */
@@ -66,7 +64,7 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
   }
 
   protected onProductClick(_row: SendStoreData) {
-    fire(new LiveProductClick());
+    VeskApplication.eventBus.fire(new LiveProductClick());
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
@@ -89,7 +87,8 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
 export class SendStoreVM extends ShopVM {
   protected override async askPage(page: number) {
     const reply = await this.ask(new SendStoreApi(), { relationId: this.roomId, page });
-    if (reply.success && page === 1) fire(new LiveStoreListEvent(reply.result?.totalRows ?? UNKNOWN_SIZE));
+    if (reply.success && page === 1)
+      VeskApplication.eventBus.fire(new LiveStoreListEvent(reply.result?.totalRows ?? UNKNOWN_SIZE));
     return reply;
   }
 

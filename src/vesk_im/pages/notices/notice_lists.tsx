@@ -5,6 +5,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { LoadFooter } from '@/vesk_base/widgets/refresh/load_footer';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -45,6 +46,7 @@ export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: Noti
       keyExtractor={keyOf}
       renderItem={({ item, index }) => renderCard(item, index)}
       contentContainerStyle={contentStyle}
+      ListHeaderComponent={BottomInset}
       maintainVisibleContentPosition={KEEP_PLACE}
       windowSize={7}
     />
@@ -68,7 +70,7 @@ interface NoticeRowsProps {
 
 /** Rows with the newest at the top. */
 export const NoticeRows = ({ model, Row }: NoticeRowsProps) => (
-  <SmartRefresher controller={model.refreshController} onLoading={() => model.loadMore()}>
+  <SmartRefresher reachesBottom controller={model.refreshController} onLoading={() => model.loadMore()}>
     <FlashList
       data={model.list}
       keyExtractor={keyOfMessage}

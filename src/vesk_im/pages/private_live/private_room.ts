@@ -32,8 +32,6 @@ const FACE_TIME = 500;
 /** Why a room ends without the user's wish. */
 export type RoomEnd = 'stopped' | 'signedOut' | 'notLiving' | 'noPermission';
 
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
-
 /** The user's stay in the real-time room of a video consultation. */
 export class PrivateRoom extends ViewStateModel {
   readonly chat: PrivateLiveVm;
@@ -188,9 +186,9 @@ export class PrivateRoom extends ViewStateModel {
     this.isHostSubStream = isSharing;
     if (!isSharing) {
       this.isFullScreen = false;
-      fire(new HostCloseSubStreamEvent());
+      VeskApplication.eventBus.fire(new HostCloseSubStreamEvent());
     }
-    fire(new IMPrivateEvent(IMPrivateType.TYPE_REMARK, isSharing));
+    VeskApplication.eventBus.fire(new IMPrivateEvent(IMPrivateType.TYPE_REMARK, isSharing));
   }
 
   // The switches of the bar. Before the entry they only say how the user wants to come in.

@@ -71,7 +71,13 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
 
 function LiveReplayLikeWidget({ model }: Pick<Props, 'model'>) {
   const likeNum = useSelector(model, it => it.likeNum);
-  return <PubLiveLikeWidget likeNum={likeNum} isExact callBackLikeNum={() => model.onLikeAction()} />;
+  // The badge grows to the left. From the seventh digit on, the bag makes room for it.
+  const marginLeft = Math.max(0, String(likeNum).length - 6) * sp(6.5);
+  return (
+    <View style={{ marginLeft }}>
+      <PubLiveLikeWidget likeNum={likeNum} isExact callBackLikeNum={() => model.onLikeAction()} />
+    </View>
+  );
 }
 
 /** For a video that lies on its side, where the status bar is at the left. */

@@ -69,7 +69,6 @@ function SeekBar({ model, duration, position, buffered }: SeekBarProps) {
   const shareOf = (time: number) => clamp(time / duration, 0, 1);
   const drag = useBarPan({
     isEnabled: true,
-    onStart: () => {},
     onMove: place => model.dragSeek(shareOf((place / width) * duration) * duration),
     onEnd: () => model.endSeek(),
   });

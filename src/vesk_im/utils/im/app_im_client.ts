@@ -21,8 +21,6 @@ import { UserManager } from './managers/user_manager';
 /** The SDK still delivers what it had in hand when its listeners changed. */
 const PAUSE = 50;
 
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
-
 /** What the app does with the message service: its managers, and the events that the SDK's callbacks become. */
 export class AppImClient implements ImConnectionListener {
   private static made?: AppImClient;
@@ -70,23 +68,23 @@ export class AppImClient implements ImConnectionListener {
   }
 
   onConnected() {
-    fire(new ConnectEvent(true));
+    VeskApplication.eventBus.fire(new ConnectEvent(true));
     LogUtil.v('AppImClient IM SDK 已连接');
   }
 
   onConnectFailed({ code, error }: ConnectFailedEntity) {
-    fire(new ConnectEvent(false));
+    VeskApplication.eventBus.fire(new ConnectEvent(false));
     ImErrorUtil.handleImErrorCode(code === null ? null : String(code), error, false);
   }
 
   onKickedOffline() {
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
-    fire(new KickedOfflineEvent());
+    VeskApplication.eventBus.fire(new KickedOfflineEvent());
   }
 
   onUserSigExpired() {
-    fire(new UserSigExpiredEvent());
+    VeskApplication.eventBus.fire(new UserSigExpiredEvent());
   }
 
   onSelfInfoUpdated(profile: UserEntity) {

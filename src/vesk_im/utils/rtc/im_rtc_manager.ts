@@ -24,8 +24,6 @@ interface CallViewModel {
   reset(): void;
 }
 
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
-
 /** Who and what the one call is. */
 export class IMRtcManager {
   static readonly instance = new IMRtcManager();
@@ -56,31 +54,31 @@ export class IMRtcManager {
           return this.otoCallViewModel?.onEnterFailed();
         }
         LogUtil.v('我进入房间');
-        fire(new CurrentUserEnterRoomEvent());
+        VeskApplication.eventBus.fire(new CurrentUserEnterRoomEvent());
       },
       onExitRoom() {
         LogUtil.v('我退出房间');
-        fire(new CurrentUserExitRoomEvent());
+        VeskApplication.eventBus.fire(new CurrentUserExitRoomEvent());
       },
       onRemoteUserEnterRoom: userId => {
         LogUtil.v(`进入房间:${userId}`);
         this.otoCallViewModel?.openAudio();
         const isVideo = this.callType === CallType.VideoType;
         this.otoCallViewModel?.setAudioRoute(isVideo ? TrtcAudioRoute.speaker : TrtcAudioRoute.earpiece);
-        fire(new RemoteUserEnterRoomEvent());
+        VeskApplication.eventBus.fire(new RemoteUserEnterRoomEvent());
       },
       onRemoteUserLeaveRoom(userId) {
         LogUtil.v(`${userId}离开房间`);
-        fire(new RemoteUserLeaveRoomEvent(userId));
+        VeskApplication.eventBus.fire(new RemoteUserLeaveRoomEvent(userId));
       },
       onUserVideoAvailable: (userId, available) => {
         LogUtil.v(userId + (available ? '可以视频拉主流流' : '停止视频拉主流'));
         this.followVideo(available);
-        fire(new UserVideoAvailableEvent());
+        VeskApplication.eventBus.fire(new UserVideoAvailableEvent());
       },
       onUserAudioAvailable(userId, available) {
         LogUtil.v(`${userId}音频拉流++++++`);
-        fire(new UserAudioAvailableEvent(userId, available));
+        VeskApplication.eventBus.fire(new UserAudioAvailableEvent(userId, available));
       },
     });
   }

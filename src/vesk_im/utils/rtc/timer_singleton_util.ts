@@ -1,5 +1,6 @@
 import { ChangeNotifier } from '@/platform/emitter';
-import { twoDigits } from '@/platform/two_digits';
+
+import { DateUtils } from '../date_utils';
 
 /** The text of the call's clock; apart from the call, so that each second draws nothing else. */
 export class CallTimeCounter extends ChangeNotifier {
@@ -60,9 +61,7 @@ export class TimerSingletonUtil {
   }
 
   seconds2HMS(seconds: number) {
-    const hours = Math.floor(seconds / 3600);
-    const parts = [...(hours ? [hours] : []), Math.floor(seconds / 60) % 60, seconds % 60];
-    return parts.map(twoDigits).join(':');
+    return DateUtils.seconds2HMS(seconds);
   }
 
   private start(length: number, valueAt: (tick: number) => number) {

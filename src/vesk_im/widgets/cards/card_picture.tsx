@@ -2,7 +2,8 @@ import { View } from 'react-native';
 
 import { w } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { UrlUtil } from '@/vesk_im/utils/url_util';
+
+import { UrlUtil } from '../../utils/url_util';
 
 interface Props {
   url: string | null;

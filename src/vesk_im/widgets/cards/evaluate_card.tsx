@@ -3,10 +3,10 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import type { CusMsgTemplateEvaluateEntity, TemplateAction } from '../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import type { CusMsgTemplateEvaluateEntity, TemplateAction } from '../../entity/chat/template_card_entities';
+import { imContext } from '../../im_context';
+import { R } from '../../res/r';
 import { ImIcon } from '../im_icon';
 import { CardPicture } from './card_picture';
 
@@ -45,7 +45,7 @@ export function EvaluateCard({ evaluation, onClick }: Props) {
       </View>
       <Text style={styles.verdict}>{RANKS[rank - 1]?.verdict}</Text>
       <Text style={styles.time}>{time}</Text>
-      <Pressable role="button" style={styles.button} onPress={() => action && onClick(action)}>
+      <Pressable accessibilityRole="button" style={styles.button} onPress={() => action && onClick(action)}>
         <Text style={styles.buttonText}>{action?.title}</Text>
       </Pressable>
     </View>

@@ -5,10 +5,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import type { CusMsgTemplateOrderEntity, TemplateAction } from '../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import type { CusMsgTemplateOrderEntity, TemplateAction } from '../../entity/chat/template_card_entities';
+import { imContext } from '../../im_context';
+import { R } from '../../res/r';
 import { CardPicture } from './card_picture';
 import { Amount, Deposit, goodsName, OrderStatus } from './order_parts';
 

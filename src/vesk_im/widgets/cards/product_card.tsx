@@ -4,9 +4,9 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
-import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
 
+import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
+import { TextUtils } from '../../utils/text_utils';
 import { CardPicture } from './card_picture';
 
 /** Yuan for texts of fen, the deposit included; empty for a price that is no number. */
@@ -25,7 +25,7 @@ export function ProductCard({ product, onClick }: Props) {
   const { title, imageUrl, spuName, skuName, price, deposit } = product;
   const [whole, fraction] = getShowPrice(price, deposit).split('.');
   return (
-    <Pressable role="button" style={styles.card} onPress={() => onClick(product.action)}>
+    <Pressable accessibilityRole="button" style={styles.card} onPress={() => onClick(product.action)}>
       <Text style={styles.title}>{title}</Text>
       <View style={styles.goods}>
         <CardPicture url={imageUrl} size={48} radius={4} />

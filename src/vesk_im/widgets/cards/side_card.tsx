@@ -5,10 +5,10 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ImConversationAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import { type CusMsgTemplateSideCardEntity, TemplateAction } from '../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { UrlUtil } from '@/vesk_im/utils/url_util';
 
+import { type CusMsgTemplateSideCardEntity, TemplateAction } from '../../entity/chat/template_card_entities';
+import { imContext } from '../../im_context';
+import { UrlUtil } from '../../utils/url_util';
 import { CardPicture } from './card_picture';
 
 interface Props {
@@ -54,7 +54,7 @@ export function SideCard({ card, onClick }: Props) {
             .map((action, index) => (
               <Pressable
                 key={index}
-                role="button"
+                accessibilityRole="button"
                 style={[styles.button, index > 0 && styles.nextButton]}
                 onPress={() => onClick(action)}
               >

@@ -2,8 +2,8 @@ import type { ReactElement } from 'react';
 import { act, create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { Pager } from '@/vesk_base/widgets/pager/pager';
-import { ChatMoreEntity } from '@/vesk_im/entity/chat/chat_more_entity';
 
+import { ChatMoreEntity } from '../../entity/chat/chat_more_entity';
 import { ChatBottomBar } from './chat_bottom_bar';
 import { ChatBottomBarUtil } from './chat_bottom_bar_util';
 import { ChatMoreGrid } from './chat_more_grid';

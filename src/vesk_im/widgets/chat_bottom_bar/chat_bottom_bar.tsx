@@ -6,10 +6,10 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { TouchIconWidget, TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
-import type { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
 
+import { imContext } from '../../im_context';
+import { R } from '../../res/r';
+import type { ChatFunctionNotifier } from '../../view_model/chat_function_notifier';
 import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
 import { ChatEmojiGrid } from './chat_emoji_grid';
 import { ChatPanel } from './chat_panel';

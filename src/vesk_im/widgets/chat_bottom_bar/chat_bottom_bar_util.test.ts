@@ -1,8 +1,8 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { imContext } from '@/vesk_im/im_context';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 
+import { imContext } from '../../im_context';
+import { AppImClient } from '../../utils/im/app_im_client';
 import { ChatBottomBarUtil } from './chat_bottom_bar_util';
 
 const { conversationCache, conversationManager } = AppImClient.instance;

@@ -3,10 +3,10 @@ import { keyboard } from '@/platform/input/keyboard';
 import { pause } from '@/platform/pause';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ChatMoreEntity } from '../../entity/chat/chat_more_entity';
-import { imContext } from '@/vesk_im/im_context';
-import { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
 
+import { ChatMoreEntity } from '../../entity/chat/chat_more_entity';
+import { imContext } from '../../im_context';
+import { ChatFunctionNotifier } from '../../view_model/chat_function_notifier';
 import { TextEditingController } from '../special_text/text_editing_controller';
 import { ChatDraft } from './chat_draft';
 

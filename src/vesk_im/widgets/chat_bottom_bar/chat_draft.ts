@@ -1,6 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
-import { imContext } from '@/vesk_im/im_context';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+
+import { imContext } from '../../im_context';
+import { AppImClient } from '../../utils/im/app_im_client';
 
 /** Each saved draft makes the lists of chats sort themselves anew, so not every key press saves one. */
 const SAVE_PAUSE = 300;

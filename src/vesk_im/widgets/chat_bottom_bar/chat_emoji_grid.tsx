@@ -3,9 +3,9 @@ import { Platform, Pressable, View } from 'react-native';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
+import { R } from '../../res/r';
+import { ImIcon } from '../im_icon';
 import { ExpressionUtil } from '../special_text/expression_util';
 import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
 
@@ -18,7 +18,7 @@ export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatB
       {[...ExpressionUtil.expandExpression.keys()].map(name => (
         <Pressable
           key={name}
-          role="button"
+          accessibilityRole="button"
           aria-label={name}
           style={styles.cell}
           onPress={() => void util.insertText(`[${name}]`, false)}
@@ -27,7 +27,7 @@ export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatB
         </Pressable>
       ))}
       <View style={styles.buttons}>
-        <Pressable role="button" aria-label="退格" onPress={() => util.manualDelete()}>
+        <Pressable accessibilityRole="button" aria-label="退格" onPress={() => util.manualDelete()}>
           <ImIcon name={R.libAssetsImIcMessagesDeletedNormal} size={46} />
         </Pressable>
         {Platform.OS === 'ios' && (

@@ -5,8 +5,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
-import { imContext } from '@/vesk_im/im_context';
+
 import type { ChatMoreEntity, ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
+import { imContext } from '../../im_context';
 
 interface Props {
   entries: readonly ChatMoreEntity[];
@@ -38,7 +39,12 @@ export function ChatMoreGrid({ entries, onMore }: Props) {
 const Page = ({ entries, onMore }: Props) => (
   <View style={styles.grid}>
     {entries.map(({ title, image, imageWidth, imageHeight, keyboardType }) => (
-      <Pressable key={keyboardType} role="button" style={styles.cell} onPress={() => onMore(keyboardType)}>
+      <Pressable
+        key={keyboardType}
+        accessibilityRole="button"
+        style={styles.cell}
+        onPress={() => onMore(keyboardType)}
+      >
         {({ pressed }) => (
           <>
             <View style={[styles.tile, pressed && styles.pressed]}>

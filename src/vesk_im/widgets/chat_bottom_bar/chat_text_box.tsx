@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { imContext } from '@/vesk_im/im_context';
 
+import { imContext } from '../../im_context';
 import { SpecialTextField } from '../special_text/special_text_field';
 import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
 

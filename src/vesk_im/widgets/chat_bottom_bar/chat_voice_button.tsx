@@ -6,10 +6,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { overlay } from '@/platform/view/overlay_host';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { ChatRecordState } from '@/vesk_im/config/vesk_im_config';
-import { R } from '@/vesk_im/res/r';
-import { DateUtils } from '@/vesk_im/utils/date_utils';
 
+import { ChatRecordState } from '../../config/vesk_im_config';
+import { R } from '../../res/r';
+import { DateUtils } from '../../utils/date_utils';
 import { ImIcon, ImIconFrames } from '../im_icon';
 import type { VoiceRecording } from './voice_recording';
 
@@ -48,7 +48,7 @@ export function ChatVoiceButton({ recording }: { recording: VoiceRecording }) {
 
   return (
     <View
-      role="button"
+      accessibilityRole="button"
       style={[styles.button, isBusy && styles.held, holdable.style]}
       {...holdable.props}
       onResponderGrant={({ nativeEvent }) => void recording.press(nativeEvent.pageY)}

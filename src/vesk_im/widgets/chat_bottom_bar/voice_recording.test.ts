@@ -2,8 +2,8 @@ import { permissions } from '@/platform/device/permissions';
 import { openMicrophone } from '@/platform/media/sound/microphone';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ChatRecordState } from '@/vesk_im/config/vesk_im_config';
 
+import { ChatRecordState } from '../../config/vesk_im_config';
 import { VoiceRecording } from './voice_recording';
 
 jest.mock('@/platform/media/sound/microphone', () => ({ openMicrophone: jest.fn() }));

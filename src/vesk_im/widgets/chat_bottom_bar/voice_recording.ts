@@ -5,8 +5,9 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { files } from '@/platform/storage/files';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ChatRecordState } from '@/vesk_im/config/vesk_im_config';
-import { DateUtils } from '@/vesk_im/utils/date_utils';
+
+import { ChatRecordState } from '../../config/vesk_im_config';
+import { DateUtils } from '../../utils/date_utils';
 
 /** A finger that is more pixels above or below its start wants to cancel. */
 const CANCEL_DISTANCE = 100;

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { ExpressionUtil } from './expression_util';
 import { type SpecialSpan, splitSpecialText } from './special_spans';
@@ -17,7 +18,7 @@ interface Options {
 }
 
 /** By the letter in the mark: low, middle and high. */
-const TIMEOUT_COLORS: Record<string, string> = { L: '#666666', M: '#FFA94F', H: '#E73900' };
+const TIMEOUT_COLORS: Record<string, string> = { L: AppColors.grey66, M: AppColors.orange, H: '#E73900' };
 
 /** Of an emoji to the letters around it. */
 const EMOJI_SIZE = 1.3;
@@ -64,7 +65,7 @@ export class CustomSpecialTextSpanBuilder {
             accessibilityRole={content ? 'link' : undefined}
             style={{
               fontSize: sp(16),
-              color: isOwnMessage ? '#FFFFFF' : '#333333',
+              color: isOwnMessage ? AppColors.white : AppColors.grey33,
               textDecorationLine: content ? 'underline' : 'none',
             }}
             onPress={content && onTap ? () => onTap(source) : undefined}

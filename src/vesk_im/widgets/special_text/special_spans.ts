@@ -1,3 +1,5 @@
+import { CheckUtil } from '@/vesk_base/utils/check_util';
+
 import { ExpressionUtil } from './expression_util';
 
 /** A piece of a text that carries emoji, links and marks of its own. */
@@ -12,8 +14,6 @@ export interface SpecialSpan {
 
 const TOKEN_FLAGS = /\[|#CT[LMH]#/g;
 const ALL_FLAGS = /https?:\/\/|www\.|\[|#CT[LMH]#/g;
-/** A link goes on until a space, a Chinese character or punctuation of full width. */
-const LINK_END = /[ \u4E00-\u9FA5。；，：“”（）、？《》]/g;
 
 /** Cuts a text into its pieces. A flag without its end is a piece of plain text for itself. */
 export function splitSpecialText(text: string, { recognizeLinks = false } = {}): SpecialSpan[] {
@@ -51,7 +51,11 @@ export function splitSpecialText(text: string, { recognizeLinks = false } = {}):
   return spans;
 }
 
+const endsLink = (sign: string) =>
+  sign === ' ' || CheckUtil.isContainsChinese(sign) || CheckUtil.isContainsDoubleChars(sign);
+
 function endOfLink(text: string, from: number) {
-  LINK_END.lastIndex = from;
-  return LINK_END.exec(text)?.index ?? text.length;
+  let end = from;
+  while (end < text.length && !endsLink(text[end]!)) end++;
+  return end;
 }

@@ -15,7 +15,7 @@ const LONG_PRESS = 500;
 export function SpecialTextField({
   controller,
   placeholder,
-  placeholderTextColor = '#999999',
+  placeholderTextColor = AppColors.grey99,
   cursorColor,
   autoFocus,
   format,

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useEffect, useId, useLayoutEffect, useRef, useState
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { useFieldMenu } from './field_menu';
 import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
@@ -11,7 +12,7 @@ import { editText } from './text_editor.web';
 export function SpecialTextField({
   controller,
   placeholder,
-  placeholderTextColor = '#999999',
+  placeholderTextColor = AppColors.grey99,
   cursorColor,
   autoFocus = false,
   format,

@@ -1,10 +1,9 @@
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
+import { useBottomInset } from '@/vesk_base/widgets/input/use_bottom_inset';
 
 import { MyPicker } from '../../../widgets/picker/my_picker';
 import { Appear } from '../appear';
@@ -17,11 +16,10 @@ import { SmartUserNeedWidget } from './smart_user_need_widget';
 
 /** The strip under the conversation, with the controls that answer its last question. */
 export function SmartImBtnZone({ model }: { model: SmartImVM }) {
-  const { bottom } = useSafeAreaInsets();
-  const isAboveKeyboard = useKeyboardHeight() > 0;
+  const bottom = useBottomInset();
   const type = model.lastStep.conversationType;
   return (
-    <View style={[styles.zone, { paddingBottom: w(8) + (isAboveKeyboard ? 0 : bottom) }]}>
+    <View style={[styles.zone, { paddingBottom: w(8) + bottom }]}>
       {type === ConversationType.Need ? (
         <SmartUserNeedWidget model={model} />
       ) : (

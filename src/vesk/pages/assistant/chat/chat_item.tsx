@@ -2,9 +2,8 @@ import { Platform, Text } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
-import { HtmlRoute } from '../../../config/html_route';
+import { openAgreement } from '../../../utils/open_web_page';
 import { chooseWork } from '../answers/choose_work';
 import { Appear } from '../appear';
 import { TapArea } from '../buttons';
@@ -60,17 +59,8 @@ function Question({ model, step }: Props) {
   );
 }
 
-const openAgreement = () =>
-  void VeskWebView.enter({
-    url: `${HtmlRoute.h5Url}trv-protocol/protocol.html`,
-    title: '用户协议',
-    appBar: true,
-    statusBar: true,
-    isDarkTheme: true,
-  });
-
 const ContractCard = () => (
-  <TapArea accessibilityRole="link" onTap={openAgreement} style={styles.contract}>
+  <TapArea accessibilityRole="link" onTap={() => openAgreement('用户协议')} style={styles.contract}>
     <Text style={styles.contractText}>
       查看<Text style={styles.agreement}>《用户协议》</Text>
       ，如继续操作表示您已悉知了相关内容。您的信息会被严格保密，请放心使用！

@@ -1,6 +1,7 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
+import { tidOf } from '@/vesk_im/utils/person_ids';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { Workers } from '../../../entity/assistant/intention_entities';
@@ -21,7 +22,7 @@ export async function contactWorker(model: SmartImVM, { id, name, communicated }
     if (popType === null || popType === PopType.byTimeOut) return;
     model.markLocalWorkerCommunicated(id);
   }
-  await VeskIM.instance.enterC2CConversation(`brask_${id}`, name ?? '', { msgData: msgDataOf(model) });
+  await VeskIM.instance.enterC2CConversation(tidOf(id), name ?? '', { msgData: msgDataOf(model) });
 }
 
 export const contactService = (model: SmartImVM) =>

@@ -34,6 +34,7 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
         model={this.model}
         builder={m => (
           <SmartRefresher
+            reachesBottom
             controller={m.refreshController}
             header={this.buildRefreshView({ isPrimaryColor: false })}
             onRefresh={() => m.refresh()}

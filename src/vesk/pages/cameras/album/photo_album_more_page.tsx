@@ -28,6 +28,7 @@ export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: strin
         model={this.model}
         builder={m => (
           <SmartRefresher
+            reachesBottom
             controller={m.refreshController}
             header={this.buildRefreshView({ isPrimaryColor: false })}
             footer={this.buildLoadMoreView()}

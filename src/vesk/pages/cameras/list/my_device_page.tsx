@@ -42,6 +42,7 @@ export class MyDevicePage extends BaseScaffoldState {
         emptyText="您暂时还没有相关设备~"
         builder={m => (
           <SmartRefresher
+            reachesBottom
             controller={m.refreshController}
             header={this.buildRefreshView({ isPrimaryColor: false })}
             onRefresh={() => m.refresh()}

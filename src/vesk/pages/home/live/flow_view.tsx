@@ -4,15 +4,16 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
-import { scaledStyles, screen, w } from '@/platform/screen';
 import { swallowClick } from '@/platform/input/swallow_click';
+import { scaledStyles, screen, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useIsCalling } from '@/vesk_im/pages/calls/use_is_calling';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
-import { type Place, placeOf } from './window_place';
 import { Icon } from '../../../widgets/icon';
+import { type Place, placeOf } from './window_place';
 
 interface Props {
   url: string;
@@ -92,7 +93,7 @@ const styles = scaledStyles(() => ({
   window: { flex: 1, borderRadius: w(8.5), boxShadow: '0 4px 2px 1.5px #80808026' },
   ground: { ...StyleSheet.absoluteFill, borderRadius: w(8.5) },
   inset: { position: 'absolute', top: 0.5, right: 0.5, bottom: 0.5, left: 0.5 },
-  stream: { overflow: 'hidden', borderRadius: w(8), backgroundColor: '#000000' },
+  stream: { overflow: 'hidden', borderRadius: w(8), backgroundColor: AppColors.black },
   frame: { pointerEvents: 'none' },
   close: { position: 'absolute', top: w(6), right: w(4) },
 }));

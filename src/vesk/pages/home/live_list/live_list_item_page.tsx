@@ -42,6 +42,7 @@ export class LiveListItemPage extends BaseState<Props> {
         pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={model => (
           <SmartRefresher
+            reachesBottom
             controller={model.refreshController}
             onRefresh={() => model.refresh()}
             onLoading={() => model.loadMore()}

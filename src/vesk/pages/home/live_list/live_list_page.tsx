@@ -46,7 +46,7 @@ export class LiveListPage extends BaseScaffoldState<{ arg: LiveListArg | null }>
         length={model.list.length}
         initialIndex={model.indexOf(this.props.arg?.liveType ?? -1)}
         renderTabBar={controller => (
-          <View style={{ backgroundColor: '#FFFFFF' }}>
+          <View style={{ backgroundColor: AppColors.white }}>
             <ScaledTabBar
               controller={controller}
               labels={model.list.map(({ name }) => name ?? '')}

@@ -86,7 +86,7 @@ export const RelationList = ({ model }: Props) => (
     {model.relationTypes.map((type, index) => (
       <Pressable
         key={index}
-        role="radio"
+        accessibilityRole="radio"
         aria-checked={type === model.relation}
         style={styles.cell}
         onPress={() => model.chooseRelation(type)}

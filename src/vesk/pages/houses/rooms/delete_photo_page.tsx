@@ -91,7 +91,7 @@ function Photos({ model }: { model: DeletePhotoVM }) {
           {room.name}
         </Text>
         <Pressable
-          role="checkbox"
+          accessibilityRole="checkbox"
           aria-checked={isAllSelected}
           style={styles.all}
           onPress={() => model.toggleAll()}
@@ -127,7 +127,7 @@ function GridViewItemWidget({
       <RoomPhoto room={model.room} index={index} />
       <View style={[StyleSheet.absoluteFill, styles.shade]} />
       <Pressable
-        role="checkbox"
+        accessibilityRole="checkbox"
         aria-checked={isSelected}
         accessibilityLabel={`选择照片${index + 1}`}
         style={styles.tick}

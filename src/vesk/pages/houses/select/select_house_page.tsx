@@ -104,7 +104,7 @@ function HouseRow({ house, isSelected, onSelect, onEdit }: RowProps) {
     : R.assetsImagesCommonIcHouseListSelectNomore;
   return (
     <View style={styles.row}>
-      <Pressable role="radio" aria-checked={isSelected} style={styles.choice} onPress={onSelect}>
+      <Pressable accessibilityRole="radio" aria-checked={isSelected} style={styles.choice} onPress={onSelect}>
         <Icon name={tick} size={20} />
         <View style={styles.lines}>
           <Text numberOfLines={1} style={AppTheme.black1114Med}>

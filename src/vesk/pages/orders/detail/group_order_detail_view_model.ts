@@ -12,10 +12,10 @@ import { OrderDetailApi } from '../../../api/orders/order_detail_apis';
 import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 import { OrderOrigin } from '../../../event/orders/order_events';
+import { suffixOfUrl } from '../../../utils/url_suffix';
 import { payOpenRecord } from '../order_actions';
 
-const suffixOf = ({ fileUrl }: AttachFiles) =>
-  fileUrl?.includes('.') ? FileTypeUtil.getFileSuffixByUrl(fileUrl).toUpperCase() : '';
+const suffixOf = ({ fileUrl }: AttachFiles) => suffixOfUrl(fileUrl).toUpperCase();
 const isPicture = (file: AttachFiles) => FileTypeUtil.isImageType(suffixOf(file)) || suffixOf(file) === 'BMP';
 const isVideo = (file: AttachFiles) => FileTypeUtil.isVideoType(suffixOf(file));
 

@@ -1,12 +1,14 @@
-import { type OrderDetailVOS } from '../../../entity/orders/order_detail_entity';
+import { AppColors } from '@/vesk_base/res/app_colors';
+
 import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
+import { type OrderDetailVOS } from '../../../entity/orders/order_detail_entity';
 import { R } from '../../../res/r';
 
 /** From left to right. */
 export type Gradient = readonly [string, string];
 
 export const GREY: Gradient = ['#DBDBDB', '#B5B5B5'];
-export const ORANGE: Gradient = ['#FFBF38', '#FFA94F'];
+export const ORANGE: Gradient = ['#FFBF38', AppColors.orange];
 export const TEAL: Gradient = ['#20D4B9', '#29D6E0'];
 
 const ORDER_LOOKS: Partial<Record<number, { image: string; colors: Gradient }>> = {

@@ -1,8 +1,10 @@
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { tidOf } from '@/vesk_im/utils/person_ids';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
+import { underAppBar } from '../../../factory/under_app_bar';
 import type { DesignerHomeArg } from '../routes';
 import { DesignerHomeVM } from './designer_home_vm';
 import { HomeBody } from './home_body';
@@ -16,7 +18,7 @@ export class DesignerHomePage extends BaseScaffoldState<{ arg: DesignerHomeArg }
     const { userId, communicated, intention } = this.props.arg;
     const openChat = () => {
       const name = this.model.info?.nickName ?? '';
-      void VeskIM.instance.enterC2CConversation(`brask_${userId}`, name, {
+      void VeskIM.instance.enterC2CConversation(tidOf(userId), name, {
         msgData: intention && { ...intention },
       });
     };
@@ -32,7 +34,7 @@ export class DesignerHomePage extends BaseScaffoldState<{ arg: DesignerHomeArg }
       <ProviderWidget
         model={this.model}
         onModelReady={model => void model.initData()}
-        pageStatusFactory={new DefaultPageStatusFactory()}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory())}
         builder={model => (
           <>
             <HomeBody model={model} isShowSendMsg={isShowSendMsg} />

@@ -7,11 +7,8 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { DeliveryFileApi } from '../../../api/services/delivery_apis';
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
+import { suffixOfUrl } from '../../../utils/url_suffix';
 import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
-
-/** As it is written; empty for an address without one. */
-export const suffixOf = ({ fileUrl }: DeliveryFileResEntity) =>
-  /\.([^./]+)$/.exec(fileUrl?.split('?')[0] ?? '')?.[1] ?? '';
 
 /** The files of one type that a service has delivered. */
 export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntity> {
@@ -35,7 +32,7 @@ export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntit
   /** A file of a kind that nothing shows stays closed. */
   async openFile(file: DeliveryFileResEntity) {
     const url = file.fileUrl ?? '';
-    const suffix = suffixOf(file);
+    const suffix = suffixOfUrl(file.fileUrl);
     if (file.accessUrl) {
       void VeskWebView.enter({
         url: file.accessUrl,
@@ -45,7 +42,9 @@ export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntit
         isDarkTheme: true,
       });
     } else if (FileTypeUtil.isImageType(suffix)) {
-      const imgList = this.list.filter(it => FileTypeUtil.isImageType(suffixOf(it))).map(it => it.fileUrl!);
+      const imgList = this.list
+        .filter(it => FileTypeUtil.isImageType(suffixOfUrl(it.fileUrl)))
+        .map(it => it.fileUrl!);
       VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
     } else if (FileTypeUtil.isVideoType(suffix)) {
       VeskIM.instance.enterVideoPreview(url);

@@ -11,8 +11,9 @@ import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_p
 
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { suffixOfUrl } from '../../../utils/url_suffix';
 import { AskedList } from '../../../widgets/status/asked_list';
-import { FileSubmitViewModel, suffixOf } from './file_submit_view_model';
+import { FileSubmitViewModel } from './file_submit_view_model';
 import { PlayMark } from './play_mark';
 
 /** The types of files, from 1. */
@@ -73,7 +74,7 @@ function StageSelectorWidget({ model }: { model: FileSubmitViewModel }) {
 }
 
 function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; onTap: () => void }) {
-  const suffix = suffixOf(file);
+  const suffix = suffixOfUrl(file.fileUrl);
   return (
     <Pressable accessibilityRole="button" onPress={onTap} style={styles.card}>
       <View style={styles.square}>

@@ -78,6 +78,7 @@ export class MyServicePage extends BaseScaffoldState {
         model={this.model}
         builder={m => (
           <SmartRefresher
+            reachesBottom
             controller={m.refreshController}
             header={this.buildRefreshView({ isPrimaryColor: false })}
             footer={this.buildLoadMoreView({ noDataText: '' })}

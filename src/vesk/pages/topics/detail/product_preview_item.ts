@@ -19,10 +19,13 @@ export interface ProductPreviewItem {
 const SNAPSHOT = '?x-oss-process=video/snapshot,t_0,f_jpg,w_0,h_0,m_fast';
 
 /** The video comes first, then the panorama, then the pictures. */
-export function previewItemsOf({ video, panoUrl, panoThumbnail, thumbnailList }: SpecialDetailEntity) {
+export function previewItemsOf(topic: SpecialDetailEntity) {
+  const { video, panoUrl, panoThumbnail, thumbnailList } = topic;
   const items: ProductPreviewItem[] = [];
-  if (video) items.push({ showType: ShowType.VideoShowType, imageUrl: video + SNAPSHOT, videoUrl: video });
-  if (panoUrl) items.push({ showType: ShowType.VRShowType, imageUrl: panoThumbnail, vrUrl: panoUrl });
+  if (topic.containVideo())
+    items.push({ showType: ShowType.VideoShowType, imageUrl: video + SNAPSHOT, videoUrl: video! });
+  if (topic.containPanoUrl())
+    items.push({ showType: ShowType.VRShowType, imageUrl: panoThumbnail, vrUrl: panoUrl! });
   for (const imageUrl of thumbnailList ?? []) items.push({ showType: ShowType.ImageShowType, imageUrl });
   return items;
 }

@@ -23,7 +23,7 @@ interface Props {
 
 export const CameraButton = ({ name, color = AppColors.white, isRound, onPress }: Props) => (
   <Pressable
-    role="button"
+    accessibilityRole="button"
     aria-label={name}
     style={[styles.button, isRound && styles.round]}
     onPress={onPress}

@@ -5,8 +5,8 @@ import Svg, { Circle } from 'react-native-svg';
 import { holdable } from '@/platform/input/holdable';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
 
+import { imContext } from '../../../im_context';
 import type { Shutter } from './shutter';
 
 const STROKE = 5;
@@ -21,7 +21,7 @@ export function CameraCircleRecordButton({ radius, shutter }: Props) {
   const start = useRef({ x: 0, y: 0 });
   return (
     <View
-      role="button"
+      accessibilityRole="button"
       aria-label="快门"
       style={[holdable.style, { width: 2 * radius, height: 2 * radius }]}
       {...holdable.props}

@@ -5,9 +5,9 @@ import { LogUtil } from '@/platform/log_util';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
 import { files } from '@/platform/storage/files';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { imContext } from '@/vesk_im/im_context';
-import { LocalPicture } from '@/vesk_im/widgets/local_picture';
 
+import { imContext } from '../../../im_context';
+import { LocalPicture } from '../../../widgets/local_picture';
 import { CameraButton } from './camera_button';
 import type { Shot } from './camera_view_model';
 

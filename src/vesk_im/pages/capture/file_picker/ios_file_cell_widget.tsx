@@ -2,11 +2,12 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import type { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
-import { R } from '@/vesk_im/res/r';
+import { AppColors } from '@/vesk_base/res/app_colors';
+
+import { R } from '../../../res/r';
 import { FileTypeUtil } from '../../../utils/files/file_type_util';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
+import { ImIcon } from '../../../widgets/im_icon';
 
 interface Props {
   file: LocalFileEntity;
@@ -21,7 +22,7 @@ const noteOf = ({ size, fileCreTime }: LocalFileEntity) =>
 
 export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) => (
   <View style={styles.row}>
-    <Pressable role="checkbox" aria-checked={isSelected} style={styles.choice} onPress={onTap}>
+    <Pressable accessibilityRole="checkbox" aria-checked={isSelected} style={styles.choice} onPress={onTap}>
       <ImIcon name={isSelected ? R.libAssetsImIcFileSelected : R.libAssetsImIcFileNoSelected} size={20} />
       <ImIcon name={FileTypeUtil.getFileIcon(file.fileType ?? '')} size={36} />
       <View style={styles.texts}>
@@ -29,7 +30,12 @@ export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) =>
         <Text style={styles.note}>{noteOf(file)}</Text>
       </View>
     </Pressable>
-    <Pressable role="button" aria-label={`打开${file.fileName}`} style={styles.open} onPress={onOpen}>
+    <Pressable
+      accessibilityRole="button"
+      aria-label={`打开${file.fileName}`}
+      style={styles.open}
+      onPress={onOpen}
+    >
       <ImIcon name={R.libAssetsImIcFileDetail} size={20} />
     </Pressable>
   </View>

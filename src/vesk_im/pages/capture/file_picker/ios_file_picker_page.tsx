@@ -10,10 +10,10 @@ import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { StateLayout, StateType } from '@/vesk_base/widgets/state_layout';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
-import { showPopupWindow } from '@/vesk_im/widgets/popup/popup_window';
 
+import { R } from '../../../res/r';
+import { ImIcon } from '../../../widgets/im_icon';
+import { showPopupWindow } from '../../../widgets/popup/popup_window';
 import { IOSFileCellWidget } from './ios_file_cell_widget';
 import { IOSFilePickerViewModel, MOST_FILES, pathOf } from './ios_file_picker_view_model';
 import { PopupWindowContentWidget } from './popup_window_content_widget';
@@ -46,7 +46,7 @@ export class IOSFilePickerPage extends BaseScaffoldState {
           isBack={false}
           showLeading
           leading={
-            <Pressable role="button" style={styles.cancel} onPress={() => this.close()}>
+            <Pressable accessibilityRole="button" style={styles.cancel} onPress={() => this.close()}>
               <Text style={styles.cancelText}>取消</Text>
             </Pressable>
           }

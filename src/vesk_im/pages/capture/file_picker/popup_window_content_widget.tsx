@@ -2,8 +2,9 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
+
+import { R } from '../../../res/r';
+import { ImIcon } from '../../../widgets/im_icon';
 
 interface Props {
   entries: readonly { title: string; icon: string }[];

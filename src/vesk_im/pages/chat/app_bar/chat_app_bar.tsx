@@ -5,10 +5,10 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import { BusinessType } from '@/vesk_im/config/vesk_im_config';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import { BusinessType } from '../../../config/vesk_im_config';
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
 import { GroupStatus, type ReceiveChatViewModel } from '../model/receive_chat_view_model';
 import { showCallDialog } from './chat_calls';
 import { ChatAppBarC2CTips, ChatAppBarServiceTips, ChatAppBarVideoTips } from './chat_tips';

@@ -1,13 +1,13 @@
 import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
-import { BusinessType } from '@/vesk_im/config/vesk_im_config';
+
+import { BusinessType } from '../../../config/vesk_im_config';
 import { TrcImCallType } from '../../../entity/calls/audio_video_signaling_entity';
 import { CallType } from '../../../entity/calls/call_entities';
-import { enterLaunchPage, mayCall, reserveRoom } from '@/vesk_im/pages/calls/call_entries';
-import { VeskIM } from '@/vesk_im/vesk_im';
-import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
-
+import { VeskIM } from '../../../vesk_im';
+import { VeskIMApplication } from '../../../vesk_im_application';
+import { enterLaunchPage, mayCall, reserveRoom } from '../../calls/call_entries';
 import type { ChatArg } from '../routes';
 
 /** Asks for the kind of call and begins it; in a group the choice of a member comes first. */

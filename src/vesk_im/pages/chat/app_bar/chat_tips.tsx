@@ -5,11 +5,11 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import type { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
-import { VeskIM } from '@/vesk_im/vesk_im';
 
+import type { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
+import { R } from '../../../res/r';
+import { VeskIM } from '../../../vesk_im';
+import { ImIcon } from '../../../widgets/im_icon';
 import type { ChatArg } from '../routes';
 
 export const ChatAppBarC2CTips = ({ onClose }: { onClose: () => void }) => (
@@ -17,7 +17,7 @@ export const ChatAppBarC2CTips = ({ onClose }: { onClose: () => void }) => (
     <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={10 / 12} style={styles.warning}>
       请避免脱离平台进行交易，避免出现钱款支付后但不服务的情况
     </Text>
-    <Pressable role="button" aria-label="关闭提示" hitSlop={12} onPress={onClose}>
+    <Pressable accessibilityRole="button" aria-label="关闭提示" hitSlop={12} onPress={onClose}>
       <Svg width={w(16)} height={w(16)} viewBox="0 0 16 16">
         <Path d="M3.5 3.5l9 9m0-9l-9 9" stroke={AppColors.red3348} strokeWidth={1.4} />
       </Svg>

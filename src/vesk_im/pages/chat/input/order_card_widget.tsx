@@ -4,11 +4,11 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
-import type { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
-import { R } from '@/vesk_im/res/r';
-import { CardPicture } from '@/vesk_im/widgets/cards/card_picture';
-import { Amount, Deposit, goodsName, OrderStatus } from '@/vesk_im/widgets/cards/order_parts';
 
+import type { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
+import { R } from '../../../res/r';
+import { CardPicture } from '../../../widgets/cards/card_picture';
+import { Amount, Deposit, goodsName, OrderStatus } from '../../../widgets/cards/order_parts';
 import { useChat } from '../chat_scope';
 
 /** The order that the customer has come with, ready to be sent. */

@@ -1,6 +1,7 @@
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { imContext } from '@/vesk_im/im_context';
+
+import { imContext } from '../../../im_context';
 
 /** How large the contents of rows may be, in lengths of the design frame. */
 export const ITEM_LIMITS = {

@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CusMsgRoomCallEventEntity } from '../../../entity/chat/custom_message_entities';
-import { R } from '@/vesk_im/res/r';
-import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
+import { CusMsgRoomCallEventEntity } from '../../../entity/chat/custom_message_entities';
+import { R } from '../../../res/r';
+import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
+import { ImIcon } from '../../../widgets/im_icon';
 import { bubbleBox } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { ImItemUnknownWidget } from './text_items';

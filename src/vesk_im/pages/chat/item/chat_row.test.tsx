@@ -1,9 +1,9 @@
 import { act, create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { imContext, Role } from '@/vesk_im/im_context';
 
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { imContext, Role } from '../../../im_context';
 import { type ChatScope, ChatScopeContext } from '../chat_scope';
 import { MessagePopMenu } from '../menu/message_pop_menu';
 import { MessagePopMenuTapUtil } from '../menu/message_pop_menu_tap_util';

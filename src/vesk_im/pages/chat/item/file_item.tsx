@@ -2,18 +2,18 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import {
   DownloadProgressChangedNotifier,
   DownloadStatus,
 } from '@/vesk_base/view_model/download_progress_changed_notifier';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { R } from '@/vesk_im/res/r';
-import { FileTypeUtil } from '../../../utils/files/file_type_util';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
+import { R } from '../../../res/r';
+import { FileTypeUtil } from '../../../utils/files/file_type_util';
+import { ImIcon } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { generateOwnerPopMenuList } from '../menu/message_pop_menu_tap_util';
 import { findDownloaded } from '../model/message_files';

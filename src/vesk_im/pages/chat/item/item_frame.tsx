@@ -6,14 +6,13 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import { BusinessType, type MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
-import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import { BusinessType, type MessagePopMenuType } from '../../../config/vesk_im_config';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
+import { accountIdOf, PLATFORM } from '../../../utils/person_ids';
 import { useChat } from '../chat_scope';
-import { accountIdOf } from '../model/chat_model';
-import { PLATFORM } from '../model/message_kinds';
 import { MessageSendStateWidget } from './message_send_state_widget';
 
 /** What every kind of row is given. */
@@ -46,7 +45,7 @@ export function ItemFrame({ entry, children, menuTypes, ...props }: ItemFramePro
   const content = menuTypes ? (
     <Pressable
       ref={bubble}
-      role="button"
+      accessibilityRole="button"
       aria-label={props.label}
       onPress={props.onPress}
       style={styles.shrink}
@@ -106,7 +105,7 @@ function HeadPortrait({ message: { self, sender, nickName, faceUrl } }: { messag
   };
   return (
     <Pressable
-      role="button"
+      accessibilityRole="button"
       aria-label={`${self ? '我' : (nickName ?? '对方')}的头像`}
       style={!self && styles.lowered}
       onPress={openProfile}

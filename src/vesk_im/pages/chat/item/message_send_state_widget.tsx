@@ -5,10 +5,10 @@ import { MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
-import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { R } from '../../../res/r';
+import { ImIcon } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { useIsOlderThan } from './use_is_older_than';
 
@@ -25,7 +25,7 @@ export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) 
   if (status !== MessageStatusEnum.SendFail) return null;
   return (
     <Pressable
-      role="button"
+      accessibilityRole="button"
       aria-label="发送失败，点击重发"
       style={styles.failed}
       onPress={() => sendMessageUtil.resendMessage(entry)}

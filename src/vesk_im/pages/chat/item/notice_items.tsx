@@ -8,8 +8,8 @@ import {
 } from '@/easy_im/entity/message_node';
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { imContext } from '@/vesk_im/im_context';
 
+import { imContext } from '../../../im_context';
 import { useChat } from '../chat_scope';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { useIsOlderThan } from './use_is_older_than';
@@ -28,7 +28,7 @@ export function ImItemWithdrawWidget({ entry }: ItemProps) {
         {self ? '您' : `"${nickName ?? ''}"`}撤回了一条消息
         {self && !isOld && node instanceof TextMessageNode && (
           <Text
-            role="button"
+            accessibilityRole="button"
             style={styles.reEdit}
             onPress={() => void bottomBar.insertText(node.content ?? '', true)}
           >

@@ -4,10 +4,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
 
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
+import { ImIcon } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { bubbleBox, ITEM_LIMITS } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
@@ -23,7 +23,7 @@ export function ImItemCusCustomerQuestionWidget({ entry }: ItemProps) {
         {questions?.map(({ id, question }) => (
           <Pressable
             key={id}
-            role="button"
+            accessibilityRole="button"
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
             onPress={() => void (id !== null && actions.onCusCustomerQuestionClick(question ?? '', id))}
           >

@@ -2,7 +2,8 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImConsts } from '@/vesk_im/config/im_consts';
+
+import { ImConsts } from '../../../config/im_consts';
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
 import {
   CusMsgTemplateEvaluateEntity,
@@ -10,10 +11,9 @@ import {
   CusMsgTemplateSideCardEntity,
   type TemplateAction,
 } from '../../../entity/chat/template_card_entities';
-import { EvaluateCard } from '@/vesk_im/widgets/cards/evaluate_card';
-import { OrderCard } from '@/vesk_im/widgets/cards/order_card';
-import { SideCard } from '@/vesk_im/widgets/cards/side_card';
-
+import { EvaluateCard } from '../../../widgets/cards/evaluate_card';
+import { OrderCard } from '../../../widgets/cards/order_card';
+import { SideCard } from '../../../widgets/cards/side_card';
 import { useChat } from '../chat_scope';
 import { cardOf, type MessageCard } from '../model/message_card';
 import { ItemFrame, type ItemProps } from './item_frame';

@@ -3,13 +3,12 @@ import { type GestureResponderEvent, Pressable, Text, View } from 'react-native'
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CheckUtil } from '@/vesk_base/utils/check_util';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
-import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
-import { useLetterBoxes } from '@/vesk_im/widgets/special_text/use_letter_boxes';
 
+import { imContext } from '../../../im_context';
+import { openLink } from '../../../utils/open_link';
+import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
+import { useLetterBoxes } from '../../../widgets/special_text/use_letter_boxes';
 import { useChat } from '../chat_scope';
 import { bubbleBox } from './bubble_styles';
 import type { ItemProps } from './item_frame';
@@ -84,12 +83,6 @@ function SelectedSpans({ text, ...props }: SpansProps) {
       <Spans {...props} text={text.slice(end)} />
     </>
   );
-}
-
-function openLink(link: string) {
-  const url = CheckUtil.urlString(link);
-  if (CheckUtil.isUrl(url)) imContext.onWebViewUrlClick?.(url, '', true);
-  else ToastUtil.show('无效的链接~');
 }
 
 const styles = scaledStyles(() => ({

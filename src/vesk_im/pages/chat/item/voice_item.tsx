@@ -4,9 +4,9 @@ import { Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { R } from '@/vesk_im/res/r';
-import { ImIcon, ImIconFrames } from '@/vesk_im/widgets/im_icon';
 
+import { R } from '../../../res/r';
+import { ImIcon, ImIconFrames } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { generateOwnerPopMenuList } from '../menu/message_pop_menu_tap_util';
 import { mediaOf } from '../model/message_media';

@@ -5,12 +5,12 @@ import { ValueNotifier } from '@/platform/emitter';
 import { overlay } from '@/platform/view/overlay_host';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
-import { MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
-import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { createBubbleMenu } from '@/vesk_im/widgets/popup/bubble_menu';
-import { lettersOf } from '@/vesk_im/widgets/special_text/letters';
-import { type TextRange, TextSelectionLayer } from '@/vesk_im/widgets/special_text/text_selection_layer';
 
+import { MessagePopMenuType } from '../../../config/vesk_im_config';
+import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { createBubbleMenu } from '../../../widgets/popup/bubble_menu';
+import { lettersOf } from '../../../widgets/special_text/letters';
+import { type TextRange, TextSelectionLayer } from '../../../widgets/special_text/text_selection_layer';
 import { generateOwnerPopMenuList, type MessagePopMenuTapUtil } from './message_pop_menu_tap_util';
 
 const TITLES: Partial<Record<MessagePopMenuType, string>> = {

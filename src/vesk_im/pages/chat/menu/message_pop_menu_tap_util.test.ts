@@ -1,8 +1,8 @@
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { MessagePopMenuType as Type } from '@/vesk_im/config/vesk_im_config';
-import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 
+import { MessagePopMenuType as Type } from '../../../config/vesk_im_config';
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { generateOwnerPopMenuList, MessagePopMenuTapUtil } from './message_pop_menu_tap_util';
 
 const NOW = 1_800_000_000;

@@ -1,8 +1,9 @@
 import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { MessagePopMenuType } from '@/vesk_im/config/vesk_im_config';
+
+import { MessagePopMenuType } from '../../../config/vesk_im_config';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { DateUtils } from '@/vesk_im/utils/date_utils';
+import { DateUtils } from '../../../utils/date_utils';
 
 const WITHDRAW_SECONDS = 120;
 

@@ -1,7 +1,7 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 
+import { AppImClient } from '../../../utils/im/app_im_client';
 import type { ChatArg } from '../routes';
 import { type ChatModel, PAGE_SIZE } from './chat_model';
 import { serviceToMessage } from './stored_message';

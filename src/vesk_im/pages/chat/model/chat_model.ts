@@ -3,6 +3,8 @@ import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+import type { HttpData } from '@/wexa_http/http_data';
+
 import {
   GetC2cCurrentLiveApi,
   GetGroupCurrentLiveApi,
@@ -11,25 +13,23 @@ import {
   OpenChatApi,
   RevokeApi,
   SaveMsgApi,
-} from '@/vesk_im/api/chat_apis';
+} from '../../../api/chat_apis';
 import {
   CheckCustomerServerApi,
   GetSmartQuestionsApi,
   LineUpApi,
   SendSmartAnswerApi,
-} from '@/vesk_im/api/customer_service_apis';
+} from '../../../api/customer_service_apis';
 import {
   GetQuestionnaireListApi,
   GetQuestionnaireRecordApi,
   GetQuestionnaireUrlApi,
   QuestionnaireResultApi,
-} from '@/vesk_im/api/questionnaire_apis';
-import { ConfirmServeFinishApi, ConfirmStageDeliverApi } from '@/vesk_im/api/serve_record_apis';
-import { BusinessType } from '@/vesk_im/config/vesk_im_config';
-import { CustomerGroupCreatedEvent } from '@/vesk_im/event/group_event';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
-import type { HttpData } from '@/wexa_http/http_data';
-
+} from '../../../api/questionnaire_apis';
+import { ConfirmServeFinishApi, ConfirmStageDeliverApi } from '../../../api/serve_record_apis';
+import { BusinessType } from '../../../config/vesk_im_config';
+import { CustomerGroupCreatedEvent } from '../../../event/group_event';
+import { accountIdOf, bareIdOf } from '../../../utils/person_ids';
 import type { ChatArg } from '../routes';
 
 export const PAGE_SIZE = 20;
@@ -50,10 +50,6 @@ enum ServiceType {
   customerService,
   single,
 }
-
-/** The platform's id of a person of the message service. */
-export const accountIdOf = (tid: string | null | undefined) =>
-  TextUtils.getIntByStr(tid?.replaceAll('brask_', '') ?? null);
 
 const resultOf = async <T>(call: Promise<HttpData<T>>) => {
   const { success, result } = await call;
@@ -112,7 +108,7 @@ export class ChatModel {
   }
 
   async openC2CChat() {
-    const targetBraskId = this.arg.userID?.replaceAll('brask_', '') ?? null;
+    const targetBraskId = bareIdOf(this.arg.userID);
     return (await ask(new OpenChatApi(), { targetBraskId })).success;
   }
 

@@ -3,10 +3,10 @@ import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
-import { imContext, Role } from '@/vesk_im/im_context';
-import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
 
 import { withSandbox } from '../../../../../sandbox/testing';
+import { imContext, Role } from '../../../im_context';
+import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { SendChatViewModel } from './send_chat_view_model';
 
 const sandbox = withSandbox();

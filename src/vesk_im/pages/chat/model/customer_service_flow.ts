@@ -4,12 +4,13 @@ import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
-import type { SmartQuestionResEntity } from '../../../entity/chat/chat_reply_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { CustomerChatGioManager } from '@/vesk_im/utils/customer_chat_gio_manager';
-import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
-import { kindOf, nameOfKind, PLATFORM } from './message_kinds';
+import type { SmartQuestionResEntity } from '../../../entity/chat/chat_reply_entities';
+import { imContext } from '../../../im_context';
+import { CustomerChatGioManager } from '../../../utils/customer_chat_gio_manager';
+import { bareIdOf, PLATFORM } from '../../../utils/person_ids';
+import { VeskIMApplication } from '../../../vesk_im_application';
+import { kindOf, nameOfKind } from './message_kinds';
 import type { SendChatViewModel } from './send_chat_view_model';
 
 const NO_AGENT_PAUSE = 500;
@@ -22,7 +23,6 @@ const QUEUE_CLOSED = '6905';
 const queueText = (position: number) =>
   position > 1 ? `当前客服正忙，您位于第${position}位，您有问题可以在此留言` : '请稍候，正在为您连接人工客服';
 
-const serviceIdOf = (tid: string | null) => tid?.replace('brask_', '');
 const secondsSince = (time: number) => String(Math.floor((Date.now() - time) / 1000));
 
 /** Follows the customer's chat with the customer service: whether an agent is there, and how long she waits. */
@@ -125,7 +125,7 @@ export class CustomerServiceFlow {
 
   /** The order matters: the message that ends the queue is also the first answer. */
   onNewMessage({ sender, self, userID, elemType }: MessageEntity) {
-    const wait = { chatId: this.chat.gioChatId, serviceId: serviceIdOf(sender) };
+    const wait = { chatId: this.chat.gioChatId, serviceId: bareIdOf(sender) };
     const isSaid = elemType !== MessageElemTypeEnum.GroupTips && elemType !== MessageElemTypeEnum.None;
     if (isSaid && !self && sender !== PLATFORM) this.isGroupButlerExist = true;
 
@@ -191,7 +191,7 @@ export class CustomerServiceFlow {
   private startTimer(agent: string | null) {
     this.stopTimer();
     if (this.disposed) return;
-    const session = { chatId: this.chat.gioChatId, serviceId: serviceIdOf(agent) };
+    const session = { chatId: this.chat.gioChatId, serviceId: bareIdOf(agent) };
     this.sessionTimer = setInterval(() => CustomerChatGioManager.serviceSessionTime(session), SESSION_TICK);
   }
 

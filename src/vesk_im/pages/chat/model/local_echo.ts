@@ -1,11 +1,12 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
-import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { imContext } from '@/vesk_im/im_context';
-import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { imContext } from '../../../im_context';
+import { PLATFORM } from '../../../utils/person_ids';
+import { UuidUtil } from '../../../utils/uuid_util';
 import type { ChatArg } from '../routes';
-import { kindOf, nameOfKind, PLATFORM } from './message_kinds';
+import { kindOf, nameOfKind } from './message_kinds';
 
 export interface EchoOptions {
   /** False for a message that only this chat shows. */

@@ -1,14 +1,15 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { LogUtil } from '@/platform/log_util';
 import { text } from '@/vesk_base/entity/record';
+
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
 import {
   CusMsgTemplateEvaluateEntity,
   CusMsgTemplateOrderEntity,
   CusMsgTemplateSideCardEntity,
 } from '../../../entity/chat/template_card_entities';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-import { VeskIMMsgTemplateApplication } from '@/vesk_im/vesk_im_msg_template_application';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { VeskIMMsgTemplateApplication } from '../../../vesk_im_msg_template_application';
 
 /** What its template makes of a message. */
 export interface MessageCard {

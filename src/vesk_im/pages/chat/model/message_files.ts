@@ -3,18 +3,18 @@ import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
-import { DateUtil } from '@/vesk_base/utils/date_util';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { DateUtil } from '@/vesk_base/utils/date_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { imContext } from '@/vesk_im/im_context';
+import { imContext } from '../../../im_context';
 import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { ImFilePathUtil } from '../../../utils/files/im_file_path_util';
 import { OpenFileUtil } from '../../../utils/files/open_file_util';
-
+import { AppImClient } from '../../../utils/im/app_im_client';
 import { mediaOf } from './message_media';
 
 // Brings the files of messages onto this device. A download goes by its address, which unlike the number of a

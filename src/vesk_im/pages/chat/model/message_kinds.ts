@@ -1,11 +1,8 @@
 import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, MessageElemTypeEnum as ElemType } from '@/easy_im/entity/message_node';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { mediaOf } from './message_media';
-
-/** The account that the platform itself speaks with. */
-export const PLATFORM = 'administrator';
 
 /** What a message is to its reader, whichever way it has travelled. */
 export type MessageKind =

@@ -1,8 +1,9 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, SoundMessageNode, VideoMessageNode } from '@/easy_im/entity/message_node';
+
 import { CusMsgImCustomEntity } from '../../../entity/chat/custom_message_entities';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-import { UrlUtil } from '@/vesk_im/utils/url_util';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { UrlUtil } from '../../../utils/url_util';
 
 /** The picture, film, voice or document of a message, whichever way it has travelled. */
 export interface MessageMedia {

@@ -1,22 +1,23 @@
 import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import type { ChannelError } from '@/platform/native/channel';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { BusinessType } from '@/vesk_im/config/vesk_im_config';
+
+import { BusinessType } from '../../../config/vesk_im_config';
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import type { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
 import { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
-import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
-import { imContext } from '@/vesk_im/im_context';
-import { CustomMessageUtil, paramsOf } from '@/vesk_im/utils/custom_message_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
-import { ChatPageRefreshListViewStateModel } from '@/vesk_im/view_model/chat_page_refresh_list_view_state_model';
-
+import { MessageRevokedEvent } from '../../../event/message_event';
+import { imContext } from '../../../im_context';
+import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
+import { AppImClient } from '../../../utils/im/app_im_client';
+import { ImDateUtil } from '../../../utils/im_date_util';
+import { PLATFORM } from '../../../utils/person_ids';
+import { ChatPageRefreshListViewStateModel } from '../../../view_model/chat_page_refresh_list_view_state_model';
 import type { ChatArg } from '../routes';
 import { ChatHistory } from './chat_history';
 import { ChatModel } from './chat_model';
 import { ChatVoices } from './chat_voices';
-import { getImgUrl, getVideoUrl, kindOf, PLATFORM } from './message_kinds';
+import { getImgUrl, getVideoUrl, kindOf } from './message_kinds';
 
 export const NO_SUCH_GROUP = '10010';
 

@@ -7,10 +7,10 @@ import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_nod
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
-import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
-import { imContext, Role } from '@/vesk_im/im_context';
 
+import { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
+import { MessageRevokedEvent } from '../../../event/message_event';
+import { imContext, Role } from '../../../im_context';
 import { keyOf } from './local_echo';
 import { kindOf } from './message_kinds';
 import { SendChatViewModel } from './send_chat_view_model';

@@ -13,17 +13,17 @@ import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import type { MessageSendingStatusEntity } from '../../../entity/chat/message_sending_status_entity';
-import { imContext } from '@/vesk_im/im_context';
-import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-import { ImErrorUtil } from '@/vesk_im/utils/error_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { imContext } from '../../../im_context';
+import { ConversationUtil } from '../../../utils/conversation_util';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { ImErrorUtil } from '../../../utils/error_util';
 import { SelectFilesUtil } from '../../../utils/files/select_files_util';
 import { type FileSender, isFileMessage, SendFilesUtil } from '../../../utils/files/send_files_util';
-import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
-
+import { AppImClient } from '../../../utils/im/app_im_client';
+import { VeskIMApplication } from '../../../vesk_im_application';
 import { CustomerServiceFlow } from './customer_service_flow';
 import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';

@@ -1,8 +1,8 @@
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
-import { GetHistoryMsgsApi } from '@/vesk_im/api/chat_apis';
-import { GetGroupMemberInfoApi } from '@/vesk_im/api/group_member_apis';
-import { imContext } from '@/vesk_im/im_context';
 
+import { GetHistoryMsgsApi } from '../../../api/chat_apis';
+import { GetGroupMemberInfoApi } from '../../../api/group_member_apis';
+import { imContext } from '../../../im_context';
 import { serviceToMessage } from './stored_message';
 
 const read = (row: object) =>

@@ -1,5 +1,6 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode, MessageElemTypeEnum, TextMessageNode } from '@/easy_im/entity/message_node';
+
 import {
   CusMsgImAudioEntity,
   CusMsgImFileEntity,
@@ -11,9 +12,8 @@ import type {
   HistoryMsgResEntity,
   MessageNodeList,
 } from '../../../entity/chat/history_msg_res_entity';
-import { imContext } from '@/vesk_im/im_context';
-
-import { PLATFORM } from './message_kinds';
+import { imContext } from '../../../im_context';
+import { PLATFORM, tidOf } from '../../../utils/person_ids';
 
 /** A message that the platform has stored, in the form of the message service. */
 export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
@@ -45,8 +45,7 @@ export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
 function senderOf(identifier: number | string | null) {
   if (identifier === null) return null;
   const id = String(identifier);
-  if (id === '0') return PLATFORM;
-  return id.startsWith('brask_') ? id : `brask_${id}`;
+  return id === '0' ? PLATFORM : tidOf(id);
 }
 
 function mediaContent(node: MessageNodeList) {

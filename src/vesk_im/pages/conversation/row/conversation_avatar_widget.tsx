@@ -8,6 +8,7 @@ import { BusinessType } from '../../../config/vesk_im_config';
 import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
+import { PLATFORM } from '../../../utils/person_ids';
 import { ImIcon } from '../../../widgets/im_icon';
 import { useMemberFaces } from './use_member_faces';
 import { useRowValue } from './use_row_value';
@@ -22,7 +23,7 @@ const CROWNED = 1;
 const FIXED = new Map([
   ['privateChatPolymerization', R.libAssetsImIcAvatarPrivateChatPolymerization],
   ['serveGrabOrder', R.libAssetsImIcAvatarGrabOrderNotice],
-  ['administrator', R.libAssetsImIcAvatarSystemNotice],
+  [PLATFORM, R.libAssetsImIcAvatarSystemNotice],
   ['intentionUser', R.libAssetsImIcAvatarIntentionUser],
   ['commentAndReply', R.libAssetsImIcAvatarCommentAndReply],
   ['collectionAndLike', R.libAssetsImIcAvatarLikeAndCollection],

@@ -1,5 +1,5 @@
-import type { ComponentType } from 'react';
-import { View } from 'react-native';
+import type { ComponentType, ReactNode } from 'react';
+import { View, type ViewStyle } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
@@ -20,20 +20,33 @@ export interface RowProps {
 
 export type RowView = ComponentType<RowProps>;
 
+interface ConversationRowProps {
+  entity: ChatConversationEntity;
+  look: Record<'row' | 'texts' | 'end', ViewStyle>;
+  /** Stands below the last message. */
+  children?: ReactNode;
+}
+
+/** What every row tells of its chat. */
+export const ConversationRow = ({ entity, look, children }: ConversationRowProps) => (
+  <View testID="conversation" style={look.row}>
+    <ConversationAvatarWidget entity={entity} />
+    <View style={look.texts}>
+      <ConversationNameWidget entity={entity} />
+      <ConversationLastMsgContentWidget entity={entity} />
+      {children}
+    </View>
+    <View style={look.end}>
+      <ConversationLastMsgTimeWidget entity={entity} />
+      <ConversationUnreadWidget entity={entity} />
+    </View>
+  </View>
+);
+
 /** One chat in a customer's list. */
 export const ConversationItem = ({ entity, onTap }: RowProps) => (
   <ItemTapWidget onTap={() => onTap(entity)}>
-    <View testID="conversation" style={styles.row}>
-      <ConversationAvatarWidget entity={entity} />
-      <View style={styles.texts}>
-        <ConversationNameWidget entity={entity} />
-        <ConversationLastMsgContentWidget entity={entity} />
-      </View>
-      <View style={styles.end}>
-        <ConversationLastMsgTimeWidget entity={entity} />
-        <ConversationUnreadWidget entity={entity} />
-      </View>
-    </View>
+    <ConversationRow entity={entity} look={styles} />
   </ItemTapWidget>
 );
 

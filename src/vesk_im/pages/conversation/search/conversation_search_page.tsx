@@ -1,4 +1,5 @@
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import {
@@ -45,6 +46,7 @@ export class ConversationSearchPage extends BaseScaffoldState {
             Row={ConversationSearchItem}
             data={m.list}
             extraData={m.searchKeyWord}
+            ListFooterComponent={BottomInset}
             keyboardDismissMode="on-drag"
             keyboardShouldPersistTaps="handled"
           />

@@ -15,14 +15,7 @@ import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { ConversationUtil } from '../../../utils/conversation_util';
 import { ImIcon } from '../../../widgets/im_icon';
-import { ConversationAvatarWidget } from '../row/conversation_avatar_widget';
-import type { RowProps } from '../row/conversation_item';
-import {
-  ConversationLastMsgContentWidget,
-  ConversationLastMsgTimeWidget,
-  ConversationNameWidget,
-  ConversationUnreadWidget,
-} from '../row/row_texts';
+import { ConversationRow, type RowProps } from '../row/conversation_item';
 import { useRowValue } from '../row/use_row_value';
 
 interface Props {
@@ -54,18 +47,9 @@ const TIMEOUT_MARKS = {
 /** One chat in the staff's lists. */
 export const ConversationServiceItem = ({ entity, onTap }: RowProps) => (
   <ItemTapWidget onTap={() => onTap(entity)}>
-    <View testID="conversation" style={styles.row}>
-      <ConversationAvatarWidget entity={entity} />
-      <View style={styles.texts}>
-        <ConversationNameWidget entity={entity} />
-        <ConversationLastMsgContentWidget entity={entity} />
-        {entity.businessType === BusinessType.service && <ServiceLine entity={entity} />}
-      </View>
-      <View style={styles.end}>
-        <ConversationLastMsgTimeWidget entity={entity} />
-        <ConversationUnreadWidget entity={entity} />
-      </View>
-    </View>
+    <ConversationRow entity={entity} look={styles}>
+      {entity.businessType === BusinessType.service && <ServiceLine entity={entity} />}
+    </ConversationRow>
     <ConversationCommunicationTimeoutWidget entity={entity} />
   </ItemTapWidget>
 );

@@ -32,6 +32,7 @@ export function StaffList({ kind, viewType }: { kind: Kind; viewType?: Conversat
         model={model}
         Row={ConversationServiceItem}
         folder={folder}
+        reachesBottom={viewType === ConversationViewType.privateChat}
         header={kind === Kind.advisory && <QueueSizeWidget />}
       />
     </View>

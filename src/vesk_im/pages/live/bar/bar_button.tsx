@@ -50,7 +50,7 @@ const styles = scaledStyles(() => ({
     position: 'absolute',
     top: -w(8),
     right: -w(2),
-    width: w(64),
+    width: w(96),
     alignItems: 'flex-end',
     pointerEvents: 'none',
   },

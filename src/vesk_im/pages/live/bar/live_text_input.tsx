@@ -7,9 +7,9 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
 import { IconButton } from '../live_parts';
 

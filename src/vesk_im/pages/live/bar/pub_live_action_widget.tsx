@@ -7,9 +7,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
-import { R } from '@/vesk_im/res/r';
 
+import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
+import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
 import { useMoreMenu } from '../co_stream/more_popup_window_widget';

@@ -3,12 +3,13 @@ import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
 import { sp } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { BarButton } from './bar_button';
 
-const COLORS = ['#F44336', '#FFC107', '#2196F3', '#FF5722', '#69F0AE'];
+const COLORS = [AppColors.red, '#FFC107', '#2196F3', '#FF5722', '#69F0AE'];
 const FLIGHT_TIME = 750;
 const THUMB =
   'M3 14h4v14H3zM9.5 14 15.5 4c2.6 0 3.8 2 3.2 4.6L18 12h8.2c1.9 0 3.1 1.7 2.7 3.5l-2.4 10' +

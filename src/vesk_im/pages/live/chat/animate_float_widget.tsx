@@ -5,8 +5,8 @@ import { Animated, Easing, Platform, Text, View } from 'react-native';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 import { AnimateFloatWidgetViewModel, FLOAT_TIME, type FloatEntity } from './animate_float_widget_view_model';
 

@@ -1,6 +1,6 @@
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
 
+import { ImLiveFloatMsgEvent } from '../../../event/live_event';
 import { maskName } from '../room/live_im';
 
 /** Milliseconds that one banner takes. */

@@ -3,12 +3,17 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
+
 /** Lets its content vanish towards the top. */
 export const FadeMask = ({ children }: { children: ReactElement }) => (
   <MaskedView
     style={styles.whole}
     maskElement={
-      <LinearGradient colors={['#FFFFFF00', '#FFFFFFE6', '#FFFFFF', '#FFFFFF']} style={styles.whole} />
+      <LinearGradient
+        colors={['#FFFFFF00', '#FFFFFFE6', AppColors.white, AppColors.white]}
+        style={styles.whole}
+      />
     }
   >
     {children}

@@ -4,19 +4,18 @@ import { Pressable, Text, View } from 'react-native';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CheckUtil } from '@/vesk_base/utils/check_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import type { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { ImImagePathUtil, ThumbnailType } from '../../../utils/files/im_image_path_util';
-import { R } from '@/vesk_im/res/r';
-import { VeskIM } from '@/vesk_im/vesk_im';
-import { ProductCard } from '@/vesk_im/widgets/cards/product_card';
-import { ImIcon } from '@/vesk_im/widgets/im_icon';
-import { LocalPicture } from '@/vesk_im/widgets/local_picture';
-import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
 
+import type { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
+import { ImImagePathUtil, ThumbnailType } from '../../../utils/files/im_image_path_util';
+import { openLink } from '../../../utils/open_link';
+import { VeskIM } from '../../../vesk_im';
+import { ProductCard } from '../../../widgets/cards/product_card';
+import { ImIcon } from '../../../widgets/im_icon';
+import { LocalPicture } from '../../../widgets/local_picture';
+import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
 import { LiveIMAvatarWidget } from '../live_parts';
 import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
 import {
@@ -118,12 +117,6 @@ function openProduct({ skuId }: CusMsgTemplateProductEntity, { pubLiveVm: room }
     roomId: Number(room.roomId),
   });
   void room.im.sendLookProductMessage(room.selfNickName);
-}
-
-function openLink(link: string) {
-  const url = CheckUtil.urlString(link);
-  if (CheckUtil.isUrl(url)) void imContext.onWebViewUrlClick?.(url, '', true);
-  else ToastUtil.show('无效的链接~');
 }
 
 const styles = scaledStyles(() => ({

@@ -7,17 +7,17 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
-import { PublicLiveChatHistoryApi } from '@/vesk_im/api/live_room_apis';
-import { IMLianMaiEvent, IMLianMaiType, LiveProductClick } from '@/vesk_im/event/live_event';
+
+import { PublicLiveChatHistoryApi } from '../../../api/live_room_apis';
+import { IMLianMaiEvent, IMLianMaiType, LiveProductClick } from '../../../event/live_event';
+import { SelectFilesUtil } from '../../../utils/files/select_files_util';
+import { SendFilesUtil } from '../../../utils/files/send_files_util';
 import {
   GioMessageSendStatus,
   GioMessageSendType,
   PubLiveGioManage,
-} from '@/vesk_im/utils/live/pub_live_gio_manage';
-import { SelectFilesUtil } from '../../../utils/files/select_files_util';
-import { SendFilesUtil } from '../../../utils/files/send_files_util';
-import { UuidUtil } from '@/vesk_im/utils/uuid_util';
-
+} from '../../../utils/live/pub_live_gio_manage';
+import { UuidUtil } from '../../../utils/uuid_util';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import {
   echoRow,

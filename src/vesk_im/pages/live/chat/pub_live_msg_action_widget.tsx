@@ -5,10 +5,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
-import { ExpandedViewport } from '@/vesk_im/widgets/expanded_viewport';
 
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
+import { ExpandedViewport } from '../../../widgets/expanded_viewport';
 import { ImIcon } from '../../../widgets/im_icon';
 import { AnimateFloatWidget } from './animate_float_widget';
 import { FadeMask } from './fade_mask';

@@ -1,16 +1,16 @@
 import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
+
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
+import { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
 import { LiveMessageType } from '../../../entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
   type PublicLiveChatHistoryEntity,
 } from '../../../entity/live/public_live_entities';
-import { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { makeEcho } from '../../chat/model/local_echo';
 import { customNode } from '../room/live_im';
 

@@ -3,6 +3,7 @@ import { ImageMessageNode, TextMessageNode } from '@/easy_im/entity/message_node
 import { LogUtil } from '@/platform/log_util';
 import type { Type } from '@/vesk_base/entity/record';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+
 import {
   ApplicationAction,
   CallAction,
@@ -10,16 +11,12 @@ import {
   LiveLookProductBean,
   LiveMessageType,
 } from '../../../entity/live/live_message_entities';
-import { IMLianMaiEvent, IMLianMaiType, ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-
+import { IMLianMaiEvent, IMLianMaiType, ImLiveFloatMsgEvent } from '../../../event/live_event';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { PLATFORM } from '../../../utils/person_ids';
 import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
 
-const PLATFORM = 'administrator';
-
 type Command = (chat: PubLiveMsgActionVm, data: LiveChatIMCustomDataBean) => void;
-
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
 const showCoStreamers: Command = (chat, { list }) => {
   if (!list) return;
@@ -59,7 +56,10 @@ export function handleGroupMessage(chat: PubLiveMsgActionVm, message: MessageEnt
     if (sender === chat.pubLiveVm.hostTencentId || sender === PLATFORM) command(chat, data);
   } else if (data.type === LiveMessageType.purchase) {
     const params = read(LiveLookProductBean, message)?.params;
-    if (params) fire(new ImLiveFloatMsgEvent(msgID, params.customerNickName, params.operationName));
+    if (params)
+      VeskApplication.eventBus.fire(
+        new ImLiveFloatMsgEvent(msgID, params.customerNickName, params.operationName),
+      );
   } else chat.handleAddNewMsg(message);
 }
 
@@ -74,16 +74,17 @@ export function handleCustomeC2CMessage(chat: PubLiveMsgActionVm, message: Messa
 
   switch (data.action) {
     case CallAction.invite:
-      if (!room.isForbidden) fire(new IMLianMaiEvent(IMLianMaiType.TYPE_APPLICATION));
+      if (!room.isForbidden)
+        VeskApplication.eventBus.fire(new IMLianMaiEvent(IMLianMaiType.TYPE_APPLICATION));
       break;
     case CallAction.withdraw:
       room.removeDataFromWaitingQueueUserIds();
-      fire(new IMLianMaiEvent(IMLianMaiType.TYPE_CANCEL));
+      VeskApplication.eventBus.fire(new IMLianMaiEvent(IMLianMaiType.TYPE_CANCEL));
       break;
     case CallAction.hangUp:
       room.removeDataFromWaitingQueueUserIds();
       chat.setKeyboardState(false);
-      fire(new IMLianMaiEvent(IMLianMaiType.TYPE_HANGUP));
+      VeskApplication.eventBus.fire(new IMLianMaiEvent(IMLianMaiType.TYPE_HANGUP));
   }
 }
 

@@ -4,8 +4,8 @@ import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
-import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
 
+import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
 import { askToHangUp } from '../ask_to_hang_up';
 import { LiveApplyConnectedDialog } from './live_apply_connected_dialog';
 import { LiveWaitConnectWidget } from './live_wait_connect_widget';

@@ -4,11 +4,11 @@ import { TrtcUserVolume } from '@/trtc_plugin/trtc_event';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { CanScrollRollLiveEvent } from '@/vesk_im/event/live_event';
-import { imContext } from '@/vesk_im/im_context';
-import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
-import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
 
+import { CanScrollRollLiveEvent } from '../../../event/live_event';
+import { imContext } from '../../../im_context';
+import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { LiveRoom } from '../room/live_room';
 import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from '../room/played_room';
 import { CoStreamFlow } from './co_stream_flow';

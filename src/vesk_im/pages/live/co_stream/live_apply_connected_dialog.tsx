@@ -4,8 +4,8 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { LiveBackground, LiveIMAvatarWidget } from '../live_parts';
 
 interface Props {

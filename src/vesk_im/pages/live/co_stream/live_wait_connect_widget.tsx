@@ -8,10 +8,10 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
-import { IMLianMaiEvent, IMLianMaiType } from '@/vesk_im/event/live_event';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
 import { IconButton, LiveIMAvatarWidget } from '../live_parts';
 import type { PubLiveVm } from '../room/pub_live_vm';
 

@@ -6,10 +6,10 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/dialogs/popups';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { IMLianMaiMoreEvent, IMLianMaiMoreType } from '@/vesk_im/event/live_event';
-import { R } from '@/vesk_im/res/r';
-import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
 
+import { IMLianMaiMoreEvent, IMLianMaiMoreType } from '../../../event/live_event';
+import { R } from '../../../res/r';
+import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { OwnPopup } from './own_popup';

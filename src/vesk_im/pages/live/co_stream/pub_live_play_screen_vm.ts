@@ -2,6 +2,7 @@ import { LogUtil } from '@/platform/log_util';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
 import { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
 import {
   IMLianMaiMoreEvent,
@@ -9,13 +10,12 @@ import {
   ImPublicLiveChange,
   ImVideoChangeTypeEvent,
   VideoPlayerInitializedEvent,
-} from '@/vesk_im/event/live_event';
-import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
-import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
-import { PublicStreamViewUtil } from '@/vesk_im/utils/live/public_stream_view_util';
-import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
-import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
-
+} from '../../../event/live_event';
+import { liveStreamUrl } from '../../../utils/live/live_ids';
+import { PubLiveGioManage } from '../../../utils/live/pub_live_gio_manage';
+import { PublicStreamViewUtil } from '../../../utils/live/public_stream_view_util';
+import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import { readExtension } from '../room/group_fields';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { PubLiveTRTCManager } from './pub_live_trtc_manager';

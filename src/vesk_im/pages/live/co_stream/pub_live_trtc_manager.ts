@@ -7,11 +7,11 @@ import { TRTC_ROLE_ANCHOR, TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { HostCloseSubStreamEvent } from '@/vesk_im/event/live_event';
-import { imContext } from '@/vesk_im/im_context';
-import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
-import { TrtcUtil } from '@/vesk_im/utils/rtc/trtc_util';
 
+import { HostCloseSubStreamEvent } from '../../../event/live_event';
+import { imContext } from '../../../im_context';
+import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
+import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
 /** Milliseconds between two reports of who speaks. */

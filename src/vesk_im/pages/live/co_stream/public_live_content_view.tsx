@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, screen as display, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import type { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
-import { R } from '@/vesk_im/res/r';
-import { PublicStreamViewUtil } from '@/vesk_im/utils/live/public_stream_view_util';
 
+import type { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
+import { R } from '../../../res/r';
+import { PublicStreamViewUtil } from '../../../utils/live/public_stream_view_util';
 import { IconButton } from '../live_parts';
 import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 import { gridOf, playerHeight } from './stream_layout';

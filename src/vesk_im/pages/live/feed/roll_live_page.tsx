@@ -6,9 +6,9 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { MediaType } from '../../../entity/live/roll_live_entity';
-import { UpdateLiveConfigEvent } from '@/vesk_im/event/live_event';
 
+import { MediaType } from '../../../entity/live/roll_live_entity';
+import { UpdateLiveConfigEvent } from '../../../event/live_event';
 import { LiveReplayPage } from '../../replay/live_replay_page';
 import { PubLiveTRTCManager } from '../co_stream/pub_live_trtc_manager';
 import { LiveEndPage, LiveEndType } from '../live_end_page';

@@ -1,7 +1,7 @@
-import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
-import { RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
 import type { HttpData } from '@/wexa_http/http_data';
 
+import { LiveListItemApi } from '../../../api/public_room_apis';
+import { RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
 import { RollLiveViewModel } from './roll_live_view_model';
 
 const ROWS = 3;

@@ -1,8 +1,8 @@
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
-import type { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
-import { CanScrollRollLiveEvent, LiveEndEvent } from '@/vesk_im/event/live_event';
 
+import { LiveListItemApi } from '../../../api/public_room_apis';
+import type { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
+import { CanScrollRollLiveEvent, LiveEndEvent } from '../../../event/live_event';
 import type { RollLivePageArg } from '../routes';
 
 /** The type of the list that has all kinds; every type below 0 mixes them. */

@@ -4,6 +4,7 @@ import { ImClient } from '@/easy_im/im_client';
 import type { ImMessageListener } from '@/easy_im/listeners';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+
 import {
   ApplicationAction,
   CallAction,
@@ -12,12 +13,11 @@ import {
   LiveLookProductBean,
   LiveMessageType,
 } from '../../../entity/live/live_message_entities';
-import { ImLiveFloatMsgEvent } from '@/vesk_im/event/live_event';
-import { imContext } from '@/vesk_im/im_context';
-import { ConversationUtil } from '@/vesk_im/utils/conversation_util';
-import { ImErrorUtil } from '@/vesk_im/utils/error_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-
+import { ImLiveFloatMsgEvent } from '../../../event/live_event';
+import { imContext } from '../../../im_context';
+import { ConversationUtil } from '../../../utils/conversation_util';
+import { ImErrorUtil } from '../../../utils/error_util';
+import { AppImClient } from '../../../utils/im/app_im_client';
 import { EXTENSION, LIVE_URL } from './group_fields';
 
 const GOES_SHOPPING = '正去购买商品';

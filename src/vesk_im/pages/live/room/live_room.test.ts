@@ -1,9 +1,9 @@
 import { GroupChangedEntity, GroupDismissedOrRecycledEntity } from '@/easy_im/entity/group_entity';
 import { ImClient } from '@/easy_im/im_client';
 import { ChannelError } from '@/platform/native/channel';
-import { LiveEndEvent } from '@/vesk_im/event/live_event';
-import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
 
+import { LiveEndEvent } from '../../../event/live_event';
+import { LiveMembership } from '../../../utils/live/live_membership';
 import { readNotice } from './group_fields';
 import { maskName } from './live_im';
 import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './played_room';

@@ -5,10 +5,10 @@ import { registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
-import { GetLiveStoreNumApi, LikeNumApi, PublicLiveChatHistoryApi } from '@/vesk_im/api/live_room_apis';
-import { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
-import { imContext } from '@/vesk_im/im_context';
 
+import { GetLiveStoreNumApi, LikeNumApi, PublicLiveChatHistoryApi } from '../../../api/live_room_apis';
+import { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity';
+import { imContext } from '../../../im_context';
 import { customNode } from './live_im';
 import { LiveRoom } from './live_room';
 

@@ -4,9 +4,9 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { imContext } from '@/vesk_im/im_context';
-import { R } from '@/vesk_im/res/r';
 
+import { imContext } from '../../../im_context';
+import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 import { IconButton, LiveIMAvatarWidget } from '../live_parts';
 import type { PubLiveAppBarUserInfo, PubLiveVm } from './pub_live_vm';

@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 
 /** Teaches, once, the swipe that clears the screen. */

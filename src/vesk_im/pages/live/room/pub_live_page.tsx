@@ -4,15 +4,15 @@ import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+
 import {
   HiddenLiveWindowEvent,
   ImPublicVoiceMute,
   UpdateLiveConfigEvent,
   VideoPlayerInitializedEvent,
-} from '@/vesk_im/event/live_event';
-import { PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
-import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
-
+} from '../../../event/live_event';
+import { PubLiveGioManage } from '../../../utils/live/pub_live_gio_manage';
+import { VeskIMApplication } from '../../../vesk_im_application';
 import { SendStoreListPage } from '../../live_shop/send_store_list_page';
 import { CoStreamFlow } from '../co_stream/co_stream_flow';
 import { LiveRoom } from './live_room';

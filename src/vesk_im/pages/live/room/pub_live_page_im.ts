@@ -14,11 +14,11 @@ import type { ImGroupListener, ImMessageListener } from '@/easy_im/listeners';
 import type { ChannelError } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { ImPublicLiveChange } from '@/vesk_im/event/live_event';
-import { ImErrorUtil } from '@/vesk_im/utils/error_util';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
 
+import { ImPublicLiveChange } from '../../../event/live_event';
+import { ImErrorUtil } from '../../../utils/error_util';
+import { AppImClient } from '../../../utils/im/app_im_client';
+import { LiveMembership } from '../../../utils/live/live_membership';
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
 import { handleCustomeC2CMessage, handleGroupMessage } from '../chat/room_messages';
 import { EXTENSION, LIVE_URL } from './group_fields';

@@ -5,8 +5,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 import { useRoute } from '@/vesk_base/widgets/scope';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { BackArrow, LiveBackground } from '../live_parts';
 
 /** Covers a live or a replay until there is a picture. */

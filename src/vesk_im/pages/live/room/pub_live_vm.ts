@@ -3,6 +3,7 @@ import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+
 import { LiveMessageType } from '../../../entity/live/live_message_entities';
 import type { RoomLiveMediaVO } from '../../../entity/live/roll_live_entity';
 import {
@@ -10,14 +11,13 @@ import {
   ImVideoChangeTypeEvent,
   LiveEndEvent,
   ShowLiveWindowEvent,
-} from '@/vesk_im/event/live_event';
-import { imContext } from '@/vesk_im/im_context';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-import { liveAnchorId, liveGroupId } from '@/vesk_im/utils/live/live_ids';
-import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
-import { type LiveContext, PubLiveGioManage } from '@/vesk_im/utils/live/pub_live_gio_manage';
-import { PublicLiveHeatBeatUtils } from '@/vesk_im/utils/live/public_live_heat_beat_utils';
-
+} from '../../../event/live_event';
+import { imContext } from '../../../im_context';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { liveAnchorId, liveGroupId } from '../../../utils/live/live_ids';
+import { LiveMembership } from '../../../utils/live/live_membership';
+import { type LiveContext, PubLiveGioManage } from '../../../utils/live/pub_live_gio_manage';
+import { PublicLiveHeatBeatUtils } from '../../../utils/live/public_live_heat_beat_utils';
 import { readExtension, readNotice } from './group_fields';
 import { LiveIm } from './live_im';
 import { hostNameOf, type PublicLiveArg } from './public_live_arg';
@@ -46,8 +46,6 @@ export interface PubLiveAppBarUserInfo {
 
 type Settable =
   'isShowLoadWidget' | 'isNeedFullScreen' | 'scrPagIdx' | 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera';
-
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
 /** One public live room as its viewer sees it. */
 export class PubLiveVm extends ViewStateModel {
@@ -149,14 +147,14 @@ export class PubLiveVm extends ViewStateModel {
   /** The feed puts the end page in the room's place. */
   endLive() {
     PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(this.groupId);
-    fire(new LiveEndEvent(this.live?.liveId ?? null));
+    VeskApplication.eventBus.fire(new LiveEndEvent(this.live?.liveId ?? null));
   }
 
   /** Goes on in the small window: while another page covers the room, or for good. */
   showWindow({ staysOpen }: { staysOpen: boolean }) {
     const { onePageData, liveItem, currentType, typeList, fromRouteName } = this.publicLiveArg;
     if (!staysOpen) this.isNeedQuitGroup = false;
-    fire(
+    VeskApplication.eventBus.fire(
       new ShowLiveWindowEvent(
         onePageData,
         liveItem,
@@ -233,7 +231,8 @@ export class PubLiveVm extends ViewStateModel {
     if (!fields) return;
     this.enterRoomNum = fields.viewers ?? this.enterRoomNum;
     this.isApplyFor = fields.takesApplications;
-    if (fields.shareType !== undefined) fire(new ImVideoChangeTypeEvent(fields.shareType));
+    if (fields.shareType !== undefined)
+      VeskApplication.eventBus.fire(new ImVideoChangeTypeEvent(fields.shareType));
     this.changed();
   }
 
@@ -273,6 +272,6 @@ export class PubLiveVm extends ViewStateModel {
   private holdFeed(holds: boolean) {
     if (holds === this.holdsFeed) return;
     this.holdsFeed = holds;
-    fire(new CanScrollRollLiveEvent(!holds));
+    VeskApplication.eventBus.fire(new CanScrollRollLiveEvent(!holds));
   }
 }

@@ -1,6 +1,7 @@
 import { ask } from '@/vesk_base/api/ask';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { GetLiveStoreNumApi, LikeNumApi } from '@/vesk_im/api/live_room_apis';
+
+import { GetLiveStoreNumApi, LikeNumApi } from '../../../api/live_room_apis';
 
 const PERIOD = 5000;
 

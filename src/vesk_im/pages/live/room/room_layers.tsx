@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, w } from '@/platform/screen';
 import { Pager, type PagerHandle } from '@/vesk_base/widgets/pager/pager';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { R } from '@/vesk_im/res/r';
 
+import { R } from '../../../res/r';
 import { PubLiveActionWidget } from '../bar/pub_live_action_widget';
 import { PubLiveMsgActionWidget } from '../chat/pub_live_msg_action_widget';
 import { PublicLiveContentView } from '../co_stream/public_live_content_view';

@@ -5,10 +5,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
-import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
-import { R } from '@/vesk_im/res/r';
-import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 
+import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
+import { R } from '../../../res/r';
+import { ImDateUtil } from '../../../utils/im_date_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
@@ -30,7 +30,7 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
       >
         <View style={styles.top}>
           <Pressable
-            role="link"
+            accessibilityRole="link"
             aria-label={`${entity.nickname ?? ''}的头像`}
             onPress={() => openPerson(entity.braskId)}
           >
@@ -49,7 +49,7 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
         <Text numberOfLines={5} style={styles.text}>
           {entity.content}
         </Text>
-        <Pressable role="button" style={styles.strip} onPress={() => model.openReply(entity)}>
+        <Pressable accessibilityRole="button" style={styles.strip} onPress={() => model.openReply(entity)}>
           <ImIcon name={R.libAssetsImIcCommentAndReplyEdit} size={12} />
           <Text style={styles.reply}>回复</Text>
         </Pressable>

@@ -5,11 +5,11 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
 import {
   MessageModulePageStatusFactory,
   MessageModuleType,
-} from '@/vesk_im/widgets/message_module_page_status_factory';
-
+} from '../../../widgets/message_module_page_status_factory';
 import { NoticeRows } from '../notice_lists';
 import type { ChatCommentAndReplyArg } from '../routes';
 import { ChatCommentAndReplyItem } from './chat_comment_and_reply_item';

@@ -1,8 +1,8 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
-import { SaveCommentApi } from '@/vesk_im/api/notice_apis';
-import type { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 
+import { SaveCommentApi } from '../../../api/notice_apis';
+import type { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 import { NoticeHistoryViewModel } from '../notice_history_view_model';
 
 const LONGEST_REPLY = 500;

@@ -7,9 +7,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
-import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 
+import { SpecialTextField } from '../../../widgets/special_text/special_text_field';
+import { TextEditingController } from '../../../widgets/special_text/text_editing_controller';
 import type { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
 /** Where a reply is written. It comes and goes with the keyboard. */

@@ -4,11 +4,11 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { DateUtil } from '@/vesk_base/utils/date_util';
-import { ColorSystemType, GrabType, TAG_COLORS } from '@/vesk_im/config/vesk_im_config';
-import { type GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order_entities';
-import { R } from '@/vesk_im/res/r';
-import { GradientBgLoadingButton } from '@/vesk_im/widgets/gradient_bg_loading_button';
 
+import { ColorSystemType, GrabType, TAG_COLORS } from '../../../config/vesk_im_config';
+import { type GrabOrderReqEntity, GrabStatus } from '../../../entity/grab_order_entities';
+import { R } from '../../../res/r';
+import { GradientBgLoadingButton } from '../../../widgets/gradient_bg_loading_button';
 import { ImIcon } from '../../../widgets/im_icon';
 import { getIntUserTid } from './serve_grab_order_view_model';
 
@@ -74,7 +74,7 @@ function PendingActions({ order, onGrab, onQuestionnaire }: Props) {
   const isGrabOrderIng = order.grabType === GrabType.grab_ing;
   return (
     <>
-      <Pressable role="button" style={styles.row} onPress={onQuestionnaire}>
+      <Pressable accessibilityRole="button" style={styles.row} onPress={onQuestionnaire}>
         <Text numberOfLines={1} style={[styles.link, styles.wide]}>
           {LINK}
         </Text>
@@ -100,7 +100,7 @@ function PendingActions({ order, onGrab, onQuestionnaire }: Props) {
 function SettledActions({ order, onQuestionnaire }: Props) {
   const isMine = isSelfGrabSuccess(order);
   return (
-    <Pressable role="button" disabled={!isMine} style={styles.row} onPress={onQuestionnaire}>
+    <Pressable accessibilityRole="button" disabled={!isMine} style={styles.row} onPress={onQuestionnaire}>
       <Text numberOfLines={1} style={[styles.link, styles.wide, !isMine && styles.closed]}>
         {LINK}
       </Text>

@@ -8,10 +8,10 @@ import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-import type { GrabOrderReqEntity } from '@/vesk_im/entity/grab_order_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { MessageModulePageStatusFactory } from '@/vesk_im/widgets/message_module_page_status_factory';
 
+import type { GrabOrderReqEntity } from '../../../entity/grab_order_entities';
+import { imContext } from '../../../im_context';
+import { MessageModulePageStatusFactory } from '../../../widgets/message_module_page_status_factory';
 import { NoticeCards } from '../notice_lists';
 import type { GrabOrderArg } from '../routes';
 import { ServeGrabOrderItem } from './serve_grab_order_item';

@@ -2,15 +2,15 @@ import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
 import { connectivity } from '@/platform/device/connectivity';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { GetServiceConversationListApi } from '@/vesk_im/api/conversation_apis';
-import { GoGrabOrderApi } from '@/vesk_im/api/notice_apis';
-import { GrabType } from '@/vesk_im/config/vesk_im_config';
-import { GrabStatus } from '@/vesk_im/entity/grab_order_entities';
-import { NewMessageEvent } from '@/vesk_im/event/message_event';
-import { imContext } from '@/vesk_im/im_context';
-import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 
 import { withSandbox } from '../../../../../sandbox/testing';
+import { GetServiceConversationListApi } from '../../../api/conversation_apis';
+import { GoGrabOrderApi } from '../../../api/notice_apis';
+import { GrabType } from '../../../config/vesk_im_config';
+import { GrabStatus } from '../../../entity/grab_order_entities';
+import { NewMessageEvent } from '../../../event/message_event';
+import { imContext } from '../../../im_context';
+import { AppImClient } from '../../../utils/im/app_im_client';
 import { ServeGrabOrderViewModel } from './serve_grab_order_view_model';
 
 const sandbox = withSandbox();

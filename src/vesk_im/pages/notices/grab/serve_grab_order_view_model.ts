@@ -1,13 +1,13 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { record, text } from '@/vesk_base/entity/record';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { GoGrabOrderApi, ServeGrabOrderListApi } from '@/vesk_im/api/notice_apis';
-import { GetQuestionnaireUrlApi } from '@/vesk_im/api/questionnaire_apis';
-import { GrabType } from '@/vesk_im/config/vesk_im_config';
-import { GrabOrderReqEntity, GrabStatus } from '@/vesk_im/entity/grab_order_entities';
-import { imContext } from '@/vesk_im/im_context';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
 
+import { GoGrabOrderApi, ServeGrabOrderListApi } from '../../../api/notice_apis';
+import { GetQuestionnaireUrlApi } from '../../../api/questionnaire_apis';
+import { GrabType } from '../../../config/vesk_im_config';
+import { GrabOrderReqEntity, GrabStatus } from '../../../entity/grab_order_entities';
+import { imContext } from '../../../im_context';
+import { TextUtils } from '../../../utils/text_utils';
 import { NoticeListViewModel } from '../notice_list_view_model';
 import { readNotice } from '../read_notice';
 

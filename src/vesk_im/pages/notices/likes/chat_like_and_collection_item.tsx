@@ -5,10 +5,10 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
-import { CusMsgLikeAndCollectionEntity } from '../../../entity/chat/custom_message_entities';
-import { R } from '@/vesk_im/res/r';
-import { ImDateUtil } from '@/vesk_im/utils/im_date_util';
 
+import { CusMsgLikeAndCollectionEntity } from '../../../entity/chat/custom_message_entities';
+import { R } from '../../../res/r';
+import { ImDateUtil } from '../../../utils/im_date_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
@@ -30,7 +30,7 @@ export function ChatLikeAndCollectionItem({ message }: { message: MessageEntity 
     <ItemTapWidget onTap={() => openContent(entity.id, entity.parentType)}>
       <View style={styles.row}>
         <Pressable
-          role="link"
+          accessibilityRole="link"
           aria-label={`${entity.customerName ?? ''}的头像`}
           onPress={() => openPerson(entity.customerId)}
         >

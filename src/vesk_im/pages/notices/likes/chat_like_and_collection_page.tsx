@@ -1,11 +1,11 @@
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
 import {
   MessageModulePageStatusFactory,
   MessageModuleType,
-} from '@/vesk_im/widgets/message_module_page_status_factory';
-
+} from '../../../widgets/message_module_page_status_factory';
 import { NoticeHistoryViewModel } from '../notice_history_view_model';
 import { NoticeRows } from '../notice_lists';
 import type { ChatLikeAndCollectionArg } from '../routes';

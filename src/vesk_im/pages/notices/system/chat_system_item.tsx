@@ -5,14 +5,14 @@ import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
 import {
   CusMsgTemplateSystemCardEntity,
   type TemplateAction,
 } from '../../../entity/chat/template_card_entities';
-import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
-import { TemplateActionUtil } from '@/vesk_im/utils/template_action_util';
-
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { TemplateActionUtil } from '../../../utils/template_action_util';
 import { SystemCard } from './system_card';
 
 interface Props {

@@ -3,11 +3,11 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
 import {
   MessageModulePageStatusFactory,
   MessageModuleType,
-} from '@/vesk_im/widgets/message_module_page_status_factory';
-
+} from '../../../widgets/message_module_page_status_factory';
 import { NoticeHistoryViewModel } from '../notice_history_view_model';
 import { keyOfMessage, NoticeCards } from '../notice_lists';
 import type { ChatSystemArg } from '../routes';

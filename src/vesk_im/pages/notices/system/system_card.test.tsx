@@ -1,8 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 
 import { CusMsgTemplateSystemCardEntity } from '../../../entity/chat/template_card_entities';
-import { imContext, Role } from '@/vesk_im/im_context';
-
+import { imContext, Role } from '../../../im_context';
 import { SystemCard } from './system_card';
 
 function show(body: object) {

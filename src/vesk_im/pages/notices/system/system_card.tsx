@@ -5,12 +5,13 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { hLine, vGap, vLine } from '@/vesk_base/res/gaps';
+
 import type {
   CusMsgTemplateSystemCardEntity,
   TemplateAction,
   TemplateLabel,
 } from '../../../entity/chat/template_card_entities';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
+import { TextUtils } from '../../../utils/text_utils';
 
 interface Props {
   card: CusMsgTemplateSystemCardEntity;
@@ -59,7 +60,7 @@ const Buttons = ({ actions, onClick }: { actions: TemplateAction[] } & Pick<Prop
         .map((action, index) => (
           <Fragment key={index}>
             {index > 0 && vLine(0.5, LINE.color, w(BUTTON_HEIGHT))}
-            <Pressable role="button" style={styles.button} onPress={() => onClick(action)}>
+            <Pressable accessibilityRole="button" style={styles.button} onPress={() => onClick(action)}>
               <Text style={styles.buttonText}>{action.title}</Text>
             </Pressable>
           </Fragment>

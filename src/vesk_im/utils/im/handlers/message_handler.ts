@@ -20,12 +20,9 @@ import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_e
 import { imContext } from '../../../im_context';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
-
-/** The account that the platform itself speaks with. */
-const PLATFORM = 'administrator';
+import { PLATFORM, tidOf } from '../../person_ids';
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
-const fire = (...events: object[]) => events.forEach(it => VeskApplication.eventBus.fire(it));
 
 interface Notice {
   message: MessageEntity;
@@ -50,12 +47,15 @@ const serviceRule =
   (status: number, row: { status?: number; serveStatus: number } | null) => (notice: Notice) => {
     const [groupId, userId] = [groupOf(notice), userOf(notice)];
     if (row)
-      fire(new ReceiveServerOrGroupStatusChangedEvent(groupId, userId, row.status ?? null, row.serveStatus));
-    fire(new ServiceStatusChangedEvent(groupId, userId, status), new NotifyServerStatusChangedEvent());
+      VeskApplication.eventBus.fire(
+        new ReceiveServerOrGroupStatusChangedEvent(groupId, userId, row.status ?? null, row.serveStatus),
+      );
+    VeskApplication.eventBus.fire(new ServiceStatusChangedEvent(groupId, userId, status));
+    VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
   };
 
 const changeGroup = ({ message: { groupID, userID } }: Notice, status: number) =>
-  fire(new ReceiveServerOrGroupStatusChangedEvent(groupID, userID, status, null));
+  VeskApplication.eventBus.fire(new ReceiveServerOrGroupStatusChangedEvent(groupID, userID, status, null));
 
 const RULES: Rule[] = [
   {
@@ -68,7 +68,7 @@ const RULES: Rule[] = [
     staff: ['sys_serve_record_finish_stage', 'sys_serve_record_change_stage'],
     customer: inChats('serve_record_finish_stage', 'serve_record_change_stage'),
     log: 'NewMessageEvent-阶段变更',
-    act: () => fire(new NotifyServerStatusChangedEvent()),
+    act: () => VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent()),
   },
   {
     types: inChats('serve_record_to_be_confirmed_serve', 'serve_record_to_be_confirmed_serve_h5'),
@@ -91,7 +91,8 @@ const RULES: Rule[] = [
     types: ['group_close_serve_chat_group'],
     log: 'NewMessageEvent-服务群已关闭',
     act(notice) {
-      if (imContext.isServiceApp) fire(new CloseOrExitGroupEvent(notice.message.groupID));
+      if (imContext.isServiceApp)
+        VeskApplication.eventBus.fire(new CloseOrExitGroupEvent(notice.message.groupID));
       else changeGroup(notice, 2);
     },
   },
@@ -103,7 +104,7 @@ const RULES: Rule[] = [
   {
     types: ['sys_order_has_debt', 'sys_order_cancel', 'sys_order_auto_cancel', 'sys_order_create'],
     log: 'NewMessageEvent-系统-欠款/订单被取消/订单自动取消/订单创建',
-    act: () => fire(new NotifyOrderStatusChangedEvent()),
+    act: () => VeskApplication.eventBus.fire(new NotifyOrderStatusChangedEvent()),
   },
   {
     types: ['sys_invite_into_chat_group', 'sys_kick_out_chat_group'],
@@ -111,7 +112,7 @@ const RULES: Rule[] = [
     async act() {
       await VeskIMApplication.instance.getConversationList();
       log('系统-被邀请进群/被踢出群-调用会话列表接口完成，准备刷新UI');
-      fire(new ConversationListRefreshEvent());
+      VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
     },
   },
   {
@@ -124,18 +125,20 @@ const RULES: Rule[] = [
       'sys_open_account',
     ],
     log: 'NewMessageEvent-系统-初审失败/初审通过/闯关通过/闯关失败/入驻成功/账号开通成功',
-    act: () => fire(new NotifyDesignerSettleInStatusChangedEvent()),
+    act: () => VeskApplication.eventBus.fire(new NotifyDesignerSettleInStatusChangedEvent()),
   },
   {
     types: inChats('start_live', 'stop_live'),
     act: ({ message: { userID, groupID }, type }) =>
-      fire(new PrivateAnchorOffEvent(userID, groupID, type.endsWith('stop_live'))),
+      VeskApplication.eventBus.fire(new PrivateAnchorOffEvent(userID, groupID, type.endsWith('stop_live'))),
   },
   {
     types: inChats('room_call_action'),
     act({ message, content }) {
       const { action, roomId } = paramsOf(content) ?? {};
-      fire(new ImAudioVideoCallEvent(int.read(action), !!message.userID, int.read(roomId), message.sender));
+      VeskApplication.eventBus.fire(
+        new ImAudioVideoCallEvent(int.read(action), !!message.userID, int.read(roomId), message.sender),
+      );
     },
   },
   {
@@ -143,7 +146,8 @@ const RULES: Rule[] = [
     log: 'NewMessageEvent-客服咨询排队通知',
     act({ content }) {
       const params = paramsOf(content);
-      if (params) fire(new CustomerQueueSizeChangedEvent(int.read(params.queueSize ?? 0)));
+      if (params)
+        VeskApplication.eventBus.fire(new CustomerQueueSizeChangedEvent(int.read(params.queueSize ?? 0)));
     },
   },
 ];
@@ -180,5 +184,5 @@ function groupOf({ message, content }: Notice): string | null {
 
 function userOf({ message, content }: Notice): string | null {
   const id = imContext.isServiceApp && paramsOf(content)?.customerId;
-  return typeof id === 'string' ? `brask_${id}` : message.userID;
+  return typeof id === 'string' ? tidOf(id) : message.userID;
 }

@@ -15,7 +15,6 @@ import { ImErrorUtil } from '../../error_util';
 import { AppImClient } from '../app_im_client';
 
 const sdk = () => ImClient.instance.conversationManager;
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
 export class ConversationManager implements ImConversationListener {
   addListener() {
@@ -83,7 +82,7 @@ export class ConversationManager implements ImConversationListener {
 
   onNewConversation(conversations: ConversationEntity[]) {
     conversations.forEach(keep);
-    fire(new NewConversationEvent(conversations));
+    VeskApplication.eventBus.fire(new NewConversationEvent(conversations));
   }
 
   onConversationChanged(conversations: ConversationEntity[]) {
@@ -93,7 +92,7 @@ export class ConversationManager implements ImConversationListener {
       keep(conversation);
       const rows = VeskIMApplication.instance.conversationList;
       if (!rows) {
-        fire(new NewConversationEvent(conversations));
+        VeskApplication.eventBus.fire(new NewConversationEvent(conversations));
         continue;
       }
       const { groupID, userID } = conversation;
@@ -103,8 +102,8 @@ export class ConversationManager implements ImConversationListener {
       if (row) row.conversation = conversation;
       (row ? changed : added).push(conversation);
     }
-    if (changed.length) fire(new ConversationListChangedEvent(changed));
-    if (added.length) fire(new NewConversationEvent(added));
+    if (changed.length) VeskApplication.eventBus.fire(new ConversationListChangedEvent(changed));
+    if (added.length) VeskApplication.eventBus.fire(new NewConversationEvent(added));
   }
 }
 
@@ -113,6 +112,6 @@ function keep(conversation: ConversationEntity) {
 }
 
 function reportSync(status: SyncStatus, word: string) {
-  fire(new SyncServerEvent(status));
+  VeskApplication.eventBus.fire(new SyncServerEvent(status));
   LogUtil.v(`AppImClient IM SDK 同步服务${word}`, { tag: 'VeskIM' });
 }

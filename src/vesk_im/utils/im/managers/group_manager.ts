@@ -20,7 +20,6 @@ import { CustomerConversationMessageUtil } from '../../customer_conversation_mes
 import { AppImClient } from '../app_im_client';
 
 const sdk = () => ImClient.instance.groupManager;
-const fire = (event: object) => VeskApplication.eventBus.fire(event);
 
 export class GroupManager implements ImGroupListener {
   readonly getGroupsInfo = sdk().getGroupsInfo;
@@ -51,23 +50,24 @@ export class GroupManager implements ImGroupListener {
 
   onMemberKicked({ groupID, memberList }: GroupMemberInvitedOrKickedEntity) {
     const { tid } = imContext;
-    if (tid && memberList?.some(it => it.userID === tid)) fire(new CloseOrExitGroupEvent(groupID));
+    if (tid && memberList?.some(it => it.userID === tid))
+      VeskApplication.eventBus.fire(new CloseOrExitGroupEvent(groupID));
   }
 
   onGroupCreated(groupID: string) {
     if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
-      fire(new CustomerGroupCreatedEvent(groupID));
+      VeskApplication.eventBus.fire(new CustomerGroupCreatedEvent(groupID));
   }
 
   async onGroupDismissed({ groupID }: GroupDismissedOrRecycledEntity) {
     if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
-      fire(new CustomerGroupDismissedEvent());
+      VeskApplication.eventBus.fire(new CustomerGroupDismissedEvent());
     if (!imContext.isServiceApp || !groupID) return;
     await AppImClient.instance.conversationManager.deleteConversation({ groupID });
-    fire(new RefreshConversationListEvent());
+    VeskApplication.eventBus.fire(new RefreshConversationListEvent());
   }
 
   onGroupInfoChanged({ groupID, changInfo }: GroupChangedEntity) {
-    if (changInfo?.length) fire(new GroupInfoChangedEvent(groupID, changInfo));
+    if (changInfo?.length) VeskApplication.eventBus.fire(new GroupInfoChangedEvent(groupID, changInfo));
   }
 }

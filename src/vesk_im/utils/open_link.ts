@@ -1,0 +1,11 @@
+import { CheckUtil } from '@/vesk_base/utils/check_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { imContext } from '../im_context';
+
+/** Opens a link that somebody has written into a message. */
+export function openLink(link: string) {
+  const url = CheckUtil.urlString(link);
+  if (CheckUtil.isUrl(url)) void imContext.onWebViewUrlClick?.(url, '', true);
+  else ToastUtil.show('无效的链接~');
+}
