@@ -18,6 +18,7 @@ import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { appLife } from '@/platform/app/app_life';
 import { Emitter } from '@/platform/emitter';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
+import { afterPaint } from '@/platform/view/frame';
 
 import { VeskApplication } from '../vesk_application';
 import { useSelector } from '../widgets/provider_widget';
@@ -210,7 +211,14 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       setHidden(Platform.OS === 'web' && isOutOfSight(route));
     };
     update();
-    const subscriptions = [stack.addListener(update), arrivals.listen(update)];
+    // Waking a page restyles and repaints all of it. One that was drawn ahead shows first, as it has been painted.
+    let isAhead = route === stack.ahead;
+    const follow = () => {
+      if (isAhead) afterPaint(update);
+      else update();
+      isAhead = route === stack.ahead;
+    };
+    const subscriptions = [stack.addListener(follow), arrivals.listen(update)];
     return () => subscriptions.forEach(stop => stop());
   }, [route]);
   return (

@@ -44,17 +44,30 @@ export function SvgaLoop({
 }: Frame & { path: string; package?: string }) {
   const [controller] = useState(() => new SvgaController());
   const { route } = useContext(SurroundingsContext);
-  const isCovered = useSelector(VeskApplication.routeObserver, it => !!route && it.isCovered(route));
-  const isResting = useContext(HiddenTabContext) || isCovered;
+  const isHidden = useContext(HiddenTabContext);
   const movie = useSelector(controller, it => it.movie);
   useEffect(() => {
     void controller.load(path, { package: packageName });
     return () => controller.clear();
   }, [controller, path, packageName]);
   useEffect(() => {
-    if (!isResting) controller.loop();
-    return () => controller.stop();
-  }, [controller, movie, isResting]);
+    // Only the controller hears of the routes, so that a page that opens or closes draws no animation anew.
+    const stack = VeskApplication.routeObserver;
+    let plays = false;
+    const follow = () => {
+      const isSeen = !isHidden && !(route && stack.isCovered(route));
+      if (isSeen === plays) return;
+      plays = isSeen;
+      if (plays) controller.loop();
+      else controller.stop();
+    };
+    follow();
+    const stop = stack.addListener(follow);
+    return () => {
+      stop();
+      controller.stop();
+    };
+  }, [controller, movie, isHidden, route]);
   return <SvgaView controller={controller} {...frame} />;
 }
 
