@@ -21,6 +21,8 @@ export type Measure = (
 ) => Promise<Record<string, number | [value: number, most: number]>>;
 
 const ROUNDS = 7;
+/** Single first pictures differ by half, so their median needs more. */
+const FIRST_PICTURES = 21;
 const MOST_TIME = 1.8;
 const MOST_SCRIPT = 1.2;
 /** Milliseconds; more would be noticed. */
@@ -59,7 +61,7 @@ async function benchStart(browser: Browser) {
   const empty = await startOwnSandbox(await buildEmptyPage());
   const appRuns = [];
   const emptyRuns = [];
-  for (let round = 0; round < ROUNDS; round++) {
+  for (let round = 0; round < FIRST_PICTURES; round++) {
     appRuns.push(await openFirst(browser, app.url));
     emptyRuns.push(await openFirst(browser, empty.url));
   }

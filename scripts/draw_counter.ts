@@ -30,16 +30,17 @@ export const mostDrawn = async (page: Page, act: () => Promise<void>) =>
   Math.max(...(await drawnDuring(page, act)));
 
 /**
- * How many different components of a page are drawn while the user acts. Buttons do not count: the one under the
- * finger notes the touch, whether the page scrolls or not.
+ * How many different components of a page are drawn while the user acts. Buttons and tabs do not count: the one
+ * under the finger notes the touch, whether the page scrolls or not.
  */
 export async function viewsDrawnDuring(page: Page, pageClass: string, act: () => Promise<void>) {
   await drawnDuring(page, act);
   const count = await page.evaluate<number>(`{
     const isInside = it => !!it && (it.type?.name === '${pageClass}' || isInside(it.return));
+    const isPressable = it => ['button', 'tab'].includes(it.memoizedProps?.accessibilityRole);
     const views = new Set();
     for (const it of drawn.flat())
-      if (isInside(it) && it.memoizedProps?.accessibilityRole !== 'button' && !views.has(it.alternate)) views.add(it);
+      if (isInside(it) && !isPressable(it) && !views.has(it.alternate)) views.add(it);
     views.size;
   }`);
   if (!count) throw new Error(`Nothing of ${pageClass} was seen to be drawn`);

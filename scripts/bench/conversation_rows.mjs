@@ -5,6 +5,7 @@ import { build } from 'esbuild';
 import { root } from '../setup.mjs';
 
 const GROUPS = 5000;
+const PAIRS = 5;
 const MOST_COST = 5;
 const MOST_GROWTH = 3;
 
@@ -13,12 +14,14 @@ export async function benchConversationRows(page) {
   await page.goto('about:blank');
   await page.addScriptTag({ content: await bundle() });
   await page.evaluate(measure, GROUPS); // warms up
-  const one = await page.evaluate(measure, GROUPS);
-  const two = await page.evaluate(measure, GROUPS * 2);
+  const pairs = [];
+  for (let round = 0; round < PAIRS; round++)
+    pairs.push({ one: await page.evaluate(measure, GROUPS), two: await page.evaluate(measure, GROUPS * 2) });
+  const median = pick => pairs.map(pick).sort((a, b) => a - b)[PAIRS >> 1];
   return {
-    'joining 5,000 groups, ms': one.join,
-    'times their reading': [one.join / one.read, MOST_COST],
-    'twice as many, times that': [two.join / one.join, MOST_GROWTH],
+    'joining 5,000 groups, ms': median(({ one }) => one.join),
+    'times their reading': [median(({ one }) => one.join / one.read), MOST_COST],
+    'twice as many, times that': [median(({ one, two }) => two.join / one.join), MOST_GROWTH],
   };
 }
 
