@@ -1,10 +1,10 @@
 import { registerRootComponent } from 'expo';
 import { createElement } from 'react';
 
-import { LogUtil } from '@/platform/log_util';
-import { pressByRoleKeys } from '@/platform/input/role_keys';
 import { survivedErrors } from '@/platform/app/survived_errors';
 import { surviveUncaughtErrors } from '@/platform/app/uncaught_errors';
+import { pressByRoleKeys } from '@/platform/input/role_keys';
+import { LogUtil } from '@/platform/log_util';
 import { initPlugins } from '@/vesk/app/app_plugin';
 import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { MyApp } from '@/vesk/app/my_app';

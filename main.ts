@@ -15,8 +15,8 @@ import { ShareUtil } from '@/vesk/utils/share/share_util';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
 import { VeskRouter } from '@/vesk_base/router/vesk_router';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { installRefreshViews } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { installRefreshViews } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
 import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';
 

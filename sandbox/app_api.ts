@@ -13,7 +13,7 @@ type Handler<User extends Account | null> = (call: Call<User>) => unknown;
  *
  *     api.get('order/queryOrderDetail/:orderId', call => orders.find(it => it.id === call.int('orderId')));
  */
-export class AppApi<User extends Account | null> {
+class AppApi<User extends Account | null> {
   readonly get = this.define('GET');
   readonly post = this.define('POST');
   readonly put = this.define('PUT');

@@ -1,5 +1,5 @@
-import { now } from './clock';
 import { fail } from './call';
+import { now } from './clock';
 import { passwordSeed } from './seed/accounts';
 import type { Store } from './store';
 

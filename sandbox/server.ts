@@ -12,13 +12,13 @@ import { chatRobot } from './chat_robot';
 import { MessageService } from './im/message_service';
 import { Signatures } from './im/signatures';
 import { Observer } from './observer';
-import { objectStorage } from './storage';
 import { SmsCodes } from './sms_codes';
+import { objectStorage } from './storage';
 import { Store } from './store';
 import { guardSwitches, switches } from './switches';
 import type { World } from './world';
 
-export interface SandboxOptions {
+interface SandboxOptions {
   /** The object storage and the robot answer on the next one. 0 for any two that are free. */
   port: number;
   host?: string;
@@ -32,7 +32,7 @@ export interface SandboxOptions {
   print?: (line: string) => void;
 }
 
-export interface Sandbox {
+interface Sandbox {
   url: string;
   storageUrl: string;
   close(): Promise<void>;

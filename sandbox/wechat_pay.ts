@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 
-import type { Json } from '@/vesk_base/entity/record';
 import type { WechatPayApp } from '@/vesk/entity/orders/order_payment_entities';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { now } from './clock';
 

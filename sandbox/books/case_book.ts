@@ -21,7 +21,7 @@ export interface Comment {
   createTime: number;
 }
 
-export type MarkKind = 'like' | 'collection';
+type MarkKind = 'like' | 'collection';
 
 /** Somebody likes a case, or has collected it. */
 export interface Mark {

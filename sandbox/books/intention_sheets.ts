@@ -2,7 +2,7 @@ import { type Call, fail } from '../call';
 import type { Store } from '../store';
 
 /** What a customer wants to have done, and where. */
-export interface IntentionSheet {
+interface IntentionSheet {
   id: number;
   userId: number;
   /** Stands in the address of its web page, which a worker opens without the customer's session. */

@@ -42,7 +42,7 @@ export interface Payment extends Sum {
   prepayId?: string;
 }
 
-export interface Refund extends Sum {
+interface Refund extends Sum {
   id: number;
   reason: string;
   payTime: number;

@@ -1,7 +1,7 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { IncomeEntity } from '@/vesk/entity/orders/income_entity';
 import { type MyTabOrderInfo, ORDER_STATUS_NAMES, OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 import type { OrderDetailEntity } from '@/vesk/entity/orders/order_detail_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { now } from '../clock';
 import { dueOf, type Line, type Order, paidOf, priceOf, type Sum, sumOf, whole } from './order';

@@ -1,7 +1,7 @@
 import type { Store } from '../store';
 
 /** A customer has got in touch with a worker about one of her intention sheets. */
-export interface WorkerContact {
+interface WorkerContact {
   userId: number;
   intentionSheetId: number;
   workerId: number;

@@ -1,7 +1,7 @@
 import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import type { UserEntity } from '@/easy_im/entity/user_entity';
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
+import type { UserEntity } from '@/easy_im/entity/user_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
 import type { Accounts } from '../accounts';

@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 
-import { now } from '../clock';
 import { fail } from '../call';
+import { now } from '../clock';
 import type { Store } from '../store';
 
 /** Milliseconds. */

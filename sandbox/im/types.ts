@@ -6,7 +6,7 @@ import type { Json } from '@/vesk_base/entity/record';
 /** The content of a message, with the address of its file where it has one. */
 export type Node = Json<MessageNode> & { url?: string; snapshotUrl?: string };
 
-export interface Member {
+interface Member {
   userID: string;
   /** Seconds. */
   joinTime: number;

@@ -14,7 +14,7 @@ const SMALL_TALK = 4000;
 const FILM = '{storage}live/design_talk.mp4';
 
 /** A video service that somebody of the staff has opened, in a group or for one guest. */
-export interface PrivateLive {
+interface PrivateLive {
   roomId: number;
   host: string;
   groupID?: string;

@@ -18,7 +18,7 @@ const REPORT_TIME = 3000;
 const KEPT_CALLS = 100;
 const FILM = '{storage}live/design_talk.mp4';
 
-export interface RoomCallState {
+interface RoomCallState {
   roomId: number;
   /** 1 voice, 2 video. */
   type: number;

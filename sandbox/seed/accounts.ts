@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
-import type { Json } from '@/vesk_base/entity/record';
 import type { LoginEntity } from '@/vesk/entity/login/login_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 import type { Password } from '../passwords';
 

@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { CommonConfigEntity } from '@/vesk/entity/app/common_config_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { messageTemplate } from './chat/message_template';
 

@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import { type MaterialSubRouteEntity, MenuType } from '@/vesk/entity/home/home_entities';
+import type { Json } from '@/vesk_base/entity/record';
 
 type Menu = Json<Omit<MaterialSubRouteEntity, 'config'>>;
 

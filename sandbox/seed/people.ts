@@ -1,12 +1,12 @@
 import { accountSeed } from './accounts';
 
-export interface Role {
+interface Role {
   type: number;
   typeName: string;
 }
 
 /** Who somebody is. Of a person with an account, the account alone says so. */
-export interface Identity {
+interface Identity {
   name: string | null;
   avatar: string | null;
   /** 1 for a man, 2 for a woman. */
@@ -17,7 +17,7 @@ export interface Identity {
 }
 
 /** What the platform tells about those who work on it. */
-export interface Trade {
+interface Trade {
   tags: string[];
   constructItems: string[];
   /** Empty without one. */

@@ -1,6 +1,6 @@
 import type { Professional } from './people';
 
-export interface WorkerType {
+interface WorkerType {
   workerType: number;
   workerTypeName: string;
   icon: string;
@@ -10,7 +10,7 @@ export interface WorkerType {
   items: { id: number; name: string; price: number; unit: string }[];
 }
 
-export interface Worker extends Professional {
+interface Worker extends Professional {
   workerType: number;
   workerTypeName: string;
   age: number;

@@ -2,12 +2,12 @@
 
 export const query = new URLSearchParams(location.search);
 
-export const byId = id => document.getElementById(id);
+const byId = id => document.getElementById(id);
 
-export const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
+const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
 
 /** An element with properties and children; a text is never read as HTML. */
-export function make(tag, properties = {}, ...children) {
+function make(tag, properties = {}, ...children) {
   const element = Object.assign(document.createElement(tag), properties);
   element.append(...children);
   return element;

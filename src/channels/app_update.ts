@@ -1,6 +1,6 @@
+import { launcher } from '@/platform/app/launcher';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { fileViewer } from '@/platform/storage/file_viewer';
-import { launcher } from '@/platform/app/launcher';
 
 /** Brings a new version of the app to the user, by the system's own means. */
 export function appUpdate(): FarEnd {

@@ -1,5 +1,5 @@
-import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import type { FarEnd } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
 
 import { askServer } from './ask_server';

@@ -1,5 +1,5 @@
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import { ChannelError, type FarEnd } from '@/platform/native/channel';
 
 /** What the service takes for an alias. */
 const ALIAS = /^[\w\u4e00-\u9fa5@!#$&*+=.|]{1,40}$/;

@@ -1,5 +1,5 @@
-import type { FarEnd } from '@/platform/native/channel';
 import { location } from '@/platform/device/location';
+import type { FarEnd } from '@/platform/native/channel';
 
 /** The system's switch for all that looks for the phone's place. */
 export const locationService = (): FarEnd => ({

@@ -1,6 +1,6 @@
 import type { FarEnd } from '@/platform/native/channel';
-import { overlay } from '@/platform/view/overlay_host';
 import { secureStore } from '@/platform/storage/secure_store';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { askServer } from './ask_server';
 import { SignInView } from './zt_login_view';

@@ -1,5 +1,5 @@
-import { registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import { registerFarEnd } from '@/platform/native/channel';
 
 import { ImClient } from './im_client';
 import type { ImMessageListener } from './listeners';

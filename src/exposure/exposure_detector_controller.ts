@@ -6,7 +6,7 @@ import { LruList } from './lru_list';
 import { VisibilityInfo } from './visibility_info';
 
 /** A view whose impression is waited for. */
-export interface Exposable {
+interface Exposable {
   key: string;
   /** Null while its page or tab is hidden. */
   measure(): VisibilityInfo | null;

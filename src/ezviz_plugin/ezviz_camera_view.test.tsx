@@ -1,8 +1,8 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 
 import { EzvizCameraView } from './ezviz_camera_view';
 import { EzvizEvent, EzvizPlugin } from './ezviz_plugin';

@@ -1,6 +1,6 @@
+import { EventBus } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
 import { EventChannel, MethodChannel } from '@/platform/native/channel';
-import { EventBus } from '@/platform/event_bus';
 
 export enum EzvizStatus {
   playSuccess = 'EzvizStatus.playSuccess',

@@ -1,5 +1,5 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
+import { MethodChannel } from '@/platform/native/channel';
 
 const channel = new MethodChannel('unique_code');
 

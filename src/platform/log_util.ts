@@ -1,7 +1,7 @@
 const LINE_LIMIT = 1000;
 
 /** Cuts a long text into blocks of whole pieces, each piece at most 1000 characters and ended by a line break. */
-export function* wrapLines(text: string): Generator<string> {
+function* wrapLines(text: string): Generator<string> {
   let block = '';
   for (const line of text.split('\n')) {
     for (let start = 0; start < line.length; start += LINE_LIMIT) {

@@ -5,7 +5,7 @@ const NAME = 'com.terravo.qq';
 const channel = new MethodChannel(NAME);
 
 /** Code 0 is success. */
-export class QQAnswer extends record({ code: int, text }) {}
+class QQAnswer extends record({ code: int, text }) {}
 
 interface WebShare {
   scene: 'chat' | 'zone';

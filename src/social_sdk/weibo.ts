@@ -5,7 +5,7 @@ const NAME = 'com.terravo.weibo';
 const channel = new MethodChannel(NAME);
 
 /** Code 0 is success, -1 that the user has thought better of it. */
-export class WeiboAnswer extends record({ code: int, text }) {}
+class WeiboAnswer extends record({ code: int, text }) {}
 
 export class Weibo {
   static register = (appKey: string, universalLink: string) =>

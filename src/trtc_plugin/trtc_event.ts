@@ -6,7 +6,7 @@ import { trtcEvents } from './trtc_channel';
 /** An empty `userId` stands for the local user. */
 export class TrtcUserVolume extends record({ userId: text, volume: int }) {}
 
-export class TrtcUserQuality extends record({ userId: text, quality: int }) {}
+class TrtcUserQuality extends record({ userId: text, quality: int }) {}
 
 export enum TrtcWarningCode {
   WARNING_VIDEO_PLAY_LAG = 2105,

@@ -1,5 +1,5 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
+import { MethodChannel } from '@/platform/native/channel';
 
 /** The keys of an event's attributes end in "_var", those of a user's in "_ppl". */
 type Attributes = Record<string, unknown>;

@@ -23,10 +23,10 @@ import {
   GroupInfoChangedEvent,
 } from './event/group_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from './event/message_event';
+import { imContext } from './im_context';
+import { listenToCallEvents } from './pages/calls/call_events';
 import { UserSignature } from './user_signature';
 import { AppImClient } from './utils/im/app_im_client';
-import { listenToCallEvents } from './pages/calls/call_events';
-import { imContext } from './im_context';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
 

@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5';
 
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
 import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 

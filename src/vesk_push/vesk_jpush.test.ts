@@ -1,6 +1,6 @@
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 
 import { VeskJpush } from './vesk_jpush';
 

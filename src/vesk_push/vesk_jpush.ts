@@ -1,7 +1,7 @@
-import { type ChannelError, EventChannel, MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { type ChannelError, EventChannel, MethodChannel } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
 /** A notification or a message, as the service delivers it. */

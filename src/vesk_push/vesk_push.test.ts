@@ -1,5 +1,5 @@
-import { registerFarEnd } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
+import { registerFarEnd } from '@/platform/native/channel';
 
 import { VeskJpush } from './vesk_jpush';
 import { VeskPush } from './vesk_push';

@@ -1,6 +1,6 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
+import { MethodChannel } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
 import { type MakerKeys, MAKERS, PhonePlatform, REGISTRATION_TIME } from './makers';

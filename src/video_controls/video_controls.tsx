@@ -1,23 +1,23 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { LinearGradient } from 'expo-linear-gradient';
 
 import { listenToMouseMoves } from '@/platform/input/mouse_moves';
 import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { ControlledVideoController } from './controlled_video_controller';
 import { ImageButton } from './image_button';
-import { useControlledVideo } from './use_controlled_video';
-import { VideoProgressColors } from './video_progress_colors';
 
-import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { MutantVideoLoadingWidget } from './mutant_video_loading_widget';
+import { useControlledVideo } from './use_controlled_video';
 import { VideoControlsModel } from './video_controls_model';
 import { VideoErrorView } from './video_error_view';
 import { VideoProgressBar } from './video_progress_bar';
+import { VideoProgressColors } from './video_progress_colors';
 import { formatDuration } from './video_utils';
 
 const BAR_HEIGHT = 48;

@@ -24,12 +24,12 @@ export interface Interceptor {
 }
 
 /** No connection came about, or it broke. */
-export class SocketError extends Error {
+class SocketError extends Error {
   override readonly name = 'SocketError';
 }
 
 /** The answer breaks the rules of HTTP, for instance by leading in circles. */
-export class ProtocolError extends Error {
+class ProtocolError extends Error {
   override readonly name = 'ProtocolError';
 }
 

@@ -1,9 +1,9 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
+import { MethodChannel } from '@/platform/native/channel';
 
 import { ZTMLoginInfo } from './ztm_login_info';
 
-export interface ZLoginSDKBaseConfig {
+interface ZLoginSDKBaseConfig {
   /** Names the product, its version, the platform and the store. */
   ctx: string;
   userAgentName: string;
@@ -12,7 +12,7 @@ export interface ZLoginSDKBaseConfig {
   isProductEnv: boolean;
 }
 
-export interface ZLoginCustomConfiguration {
+interface ZLoginCustomConfiguration {
   /** Whether accounts of other services may sign in. */
   isEnableThirdLogin?: boolean;
   isShowZentroAccountTips: boolean;

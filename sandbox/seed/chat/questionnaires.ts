@@ -33,7 +33,7 @@ export interface QuestionnaireRecord {
   answerId?: number;
 }
 
-export interface Answer {
+interface Answer {
   id: number;
   recordId: number;
   /** For each question, the number of what was chosen. */

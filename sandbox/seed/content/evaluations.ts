@@ -4,7 +4,7 @@ import { designers } from '../people';
 import { DESIGN_SKUS, WORKER_SKU } from '../shop/design_services';
 import { workers } from '../workers';
 
-export interface Evaluation {
+interface Evaluation {
   id: number;
   /** Whom it is about. */
   braskId: number;

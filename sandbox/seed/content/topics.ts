@@ -4,7 +4,7 @@ import { homeProducts } from '../shop/home_products';
 import { NOTES } from './case_details';
 import { homeCaseSeed, partsOf, ROOMS, STYLES } from './home_cases';
 
-export interface Topic {
+interface Topic {
   id: number;
   /** 1 for a design, 2 for furniture made to measure. */
   type: number;
@@ -20,7 +20,7 @@ export interface Topic {
   skuIds: number[];
 }
 
-export interface TopicCase {
+interface TopicCase {
   id: number;
   designTopicId: number;
   name: string;

@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { EstateEntity } from '@/vesk/entity/houses/estate_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 export interface Estate extends Json<EstateEntity> {
   id: number;

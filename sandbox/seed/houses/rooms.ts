@@ -1,4 +1,4 @@
-export interface Room {
+interface Room {
   id: number;
   estateId: number;
   name: string;

@@ -1,5 +1,5 @@
 /** A camera as its maker's cloud knows it. */
-export interface Camera {
+interface Camera {
   serialNo: string;
   /** Opens its stream. */
   token: string;

@@ -5,11 +5,11 @@ import type { Json } from '@/vesk_base/entity/record';
 import { DAY } from '../../china_time';
 import { now } from '../../clock';
 
-export interface Stage extends Omit<Json<Types>, 'items'> {
+interface Stage extends Omit<Json<Types>, 'items'> {
   items: Json<Items>[];
 }
 
-export interface ProjectReport {
+interface ProjectReport {
   /** The service that it reports on. */
   recordId: number;
   /** Who may read it, even when its site is not shown to everybody. */

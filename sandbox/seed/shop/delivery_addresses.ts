@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { DeliveryAddressEntity } from '@/vesk/entity/addresses/delivery_address_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 export interface DeliveryAddress extends Json<DeliveryAddressEntity> {
   id: number;

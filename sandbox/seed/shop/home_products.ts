@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { ProductRecommendsListEntity } from '@/vesk/entity/home/product_recommends_list_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 const [DESIGN, WORKER, MATERIAL] = [1, 2, 3];
 

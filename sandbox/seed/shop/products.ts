@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { Properties, SkuAndProperties } from '@/vesk/entity/checkout/product_sku_entity';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { designServices } from './design_services';
 

@@ -1,8 +1,8 @@
 import { Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 
-import type { Json } from '@/vesk_base/entity/record';
 import { AppUpdateType, type UpdateVersionReqEntity } from '@/vesk/entity/app/update_version_entities';
+import type { Json } from '@/vesk_base/entity/record';
 
 import type { World } from '../../world';
 

@@ -1,6 +1,6 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
-import { yuan } from '@/vesk_base/utils/money';
 import { ORDER_STATUS_NAMES } from '@/vesk/entity/orders/my_tab_order_info';
+import { yuan } from '@/vesk_base/utils/money';
 
 import { fillInAddresses } from '../../addresses';
 import { type Order, priceOf } from '../../books/order';

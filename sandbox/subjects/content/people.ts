@@ -1,5 +1,5 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { DesignerHomeInfo, Evaluations, ServiceInfo } from '@/vesk/entity/people/designer_home_entities';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { CaseBook } from '../../books/case_book';
 import { People } from '../../books/people';

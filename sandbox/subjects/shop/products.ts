@@ -1,6 +1,6 @@
-import type { Json } from '@/vesk_base/entity/record';
 import type { ProductSkuEntity } from '@/vesk/entity/checkout/product_sku_entity';
 import type { DesignInfo } from '@/vesk/entity/home/design_info';
+import type { Json } from '@/vesk_base/entity/record';
 
 import { fail } from '../../call';
 import { findSku, nameOf, type Product, productSeed, type Sku } from '../../seed/shop/products';

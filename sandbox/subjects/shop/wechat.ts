@@ -1,6 +1,6 @@
+import type { WechatPayApp } from '@/vesk/entity/orders/order_payment_entities';
 import type { Json } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
-import type { WechatPayApp } from '@/vesk/entity/orders/order_payment_entities';
 
 import { dueOf, type Payment, whole } from '../../books/order';
 import { OrderBook } from '../../books/order_book';

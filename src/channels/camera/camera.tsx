@@ -1,5 +1,5 @@
-import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import type { FarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
 import { askServer } from '../ask_server';

@@ -19,7 +19,7 @@ const MOVES = [
 
 const limited = (value: number, limit: number) => clamp(value, -limit, limit);
 
-export interface Stream {
+interface Stream {
   serial: string;
   /** The address of what the camera looks at. */
   picture: string;

@@ -1,9 +1,9 @@
 import axios from 'axios';
 
 import { appLife } from '@/platform/app/app_life';
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
+import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { formFile } from '@/platform/storage/form_file';

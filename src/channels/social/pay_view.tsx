@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { overlay } from '@/platform/view/overlay_host';
 import { sp, w } from '@/platform/screen';
+import { overlay } from '@/platform/view/overlay_host';
 
 import { Refusal } from '../ask_server';
 import { Button } from './share_view';

@@ -1,5 +1,5 @@
-import type { FarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import type { FarEnd } from '@/platform/native/channel';
 
 import { askToSend } from './share_view';
 

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { overlay } from '@/platform/view/overlay_host';
 import { sp, w } from '@/platform/screen';
+import { overlay } from '@/platform/view/overlay_host';
 
 /** Stands for the other app, which shows what it is about to send. Answers whether the user sends it. */
 export function askToSend(app: string, lines: readonly string[]): Promise<boolean> {

@@ -1,6 +1,6 @@
-import type { FarEnd } from '@/platform/native/channel';
-import { Emitter } from '@/platform/emitter';
 import { playedApp } from '@/platform/app/played_app';
+import { Emitter } from '@/platform/emitter';
+import type { FarEnd } from '@/platform/native/channel';
 
 import { askServer } from '../ask_server';
 import { askToPay } from './pay_view';

@@ -3,7 +3,7 @@ import { rtc } from '@/platform/rtc/rtc';
 
 import type { Signal } from './protocol';
 
-export type Kind = 'audio' | 'video';
+type Kind = 'audio' | 'video';
 export type Tracks = Record<Kind, MediaStreamTrack | null>;
 
 const KINDS = ['audio', 'video'] as const;

@@ -48,7 +48,7 @@ export enum ImageSizeEnum {
   Large,
 }
 
-export class ImageEntity extends record({
+class ImageEntity extends record({
   type: int as Field<ImageSizeEnum>,
   url: text,
   width: int,

@@ -5,7 +5,7 @@ import { sdk } from '../im_channel';
 const PAGE_SIZE = 20;
 
 /** A person, or else a group. */
-export interface ChatId {
+interface ChatId {
   userID?: string | null;
   groupID?: string | null;
 }
@@ -74,7 +74,7 @@ export class ImMessageManager {
   }
 }
 
-export interface SendArgs {
+interface SendArgs {
   node: MessageNode;
   receiver?: string | null;
   groupID?: string | null;

@@ -1,5 +1,5 @@
 /** A setting of the device, from 0 to 1. */
-export interface Level {
+interface Level {
   read(): Promise<number>;
   set(value: number): Promise<void>;
   /** Ends the app's say; `before` is what was read first. */

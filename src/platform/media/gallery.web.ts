@@ -1,5 +1,5 @@
-import type { Gallery } from './gallery_types';
 import { saveToDownloads } from '../storage/save_to_downloads.web';
+import type { Gallery } from './gallery_types';
 
 /** A browser has no photo library; the picture goes where its downloads go. */
 export const gallery: Gallery = {

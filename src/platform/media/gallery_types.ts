@@ -1,4 +1,4 @@
-export interface GallerySaveResult {
+interface GallerySaveResult {
   isSuccess: boolean;
   filePath: string;
 }

@@ -2,8 +2,8 @@ import { requireNativeView, requireOptionalNativeModule } from 'expo';
 import type { NativeModule } from 'expo-modules-core/types';
 import type { ComponentType } from 'react';
 
-import type { FarEnd } from './channel';
 import { Emitter } from '../emitter';
+import type { FarEnd } from './channel';
 
 interface ChannelModule extends NativeModule<{ event: (event: { value: unknown }) => void }> {
   invoke(method: string, args: Record<string, unknown>): Promise<unknown>;

@@ -1,7 +1,7 @@
 export type StoredValue = boolean | number | string | string[];
 
 /** What a phone or a browser offers to keep texts under names. */
-export interface TextMap {
+interface TextMap {
   get(key: string): string | null | undefined;
   set(key: string, text: string): void;
   remove(key: string): void;

@@ -1,8 +1,8 @@
 import { File } from 'expo-file-system';
 import { Image } from 'expo-image';
 
-import { keyValue } from './key_value';
 import { LogUtil } from '../log_util';
+import { keyValue } from './key_value';
 import type { PictureCache } from './picture_cache_types';
 
 const LIMIT = 200;

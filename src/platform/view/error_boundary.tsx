@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
-import { LogUtil } from '../log_util';
 import { survivedErrors } from '../app/survived_errors';
+import { LogUtil } from '../log_util';
 
 interface Props {
   children: ReactNode;

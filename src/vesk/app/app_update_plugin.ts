@@ -1,5 +1,5 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
+import { MethodChannel } from '@/platform/native/channel';
 
 import { settings } from '../config/settings';
 

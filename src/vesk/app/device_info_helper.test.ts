@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5';
 
-import { registerFarEnd } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
+import { registerFarEnd } from '@/platform/native/channel';
 import { secureStore } from '@/platform/storage/secure_store';
 
 import { DeviceInfoHelper } from './device_info_helper';

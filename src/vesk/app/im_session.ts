@@ -2,9 +2,9 @@ import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { Role } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
-import { Role } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { Global } from '../config/global';

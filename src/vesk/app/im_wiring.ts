@@ -1,3 +1,4 @@
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { SendStoreData } from '@/vesk_im/entity/live/send_store_entity';
@@ -10,7 +11,6 @@ import { Global } from '../config/global';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
 import { DefaultProperties } from '../entity/checkout/product_sku_entity';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import type { ShopTogetherArg } from '../pages/checkout/routes';
 import { sendShareOrderCard } from '../pages/orders/order_actions';
 import { showOrderPicker } from '../pages/orders/picker/send_order_list_page';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { afterPaint } from '@/platform/view/frame';
 import { keyboard } from '@/platform/input/keyboard';
+import { afterPaint } from '@/platform/view/frame';
 import { OverlayHost } from '@/platform/view/overlay_host';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 

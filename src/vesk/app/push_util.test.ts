@@ -1,6 +1,6 @@
-import { registerFarEnd } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
+import { registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { type PushInfoEntity, VeskPush } from '@/vesk_push/vesk_push';
 

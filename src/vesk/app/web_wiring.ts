@@ -1,9 +1,9 @@
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
 import { KeyboardType } from '../event/comments/comment_events';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { openCaseGoods } from '../pages/cases/open_case_goods';
 import { showCommentSheet } from '../pages/comments/comment_sheet';
 import { openProfile } from '../utils/open_profile';

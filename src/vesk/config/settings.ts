@@ -1,5 +1,5 @@
 /** The environments of the platform, by the codes that the team knows them under. */
-export enum ServerConfig {
+enum ServerConfig {
   development = 1002,
   staging = 2002,
   production = 3002,

@@ -5,8 +5,8 @@ import { inflateSync } from 'node:zlib';
 import sharp from 'sharp';
 
 import { findAsset } from '@/platform/app/assets';
-import { R as Base } from '@/vesk_base/res/r';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
+import { R as Base } from '@/vesk_base/res/r';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
 import { R as Im } from '@/vesk_im/res/r';
 import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';

@@ -1,9 +1,9 @@
-import { MethodChannel } from '@/platform/native/channel';
 import { device } from '@/platform/device/device';
-import type { Unsubscribe } from '@/platform/emitter';
 import { location } from '@/platform/device/location';
 import type { Place } from '@/platform/device/location_types';
+import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { MethodChannel } from '@/platform/native/channel';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 
 type LocationReport = Place | { errorCode: string };

@@ -1,6 +1,6 @@
+import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { overlay } from '@/platform/view/overlay_host';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { withSandbox } from '../../../sandbox/testing';

@@ -5,11 +5,11 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { CaseIsPublishApi, CaseQueryV2ByIdApi } from '../api/cases/case_apis';
 import { ListVideo } from '../entity/cases/design_video_entity';
-import { panoramaWidgets } from '../pages/cases/panorama_widgets';
 import { VideoEntity, type VideoGenerator, type VideoListPageArgs } from '../entity/videos/video_entity';
+import { panoramaWidgets } from '../pages/cases/panorama_widgets';
 
 /** What every list and detail knows of a case. */
-export type CaseToOpen = Pick<
+type CaseToOpen = Pick<
   ListVideo,
   | 'id'
   | 'parentType'

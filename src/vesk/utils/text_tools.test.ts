@@ -1,12 +1,12 @@
 import { CommonUtil } from '@/vesk_base/utils/common_util';
-import { FormatterUtils } from './formatter_utils';
-import { RegExpUtils } from './regexp_utils';
 import {
   allowOnly,
   applyFormatters,
   limitLength,
   PrecisionLimitFormatter,
 } from '@/vesk_base/utils/text_formatters';
+import { FormatterUtils } from './formatter_utils';
+import { RegExpUtils } from './regexp_utils';
 
 describe('what forms accept', () => {
   it.each([

@@ -1,6 +1,6 @@
 import { device } from '@/platform/device/device';
-import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 

@@ -1,3 +1,4 @@
+import { Text } from 'react-native';
 import { launcher } from '@/platform/app/launcher';
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
@@ -10,7 +11,6 @@ import { isProduction } from '../config/settings';
 import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/app/update_version_entities';
 import { AppTheme } from '../res/theme/app_theme';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
-import { Text } from 'react-native';
 
 const BLOCKING = { barrierDismissible: false };
 

@@ -1,6 +1,6 @@
 import { pause } from '@/platform/pause';
 import { WeChat } from '@/social_sdk/wechat';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 import { CreateOrderApi, QueryOrderPayResult } from '../api/orders/order_apis';
 import { Global } from '../config/global';

@@ -1,6 +1,7 @@
 import { setAppBadge } from '@/platform/app/app_badge';
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
   AudioVideoActionType,
@@ -11,7 +12,6 @@ import { imContext } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { ImSignalingUtils } from '@/vesk_im/utils/rtc/im_signaling_utils';
-import { TextUtils } from '@/vesk_im/utils/text_utils';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { AppAdvertActiveApi } from '../api/app/app_advert_active_api';

@@ -1,5 +1,5 @@
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
 import { type VeskHttpGetResponse, VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';

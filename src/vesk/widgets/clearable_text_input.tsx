@@ -6,9 +6,9 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
-import { Icon } from './icon';
 import { R } from '../res/r';
 import { AppTheme } from '../res/theme/app_theme';
+import { Icon } from './icon';
 
 const LINE_HEIGHT = 20;
 const CLEAR_PADDING = 8;

@@ -2,13 +2,13 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { h, scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { AppUpdatePlugin } from '../app/app_update_plugin';
 import { R } from '../res/r';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../res/theme/app_theme';
 import { UpdateViewModel } from '../view_model/update_view_model';
 

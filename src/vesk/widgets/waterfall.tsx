@@ -10,8 +10,8 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { screen } from '@/platform/screen';
 import type { Emitter } from '@/platform/emitter';
+import { screen } from '@/platform/screen';
 
 import { placeCards } from './waterfall_layout';
 

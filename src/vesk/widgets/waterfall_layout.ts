@@ -1,4 +1,4 @@
-export interface CardPlace {
+interface CardPlace {
   column: number;
   y: number;
   height: number;

@@ -3,7 +3,7 @@ import type { HttpData } from '@/wexa_http/http_data';
 
 import { ToastUtil } from '../utils/toast_util';
 
-export interface AskOptions {
+interface AskOptions {
   /** The user does not read of a refusal. */
   quiet?: boolean;
 }

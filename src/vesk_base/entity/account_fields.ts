@@ -1,6 +1,6 @@
 import { bool, int, list, optional, record, text } from './record';
 
-export class RoleVOList extends record({ acceptStatus: int, id: int, name: text, type: int }) {}
+class RoleVOList extends record({ acceptStatus: int, id: int, name: text, type: int }) {}
 
 /** The fields of a user with a session, as the platform sends them. */
 export const ACCOUNT_FIELDS = {

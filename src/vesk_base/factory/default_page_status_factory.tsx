@@ -11,7 +11,7 @@ interface RetryProps {
   onRetry?: () => void;
 }
 
-export const DefaultStatusPageBusy = () => (
+const DefaultStatusPageBusy = () => (
   <View style={styles.page}>
     <DefaultBusyWidget />
   </View>
@@ -37,7 +37,7 @@ export const DefaultStatusPageError = ({ onRetry }: RetryProps) => (
   />
 );
 
-export const DefaultStatusPageNoNet = ({ onRetry }: RetryProps) => (
+const DefaultStatusPageNoNet = ({ onRetry }: RetryProps) => (
   <CommonPageWrapper
     image={R.libAssetsStateEmptyNetworkError}
     package="vesk_base"

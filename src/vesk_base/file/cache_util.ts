@@ -1,5 +1,5 @@
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
 import { VeskWebviewClear } from '@/vesk_webview_clear/vesk_webview_clear';
 
 const UNITS = ['B', 'K', 'M', 'G'];

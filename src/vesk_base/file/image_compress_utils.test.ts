@@ -1,5 +1,5 @@
-import { files } from '@/platform/storage/files';
 import { mediaTools } from '@/platform/media/media_tools';
+import { files } from '@/platform/storage/files';
 
 import { ImageCompressUtils } from './image_compress_utils';
 

@@ -1,7 +1,7 @@
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
 import type { Size } from '@/platform/media/media_tools_types';
+import { files } from '@/platform/storage/files';
 
 import { VeskFileUtil } from './vesk_file_util';
 

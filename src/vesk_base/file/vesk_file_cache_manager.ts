@@ -1,5 +1,5 @@
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
 
 import { FileIndex } from './file_index';
 import { VeskFileSystem } from './vesk_file_system';

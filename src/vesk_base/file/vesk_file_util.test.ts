@@ -1,5 +1,5 @@
-import { fileViewer } from '@/platform/storage/file_viewer';
 import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { fileViewer } from '@/platform/storage/file_viewer';
 import { files } from '@/platform/storage/files';
 
 import { LocalFileEntity } from '../entity/local_file_entity';

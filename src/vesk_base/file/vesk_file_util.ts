@@ -1,15 +1,15 @@
 import { md5 } from 'js-md5';
 
+import { LogUtil } from '@/platform/log_util';
 import { fileViewer } from '@/platform/storage/file_viewer';
 import { files } from '@/platform/storage/files';
-import { LogUtil } from '@/platform/log_util';
 import { twoDigits } from '@/platform/two_digits';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
-import { VeskDefaultCacheManager, VeskDownloadCacheManager } from './vesk_file_cache_manager';
-import type { FileEvent } from './vesk_web_helper';
 import { SpUtil } from '../utils/sp_util';
 import { ToastUtil } from '../utils/toast_util';
+import { VeskDefaultCacheManager, VeskDownloadCacheManager } from './vesk_file_cache_manager';
+import type { FileEvent } from './vesk_web_helper';
 
 const LOCAL_FILES = 'local_file_entities';
 const UNITS = ['B', 'KB', 'MB', 'GB'];

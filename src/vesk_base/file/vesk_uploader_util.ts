@@ -1,7 +1,7 @@
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
 import type { MediaInfo } from '@/platform/media/media_tools_types';
+import { files } from '@/platform/storage/files';
 import { convertToFormData } from '@/wexa_http/form_data';
 import type { Response } from '@/wexa_http/response';
 import { UploadFileInfo } from '@/wexa_http/upload_file_info';

@@ -1,8 +1,8 @@
 import { md5 } from 'js-md5';
 
 import { Emitter } from '@/platform/emitter';
-import { files } from '@/platform/storage/files';
 import { LogUtil } from '@/platform/log_util';
+import { files } from '@/platform/storage/files';
 
 import type { FileIndex, FileRecord } from './file_index';
 import type { VeskFileSystem } from './vesk_file_system';

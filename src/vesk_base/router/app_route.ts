@@ -21,7 +21,7 @@ export type RouteTransition =
 /**
  * Pages cover what lies below them: sound and cameras stop there. Pop-ups (dialogs, sheets, menus) do not.
  */
-export type RouteKind = 'page' | 'popup';
+type RouteKind = 'page' | 'popup';
 
 /** Asked when the user wants to go back; answers whether the route may close. */
 export type BackGuardCallback = () => boolean | Promise<boolean>;

@@ -10,7 +10,7 @@ import { AppRoute, type RouteOptions, type RouteSettings, type RouteTransition }
 import { type RouteArg, type RouteName, type RouteResult, VeskRouter, withoutQuery } from './vesk_router';
 
 /** Recognises one instance of a page by its name and argument. */
-export type PopCondition = (settings: RouteSettings) => boolean;
+type PopCondition = (settings: RouteSettings) => boolean;
 
 interface PushOptions {
   /** Takes the place of this route, wherever it lies; true stands for the top one. */
@@ -25,7 +25,7 @@ interface PushOptions {
 type Untyped = PushOptions & { params?: unknown };
 
 /** The options of a page with its argument, which can be left out only where the page does without. */
-export type OpenWith<N extends RouteName> =
+type OpenWith<N extends RouteName> =
   null extends RouteArg<N>
     ? [options?: PushOptions & { params?: RouteArg<N> }]
     : [options: PushOptions & { params: RouteArg<N> }];

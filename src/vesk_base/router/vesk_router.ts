@@ -23,7 +23,7 @@ export type RouteArg<N extends RouteName> = Routes[N] extends { arg: infer A } ?
 export type RouteResult<N extends RouteName> = Routes[N] extends { result: infer R } ? R : never;
 
 /** Builds the page of a route from what it was opened with. */
-export type RouteBuilder = (settings: RouteSettings) => ReactNode;
+type RouteBuilder = (settings: RouteSettings) => ReactNode;
 
 /** One entry of a route table. */
 export interface RouterDefine {

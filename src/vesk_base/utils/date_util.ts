@@ -1,4 +1,4 @@
-export const DataFormats = { full: 'yyyy-MM-dd HH:mm:ss', m_s: 'mm:ss' } as const;
+const DataFormats = { full: 'yyyy-MM-dd HH:mm:ss', m_s: 'mm:ss' } as const;
 
 /** Fixed layouts, plain or with Chinese units. */
 export enum DateFormat {

@@ -3,7 +3,7 @@ import { type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 're
 
 import { overlay } from '@/platform/view/overlay_host';
 
-export interface TextSize {
+interface TextSize {
   /** Of a text that wraps, the width that it was offered. */
   width: number;
   height: number;

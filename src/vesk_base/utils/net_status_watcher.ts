@@ -8,7 +8,7 @@ export enum NetStatus {
   NetDisable = 'NetStatus.NetDisable',
 }
 
-export interface INetStatusListener {
+interface INetStatusListener {
   netStatusCallback(status: NetStatus): void;
 }
 

@@ -1,6 +1,6 @@
+import { LogUtil } from '@/platform/log_util';
 import { keyValue } from '@/platform/storage/key_value';
 import type { KeyValueStore, StoredValue } from '@/platform/storage/key_value_store';
-import { LogUtil } from '@/platform/log_util';
 
 /**
  * The app's preferences: small values that survive a restart. Until `getInstance` has completed, reads answer

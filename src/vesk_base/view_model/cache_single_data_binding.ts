@@ -1,5 +1,5 @@
-import { keyValue } from '@/platform/storage/key_value';
 import { LogUtil } from '@/platform/log_util';
+import { keyValue } from '@/platform/storage/key_value';
 
 import type { ViewStateModel } from './view_state_model';
 

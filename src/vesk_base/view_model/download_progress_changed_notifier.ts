@@ -7,7 +7,7 @@ export enum DownloadStatus {
   downloadFailed = 'downloadFailed',
 }
 
-export interface VeskDownloadProgressEntity {
+interface VeskDownloadProgressEntity {
   /** What is downloaded, as the caller names it: a message, an attachment. */
   markId: string;
   /** The path once the file is there, until then its address. */

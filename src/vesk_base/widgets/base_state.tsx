@@ -3,10 +3,10 @@ import { Component, type ReactNode } from 'react';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import type { Unsubscribe } from '@/platform/emitter';
-import { afterPaint } from '@/platform/view/frame';
-import { keyboard } from '@/platform/input/keyboard';
 import type { EventClass } from '@/platform/event_bus';
+import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
+import { afterPaint } from '@/platform/view/frame';
 
 import { NavigatorUtils } from '../router/navigator_utils';
 import type { RouteAware } from '../router/route_stack';

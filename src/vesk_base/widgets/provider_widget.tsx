@@ -1,7 +1,7 @@
 import { Component, type ReactNode, useContext, useSyncExternalStore } from 'react';
 
-import { afterPaint } from '@/platform/view/frame';
 import type { Unsubscribe } from '@/platform/emitter';
+import { afterPaint } from '@/platform/view/frame';
 
 import type { BasePageStatusFactory } from '../factory/base_page_status_factory';
 import { VeskApplication } from '../vesk_application';

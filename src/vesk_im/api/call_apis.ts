@@ -4,7 +4,7 @@ import { HttpMethod } from '@/wexa_http/options';
 import { type RtcActionType, SelectMemberResEntity } from '../entity/calls/call_entities';
 import { BaseApi } from './base_api';
 
-export class GetRtcRoomIdResEntity extends record({
+class GetRtcRoomIdResEntity extends record({
   /** -1 when one of the two is in a call already. */
   roomId: int,
 }) {}

@@ -1,8 +1,8 @@
 import { bool, record } from '@/vesk_base/entity/record';
-import { BaseApi } from './base_api';
 import { HttpMethod } from '@/wexa_http/options';
+import { BaseApi } from './base_api';
 
-export class IsLivingResEntity extends record({ living: bool }) {}
+class IsLivingResEntity extends record({ living: bool }) {}
 
 /** Whether the live room `id` is on the air. */
 export class LiveIsLivingApi extends BaseApi<IsLivingResEntity, { id?: number | null }> {

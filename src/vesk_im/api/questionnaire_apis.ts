@@ -17,7 +17,7 @@ export class GetQuestionnaireListApi extends BaseApi<
   }
 }
 
-export interface QuestionnaireRecordParams {
+interface QuestionnaireRecordParams {
   customerId: number;
   /** 1 in a service's group, 2 in the customer service's, 3 between two people. */
   serviceType: number;

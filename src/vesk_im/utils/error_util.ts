@@ -1,5 +1,5 @@
-import type { ChannelError } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
+import type { ChannelError } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 

@@ -1,4 +1,4 @@
-import { TextUtils } from './text_utils';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 /** The message service knows a person by her account's id behind this prefix: her "tid". */
 const PREFIX = 'brask_';

@@ -1,13 +1,13 @@
 import { LogUtil } from '@/platform/log_util';
 import { anyText, bool, text } from '@/vesk_base/entity/record';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import type { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
 import { bareIdOf, tidOf } from './person_ids';
-import { TextUtils } from './text_utils';
 import { UrlUtil } from './url_util';
 
 /** The chat that a card stands in; a list of notices has none. */

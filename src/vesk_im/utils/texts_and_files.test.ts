@@ -1,6 +1,8 @@
 import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { ChatQuotationUrlType } from '../config/vesk_im_config';
 import { imContext } from '../im_context';
 import { R } from '../res/r';
@@ -9,9 +11,7 @@ import { FileTypeUtil } from './files/file_type_util';
 import { ImFilePathUtil } from './files/im_file_path_util';
 import { ImImagePathUtil, ThumbnailType } from './files/im_image_path_util';
 import { ImDateUtil } from './im_date_util';
-import { TextUtils } from './text_utils';
 import { UrlUtil } from './url_util';
-import { UuidUtil } from './uuid_util';
 
 const NOW = new Date(2024, 5, 15, 12, 0, 0);
 const at = (...date: [number, number, number, number, number]) => new Date(...date).getTime();

@@ -9,7 +9,7 @@ const nothing: Field<null> = {
 };
 
 /** The panorama's own settings. */
-export class BaseInfo extends record({
+class BaseInfo extends record({
   id: int,
   simple: int,
   name: text,
@@ -52,7 +52,7 @@ export class BaseInfo extends record({
   titleId: text,
 }) {}
 
-export class CompanySetting extends record({
+class CompanySetting extends record({
   id: int,
   companyId: int,
   waterMaskShow: bool,
@@ -91,7 +91,7 @@ export class SceneList extends record({
   hidden: bool,
 }) {}
 
-export class HotspotList extends record({
+class HotspotList extends record({
   id: int,
   sceneId: int,
   panoId: int,
@@ -104,7 +104,7 @@ export class HotspotList extends record({
 }) {}
 
 /** A product that stands in the panorama. */
-export class GoodsList extends record({
+class GoodsList extends record({
   id: int,
   panoId: int,
   goodsId: int,
@@ -118,7 +118,7 @@ export class GoodsList extends record({
 }) {}
 
 /** A spot on the floor plan. */
-export class MapSpotList extends record({
+class MapSpotList extends record({
   id: int,
   mapId: int,
   sceneId: int,

@@ -2,7 +2,7 @@ import { int, record } from '@/vesk_base/entity/record';
 
 import { BaseApi } from '../base_api';
 
-export class AppAdvertActiveEntity extends record({ result: int }) {}
+class AppAdvertActiveEntity extends record({ result: int }) {}
 
 /** Tells the advertiser that the app has been installed. */
 export class AppAdvertActiveApi extends BaseApi<

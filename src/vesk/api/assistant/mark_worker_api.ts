@@ -1,6 +1,6 @@
 import { BaseApi } from '../base_api';
 
-export interface WorkerMatch {
+interface WorkerMatch {
   intentionSheetId: number;
   workerId: number;
 }

@@ -1,8 +1,8 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { CaseDetailsEntity, CollectionStatusEntity } from '../../entity/cases/case_entities';
-import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { ViewEntity } from '../../entity/cases/view_entity';
+import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { BaseApi } from '../base_api';
 
 export class CaseQueryV2ByIdApi extends BaseApi<CaseDetailsEntity, { id: number }> {

@@ -1,7 +1,7 @@
 import { HttpMethod } from '@/wexa_http/options';
 
-import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
+import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { BaseApi } from '../base_api';
 
 /** A product with all its variants, by the id of one of them. */

@@ -25,7 +25,7 @@ export class MyHouseApi extends BaseApi<EstateEntity[], { isNeedRelative?: boole
   }
 }
 
-export class EmployeeEntity extends record({ isServe: bool }) {}
+class EmployeeEntity extends record({ isServe: bool }) {}
 
 /** Whether the platform has staff of a type in a region. */
 export class GetEmployeeApi extends BaseApi<EmployeeEntity, { type: number; regionId: number | null }> {

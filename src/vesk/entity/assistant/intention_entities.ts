@@ -3,7 +3,7 @@ import { bool, int, list, optional, real, record, text } from '@/vesk_base/entit
 /** The intention sheet that the server has made of the user's answers. */
 export class CreateIntentionEntity extends record({ id: int, detailUrl: text, workerType: int }) {}
 
-export class Skilled extends record({ id: int, name: text }) {}
+class Skilled extends record({ id: int, name: text }) {}
 
 /** One worker who was matched to a sheet. */
 export class Workers extends record({

@@ -1,7 +1,7 @@
 import { int, list, optional, record, text } from '@/vesk_base/entity/record';
 
 /** A construction item of a worker type. */
-export class Items extends record({ id: int, name: text }) {}
+class Items extends record({ id: int, name: text }) {}
 
 export class WorkerTypeEntity extends record({
   workerType: int,

@@ -1,9 +1,9 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-export class Roles extends record({ type: int, typeName: text }) {}
+class Roles extends record({ type: int, typeName: text }) {}
 
 /** A picture of a case. */
-export class AttachFiles extends record({ id: int, fileUrl: text }) {}
+class AttachFiles extends record({ id: int, fileUrl: text }) {}
 
 /** A design case. */
 export class CaseDetailsEntity extends record({

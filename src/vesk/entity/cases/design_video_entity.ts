@@ -1,7 +1,7 @@
 import { paged } from '@/vesk_base/entity/paged';
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-export class LabelLists extends record({ deleted: bool, id: int, name: text }) {}
+class LabelLists extends record({ deleted: bool, id: int, name: text }) {}
 
 const fields = record({
   id: int,

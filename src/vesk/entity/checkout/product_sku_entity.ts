@@ -49,7 +49,7 @@ export class SkuAndProperties extends record({
 }
 
 /** What all variants of a product have in common. */
-export class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
+class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
 
 /** A product with its variants. The sheet that offers it keeps the user's choice in `defaultProperties`. */
 export class ProductSkuEntity extends record({

@@ -1,8 +1,7 @@
+import { paged } from '@/vesk_base/entity/paged';
 import { int, one, real, record, text } from '@/vesk_base/entity/record';
 
-import { paged } from '@/vesk_base/entity/paged';
-
-export class SkuInfo extends record({ id: text, imageUrl: text, name: text, price: text }) {}
+class SkuInfo extends record({ id: text, imageUrl: text, name: text, price: text }) {}
 
 /** An order of the user in a group buy. Amounts are in yuan. */
 export class MyBuyingData extends record({

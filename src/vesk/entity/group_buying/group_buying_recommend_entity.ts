@@ -1,9 +1,8 @@
+import { paged } from '@/vesk_base/entity/paged';
 import { int, one, real, record, text } from '@/vesk_base/entity/record';
 
-import { paged } from '@/vesk_base/entity/paged';
-
 /** The price is in yuan. */
-export class SkuInfo extends record({ id: int, name: text, imageUrl: text, price: real }) {}
+class SkuInfo extends record({ id: int, name: text, imageUrl: text, price: real }) {}
 
 /** A group buy that the user may join. */
 export class RecommendData extends record({

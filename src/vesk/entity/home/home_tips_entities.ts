@@ -1,11 +1,11 @@
 import { bool, int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 
-export class Debts extends record({ id: int, debtAmount: real }) {}
+class Debts extends record({ id: int, debtAmount: real }) {}
 
-export class Refunds extends record({ id: int, refundAmount: real }) {}
+class Refunds extends record({ id: int, refundAmount: real }) {}
 
 /** A private video room that a host has opened for the user. */
-export class Lives extends record({
+class Lives extends record({
   groupId: text,
   hostFaceUrl: text,
   /** The host's account at the message service. */
@@ -17,7 +17,7 @@ export class Lives extends record({
 }) {}
 
 /** A video room that somebody has opened from a chat with the user. */
-export class ChatSingles extends record({
+class ChatSingles extends record({
   userId: int,
   avatar: text,
   liveId: int,

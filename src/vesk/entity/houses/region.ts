@@ -1,6 +1,6 @@
 import { int, list, record, text } from '@/vesk_base/entity/record';
 
-export class County extends record({ id: int, name: text }) {}
+class County extends record({ id: int, name: text }) {}
 
 export class City extends record({ id: int, name: text, parentId: int, children: list(() => County) }) {}
 

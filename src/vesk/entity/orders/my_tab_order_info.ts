@@ -17,7 +17,7 @@ export const ORDER_STATUS_NAMES: Partial<Record<number, string>> = {
 };
 
 /** The payment that is due. */
-export class OrderPayRecordVO extends record({
+class OrderPayRecordVO extends record({
   amount: real,
   payParted: bool,
   deposited: bool,
@@ -51,7 +51,7 @@ export class OrderDetailVOS extends record({
   snapshot: text,
 }) {}
 
-export class AttachFiles extends record({
+class AttachFiles extends record({
   id: int,
   fileName: text,
   fileExt: text,
@@ -61,7 +61,7 @@ export class AttachFiles extends record({
   thumbnailUrl: text,
 }) {}
 
-export class OrderAddressVO extends record({
+class OrderAddressVO extends record({
   receiver: text,
   phone: text,
   provinceId: int,
@@ -76,7 +76,7 @@ export class OrderAddressVO extends record({
 }) {}
 
 /** The house that an order is for, as it was then. */
-export class EstateVO extends record({
+class EstateVO extends record({
   id: int,
   braskId: int,
   companyId: int,

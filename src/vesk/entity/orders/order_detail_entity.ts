@@ -34,7 +34,7 @@ export class OrderAddressVO extends record({
   }
 }
 
-export class EstateVO extends record({
+class EstateVO extends record({
   housingEstateId: int,
   isDeleted: bool,
   bathroomNum: int,
@@ -110,7 +110,7 @@ export class OrderDetailVOS extends record({
   }
 }
 
-export class OrderDetailShowVOS extends record({ expressNo: text }) {}
+class OrderDetailShowVOS extends record({ expressNo: text }) {}
 
 /** An order as its own page has it. Amounts are in yuan; their texts are empty where there is nothing to tell. */
 export class OrderDetailEntity extends record({

@@ -3,7 +3,7 @@ import { bool, int, list, optional, record, text } from '@/vesk_base/entity/reco
 /** The account of the platform itself. */
 export const OFFICIAL_ID = 0;
 
-export class DesignerRoles extends record({ type: int, typeName: text }) {}
+class DesignerRoles extends record({ type: int, typeName: text }) {}
 
 /** The owner of a home page. */
 export class DesignerHomeInfo extends record({

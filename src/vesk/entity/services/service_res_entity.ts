@@ -17,13 +17,13 @@ export class Stages extends record({
 }) {}
 
 /** Both are -1 for a service without stages. */
-export class Extra extends record({
+class Extra extends record({
   stageTotal: int,
   stageCompleteTotal: int,
 }) {}
 
 /** The customer's rating, from 0 to 5 stars. */
-export class Comment extends record({
+class Comment extends record({
   id: int,
   rank: int,
 }) {}

@@ -5,7 +5,7 @@ import { CAMERA_FIELDS, HOUSE_FIELDS } from './site_fields';
 
 const LIVE = 1;
 
-export class Equipments extends record(CAMERA_FIELDS) {}
+class Equipments extends record(CAMERA_FIELDS) {}
 
 /** The house of a site in the list. */
 export class EstateVO extends record({

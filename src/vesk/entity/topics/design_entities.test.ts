@@ -1,5 +1,5 @@
-import { DesignAndCaseEntity, SpecialDetailEntity, SpecialStoreEntity } from './design_entities';
 import { ListVideo } from '../cases/design_video_entity';
+import { DesignAndCaseEntity, SpecialDetailEntity, SpecialStoreEntity } from './design_entities';
 
 test.each([
   [undefined, '0.00'],

@@ -4,7 +4,7 @@ export enum MediaType {
 }
 
 /** A picture or a video in the media viewer. */
-export interface MediaEntity {
+interface MediaEntity {
   mediaType: MediaType;
   /** The caption; may be empty. */
   desc: string;

@@ -13,7 +13,7 @@ import { Result } from '../../entity/houses/region';
 import { RegExpUtils } from '../../utils/regexp_utils';
 import type { AddOrEditDeliveryAddressArgs } from './routes';
 
-export interface TagEntity {
+interface TagEntity {
   tag: number;
   tagName: string | null;
 }

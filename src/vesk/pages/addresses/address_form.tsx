@@ -10,8 +10,8 @@ import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { ClearableTextInput } from '../../widgets/clearable_text_input';
 import { showRegionSheet } from '../../widgets/city_picker/region_sheet';
+import { ClearableTextInput } from '../../widgets/clearable_text_input';
 import { Icon } from '../../widgets/icon';
 import { type AddOrEditDeliveryAddressVM, TAGS } from './add_or_edit_delivery_address_vm';
 

@@ -25,7 +25,7 @@ const HELPER_TEXTS: Partial<Record<ConversationType, string>> = {
 };
 
 /** A photo of the site: the chat shows the file, the sheet gets the uploaded copy. */
-export interface NeedPhoto {
+interface NeedPhoto {
   path: string;
   url: string;
 }

@@ -3,8 +3,8 @@ import { ask } from '@/vesk_base/api/ask';
 import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
-import { UuidUtil } from '@/vesk_im/utils/uuid_util';
 
 import {
   CreateIntentionApi,

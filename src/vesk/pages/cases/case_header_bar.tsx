@@ -9,8 +9,8 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
 import type { CaseDetailsEntity } from '../../entity/cases/case_entities';
 import { R } from '../../res/r';
-import { RingedAvatar } from '../comments/comment_parts';
 import { Icon, IconButton } from '../../widgets/icon';
+import { RingedAvatar } from '../comments/comment_parts';
 import { PICTURE_SIZE } from './case_pictures';
 
 const HEIGHT = 44;

@@ -7,8 +7,8 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { CaseDetailsEntity } from '../../entity/cases/case_entities';
-import { R } from '../../res/r';
 import { OFFICIAL_ID } from '../../entity/people/designer_home_entities';
+import { R } from '../../res/r';
 import { openProfile } from '../../utils/open_profile';
 import { RingedAvatar } from '../comments/comment_parts';
 import type { CasePictureDetailsViewModel } from './case_picture_details_view_model';

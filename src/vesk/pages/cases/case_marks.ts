@@ -9,7 +9,7 @@ import { CollectionAndLikeCountApi } from '../../api/videos/short_video_apis';
 import type { CollectionEntity } from '../../entity/favorites/collection_entity';
 
 /** The numbers of a case, and what the signed-in user has done with it. */
-export interface Marks {
+interface Marks {
   isLike: boolean;
   likeCount: number;
   isCollection: boolean;

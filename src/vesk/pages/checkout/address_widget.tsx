@@ -7,8 +7,8 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import type { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { DefaultBadge, TagChip } from '../addresses/address_chips';
 import { Icon } from '../../widgets/icon';
+import { DefaultBadge, TagChip } from '../addresses/address_chips';
 
 /** Where the goods of an order go. */
 export const AddressWidget = ({ address, onTap }: { address: DeliveryAddressEntity; onTap: () => void }) => (

@@ -1,6 +1,6 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { SelectSkuEvent } from '@/vesk_webview/event/web_events';
 
 import type { ProductSkuEntity, SkuAndProperties, Value } from '../../entity/checkout/product_sku_entity';

@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
 
 import { Global } from '../../config/global';
 import { KeyboardTextEventBus, KeyboardType } from '../../event/comments/comment_events';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { openProfile } from '../../utils/open_profile';
 import { whenSignedIn } from '../../utils/when_signed_in';
 import { CommentFrame, commentStyle, SendButton } from './comment_parts';

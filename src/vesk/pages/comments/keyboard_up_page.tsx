@@ -5,6 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Unsubscribe } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, screen, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
@@ -13,8 +15,6 @@ import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_fi
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
 
 import { KeyboardTextEventBus, type KeyboardType } from '../../event/comments/comment_events';
-import { limitLength } from '@/vesk_base/utils/text_formatters';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { COMMENT_BARRIER, CommentFrame, commentStyle, SendButton } from './comment_parts';
 import { COMMENT_LIMIT, sendComment } from './send_comment';
 

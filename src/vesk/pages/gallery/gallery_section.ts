@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-export interface GallerySample {
+interface GallerySample {
   title: string;
   /** The control in one of its states. */
   build: () => ReactNode;

@@ -5,7 +5,7 @@ const [UNDER_WAY, FINISHED] = [1, 3];
 const [FAILED, JOINED] = [0, 1];
 
 /** What the card of a group-buy order shows beside its product. */
-export interface MyBuyingLook {
+interface MyBuyingLook {
   status?: Status;
   serveText?: string;
   hasCountdown?: boolean;

@@ -6,11 +6,13 @@ import {
 } from '@/vesk_base/view_model/cache_single_data_binding';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import type { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { FrontPageConfigApi } from '../../api/app/common_api';
+import { ProductsRecommendsApi } from '../../api/checkout/product_apis';
 import { GetBannerListApi } from '../../api/home/get_banner_list_api';
 import {
   BuildingLiveStatisticsApi,
@@ -19,11 +21,9 @@ import {
   HomeConfigApiV4,
   HomeStatusTypeApi,
 } from '../../api/home/home_apis';
-import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
-import { ProductsRecommendsApi } from '../../api/checkout/product_apis';
 import { Global } from '../../config/global';
-import { BannerListRes } from '../../entity/home/banner_list_res';
 import { type DesignVideoEntity, ListVideo } from '../../entity/cases/design_video_entity';
+import { BannerListRes } from '../../entity/home/banner_list_res';
 import {
   HomeAllRoomEntity,
   HomeLiveTapEntity,

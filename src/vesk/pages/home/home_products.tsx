@@ -5,6 +5,7 @@ import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
+import { priceParts } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
@@ -14,7 +15,6 @@ import { VeskText } from '../../utils/vesk_text';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
 import { homeLayout } from './home_layout';
 import { HomeSectionTitle } from './home_section_title';
-import { priceParts } from '@/vesk_base/utils/money';
 
 const KINDS: Record<number, string | undefined> = { 1: '设计', 2: '工人', 3: '材料' };
 

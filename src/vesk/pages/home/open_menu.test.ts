@@ -5,8 +5,8 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
-import { LoginEntity } from '../../entity/login/login_entity';
 import { MaterialSubRouteEntity } from '../../entity/home/home_entities';
+import { LoginEntity } from '../../entity/login/login_entity';
 import { GoLoginEvent } from '../../event/login/session_events';
 import { openMenu } from './open_menu';
 

@@ -8,8 +8,8 @@ import { HtmlRoute } from '../../config/html_route';
 import { ServerUrl } from '../../config/server_url';
 import { settings } from '../../config/settings';
 import { type MaterialSubRouteEntity, MenuType } from '../../entity/home/home_entities';
-import { askToSignIn } from '../../utils/when_signed_in';
 import { GdLocationUtils } from '../../utils/gd_location_utils';
+import { askToSignIn } from '../../utils/when_signed_in';
 import type { DesignTopicTabPageArg } from '../topics/routes';
 import type { LiveListArg } from './routes';
 

@@ -2,16 +2,16 @@ import { useRef } from 'react';
 import { Pressable, type TextInput, type TextInputProps, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { allowOnly, limitLength, type TextFormatter } from '@/vesk_base/utils/text_formatters';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import { R } from '../../res/r';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../../res/theme/app_theme';
-import { allowOnly, limitLength, type TextFormatter } from '@/vesk_base/utils/text_formatters';
-import { type LoginViewModel, PHONE_LENGTH } from './login_view_model';
-import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { Icon } from '../../widgets/icon';
+import { type LoginViewModel, PHONE_LENGTH } from './login_view_model';
 
 interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   value: string;

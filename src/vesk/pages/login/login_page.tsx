@@ -11,8 +11,8 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { Global } from '../../config/global';
 import { AppTheme } from '../../res/theme/app_theme';
-import type { LoginViewModel } from './login_view_model';
 import { LoginPrivacyWidget } from './login_privacy_widget';
+import type { LoginViewModel } from './login_view_model';
 
 /** What the pages for signing in have in common. */
 export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldState {

@@ -1,10 +1,10 @@
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
-import { LoginPasswordViewModel } from './login_password_view_model';
 import { LoginBottomWidget } from './login_bottom_widget';
 import { FieldLine, LoginField, PhoneField } from './login_field';
 import { LoginPage } from './login_page';
+import { LoginPasswordViewModel } from './login_password_view_model';
 
 /** Signs in with a password. */
 export class LoginPasswordPage extends LoginPage<LoginPasswordViewModel> {

@@ -2,8 +2,8 @@ import axios from 'axios';
 import { md5 } from 'js-md5';
 
 import { registerFarEnd } from '@/platform/native/channel';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
 

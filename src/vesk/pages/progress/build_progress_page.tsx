@@ -7,10 +7,10 @@ import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state'
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { BuildProgressPageVM } from './build_progress_page_vm';
-import { GroupChatButton } from './group_chat_button';
 import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import { underAppBar } from '../../factory/under_app_bar';
+import { BuildProgressPageVM } from './build_progress_page_vm';
+import { GroupChatButton } from './group_chat_button';
 import type { BuildProgressPageArgs } from './routes';
 import { ScrolledList } from './scrolled_list';
 import { TabsItemWidget } from './tabs_item_widget';

@@ -1,6 +1,6 @@
+import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
-import { Emitter } from '@/platform/emitter';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -9,8 +9,8 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
-import { SignIn } from '../../app/sign_in';
 import { CommentListApi } from '../../api/comments/comment_apis';
+import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import {
   DeleteCommentEventBus,

@@ -7,9 +7,9 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import { HomeAllTipsApi } from '../../api/home/home_tips_apis';
 import { Global } from '../../config/global';
 import type { PrivateVideoCallEntity } from '../../entity/home/home_tips_entities';
-import { OrderPaySuccessEvent } from '../../event/orders/order_events';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { TokenExpiredEvent } from '../../event/login/token_expired_event';
+import { OrderPaySuccessEvent } from '../../event/orders/order_events';
 import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
 import { Binding } from './binding';
 

@@ -1,6 +1,6 @@
-import { registerFarEnd } from '@/platform/native/channel';
-import { Emitter } from '@/platform/emitter';
 import { playedApp } from '@/platform/app/played_app';
+import { Emitter } from '@/platform/emitter';
+import { registerFarEnd } from '@/platform/native/channel';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SpUtil } from '@/vesk_base/utils/sp_util';

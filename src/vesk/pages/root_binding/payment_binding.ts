@@ -21,10 +21,10 @@ import {
   OrderPaySuccessEvent,
   PayGoChatEvent,
 } from '../../event/orders/order_events';
-import type { OrderDetailArg, PaySuccessArg } from '../orders/routes';
 import { Payment, PaymentOutcome } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';
+import type { OrderDetailArg, PaySuccessArg } from '../orders/routes';
 import { Binding } from './binding';
 
 const stack = VeskApplication.routeObserver;

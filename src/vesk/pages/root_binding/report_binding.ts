@@ -1,5 +1,5 @@
-import { EventChannel } from '@/platform/native/channel';
 import { LogUtil } from '@/platform/log_util';
+import { EventChannel } from '@/platform/native/channel';
 import { DateUtil } from '@/vesk_base/utils/date_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { pathManager } from '@/vesk_base/widgets/page_path_manager';

@@ -17,8 +17,8 @@ import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { NEW_APPLICATION } from '../../entity/settle/designer_apply_entities';
 import { VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
-import type { DesignTopicTabPageArg } from '../topics/routes';
 import { openWebPage } from '../../utils/open_web_page';
+import type { DesignTopicTabPageArg } from '../topics/routes';
 import { Binding } from './binding';
 
 const STAFF_APP = 'terravo-staff://';

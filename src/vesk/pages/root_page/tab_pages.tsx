@@ -9,8 +9,8 @@ import { HiddenTabContext } from '@/vesk_base/widgets/scope';
 import { isStaffApp } from '../../config/settings';
 import { RootTab } from '../../view_model/root_view_model';
 import { HomeFramePage } from '../home/home_frame_page';
-import { MessagesTab } from './messages_tab';
 import { MinePage } from '../mine/tab/mine_page';
+import { MessagesTab } from './messages_tab';
 
 const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage />];
 

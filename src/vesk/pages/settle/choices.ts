@@ -1,5 +1,5 @@
 /** The codes of a choice with their labels, in the order in which the form offers them. */
-export type Choices = readonly (readonly [code: number, label: string])[];
+type Choices = readonly (readonly [code: number, label: string])[];
 
 export const INDEPENDENT = 1;
 

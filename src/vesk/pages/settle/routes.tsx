@@ -3,7 +3,7 @@ import { route } from '@/vesk_base/router/vesk_router';
 import { NEW_APPLICATION } from '../../entity/settle/designer_apply_entities';
 import { DesignerSettlePage } from './designer_settle_page';
 
-export interface DesignerSettlePageArg {
+interface DesignerSettlePageArg {
   applyId: number;
 }
 

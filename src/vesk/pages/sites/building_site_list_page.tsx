@@ -18,10 +18,10 @@ import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { BuildingSiteListEntity } from '../../entity/sites/build_site_list_entity';
-import { R } from '../../res/r';
-import { GdLocationUtils } from '../../utils/gd_location_utils';
 import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import { underAppBar } from '../../factory/under_app_bar';
+import { R } from '../../res/r';
+import { GdLocationUtils } from '../../utils/gd_location_utils';
 import { BuildingSiteListVM } from './building_site_list_vm';
 import { ItemBuildingSiteListWidget } from './item_building_site_list_widget';
 

@@ -12,8 +12,8 @@ import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { R } from '../../res/r';
-import { SitePicture } from '../progress/media_parts';
 import { IconButton } from '../../widgets/icon';
+import { SitePicture } from '../progress/media_parts';
 import { BuildingSiteDetailVM } from './building_site_detail_vm';
 import { type CameraListeners, CameraSelector, LiveCamera } from './live_camera';
 import { VideoPlayerWidget } from './video_player_widget';

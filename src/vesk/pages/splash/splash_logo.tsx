@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../res/r';
-import { AppColors } from '@/vesk_base/res/app_colors';
 
 /** The first picture of the app. */
 export function SplashLogo() {

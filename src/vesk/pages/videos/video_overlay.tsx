@@ -1,7 +1,7 @@
-import { Pressable, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ComponentProps } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ValueNotifier } from '@/platform/emitter';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -16,6 +16,7 @@ import { useControlledVideo } from '@/video_controls/use_controlled_video';
 import type { VideoEntity } from '../../entity/videos/video_entity';
 import { R } from '../../res/r';
 import { openProfile } from '../../utils/open_profile';
+import { IconButton } from '../../widgets/icon';
 import { ShareWidget } from '../../widgets/share/share_widget';
 import {
   AuthorButton,
@@ -28,7 +29,6 @@ import {
   OVER_A_VIDEO,
 } from '../cases/mark_buttons';
 import { openCaseGoods } from '../cases/open_case_goods';
-import { IconButton } from '../../widgets/icon';
 import type { VideoListPageVM } from './video_list_page_vm';
 
 const LONGEST_NAME = 10;

@@ -1,9 +1,9 @@
 import type { TextStyle } from 'react-native';
 
 import { sp } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { fontFamily } from '@/vesk_base/res/fonts';
 
 export const Medium = FontWeightExt.medium;

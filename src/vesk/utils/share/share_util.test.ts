@@ -1,5 +1,5 @@
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { SharePlatform, ShareResponseType, ShareUtil } from './share_util';

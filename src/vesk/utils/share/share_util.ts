@@ -23,7 +23,7 @@ export enum ShareResponseType {
   fail = 'ShareResponseType.fail',
 }
 
-export interface ShareResponseEntity {
+interface ShareResponseEntity {
   type: ShareResponseType;
   message: string;
 }

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -10,16 +11,15 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
-import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
-import { askToSignIn } from '../../utils/when_signed_in';
+import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { LikeSaveManager } from '../../utils/like_save_manager';
+import { askToSignIn } from '../../utils/when_signed_in';
+import { Icon } from '../icon';
 import { caseCard, titleLines } from './case_card_size';
 import { HomeVideoItemWidget } from './home_video_item_widget';
-import { Icon } from '../icon';
 
 /** Two taps in a row are one. */
 const TAP_WINDOW = 500;

@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 import { ListVideo } from '../../entity/cases/design_video_entity';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { holderColor } from '../holder_color';
-import { coverHeight } from './case_card_size';
 import { Icon } from '../icon';
+import { coverHeight } from './case_card_size';
 
 const KIND_ICONS: Record<number, string | undefined> = {
   [ListVideo.shortVideo]: R.assetsImagesHomeHomeVideoPlayIcon,

@@ -18,7 +18,7 @@ const PLACE_TAGS = Object.entries({
   尉犁: 'Y', 蔚县: 'Y', 铅山: 'Y', 乐清: 'Y', 乐: 'L', 筠连: 'J', 枞阳: 'Z', 犍为: 'Q', 泌阳: 'B',
 }); // prettier-ignore
 
-export interface EntityInfo {
+interface EntityInfo {
   name: string;
   /** A letter, or "#". */
   tagIndex: string;

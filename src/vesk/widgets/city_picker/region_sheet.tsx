@@ -8,8 +8,8 @@ import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import type { Result } from '../../entity/houses/region';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { ChineseMainlandPage } from './chinese_mainland_page';
 import { IconButton } from '../icon';
+import { ChineseMainlandPage } from './chinese_mainland_page';
 
 interface Props {
   current: Result | null;

@@ -7,13 +7,13 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImageButton } from '@/video_controls/image_button';
 import { playOrPause } from '@/video_controls/play_or_pause';
 import { useControlledVideo } from '@/video_controls/use_controlled_video';
+import { PROGRESS_COLORS } from '@/video_controls/video_controls';
 import { VideoErrorView } from '@/video_controls/video_error_view';
 import { VideoProgressBar } from '@/video_controls/video_progress_bar';
 import { formatDuration } from '@/video_controls/video_utils';
 
 import { R } from '../../res/r';
 import { openFullScreen } from './open_full_screen';
-import { PROGRESS_COLORS } from '@/video_controls/video_controls';
 
 /** The bar that always lies over a video in a page, to be handed to a `ControlledVideoController`. */
 export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {

@@ -1,7 +1,7 @@
 const NO_BYTES: Uint8Array = new Uint8Array();
 
 /** One field of a protobuf message. A reader takes the form it expects and finds the other one at its default. */
-export interface ProtoField {
+interface ProtoField {
   no: number;
   number: number;
   bytes: Uint8Array;

@@ -1,7 +1,7 @@
 import { findAsset } from '@/platform/app/assets';
+import { readPackagedBytes } from '@/platform/app/packaged_bytes';
 import { ChangeNotifier, Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { readPackagedBytes } from '@/platform/app/packaged_bytes';
 
 import { decodeSvga, type SvgaMovie } from './svga_movie';
 

@@ -5,13 +5,12 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { clamp } from '@/platform/clamp';
-import { screen } from '@/platform/screen';
 import { swallowClick } from '@/platform/input/swallow_click';
+import { screen } from '@/platform/screen';
 import { NavigatorUtils } from '../../router/navigator_utils';
-import { Barrier, openPopup, type PopupFrameProps } from './popups';
-import { useRoute } from '../scope';
-
 import { useReleaseSpeed } from '../release_speed';
+import { useRoute } from '../scope';
+import { Barrier, openPopup, type PopupFrameProps } from './popups';
 
 const IN = { duration: 250, easing: Easing.bezier(0, 0, 0.2, 1) };
 const OUT = { ...IN, duration: 200 };

@@ -3,7 +3,7 @@ import type { GestureType } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
 
 /** The directions in which the content of a page moves by itself, so that the pager leaves the finger to it. */
-export interface Hold {
+interface Hold {
   back: boolean;
   forth: boolean;
 }

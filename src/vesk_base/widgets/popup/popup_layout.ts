@@ -24,7 +24,7 @@ export const LARGE_ITEMS: PopupSizes = {
   headroom: MARGIN,
 };
 
-export interface PopupLayout extends Rect {
+interface PopupLayout extends Rect {
   columns: number;
   /** The menu stands above its anchor, and the arrow points down. */
   isDown: boolean;

@@ -17,7 +17,7 @@ import {
   type Rect,
 } from './popup_layout';
 
-export interface MenuItem {
+interface MenuItem {
   /** Without one the title stands in the middle. */
   image?: ReactNode;
   title: string;

@@ -12,7 +12,7 @@ export function travelFor(pull: number, length: number): number {
   return (Math.sign(pull) * length * Math.abs(pull)) / (GIVE * (length - Math.abs(pull)));
 }
 
-export interface PullStep {
+interface PullStep {
   travel: number;
   /** How far the finger has gone on towards the end of the list, negative values, or towards its start. */
   step: number;

@@ -15,7 +15,7 @@ const RESULT_TIME = 600;
 const MOVE_TIME = 250;
 
 /** Moves the header; a positive `pull` is the part of it that shows, a negative one that of the footer. */
-export interface PullMotion {
+interface PullMotion {
   moveTo(pull: number, duration: number, onEnd?: () => void): void;
   /** The drop draws back: a refresh is about to start. */
   setReady(isReady: boolean): void;

@@ -70,7 +70,7 @@ export class ChatGroupBusinessDTOEntity extends record({
 }) {}
 
 /** A chat in which the platform only tells something. */
-export class Notice extends record({ chatId: text, chatName: text, chatFaceUrl: text }) {}
+class Notice extends record({ chatId: text, chatName: text, chatFaceUrl: text }) {}
 
 /** The chats that the platform offers a customer. */
 export class ConversationResEntity extends record({

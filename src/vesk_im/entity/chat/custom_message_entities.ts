@@ -141,7 +141,7 @@ export class CusMsgLikeAndCollectionEntity extends record({
 
 export class Labels extends record({ label: text, value: text }) {}
 
-export class Params extends record({
+class Params extends record({
   id: int,
   status: int,
   createTime: int,

@@ -30,7 +30,7 @@ export class CustomMessage extends record({
   params: any as Field<Record<string, unknown>>,
 }) {}
 
-export class UserInfo extends record({
+class UserInfo extends record({
   faceUrl: text,
   /** The platform's id of the sender, 0 for the platform itself. Some rows name the message service's id. */
   identifier: {

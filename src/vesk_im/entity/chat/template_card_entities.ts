@@ -39,7 +39,7 @@ export class TemplateAction extends record({
 }
 
 /** What a tap on a card itself does. */
-export class TemplateCardAction extends record({
+class TemplateCardAction extends record({
   type: text,
   userType: int,
   targetRouter: text,
@@ -90,7 +90,7 @@ export class CusMsgTemplateProductEntity extends record({
   }
 }
 
-export class GoodsInfoList extends record({ imag: text, spuName: text, skuName: text }) {}
+class GoodsInfoList extends record({ imag: text, spuName: text, skuName: text }) {}
 
 const ORDER_FIELDS = {
   title: text,

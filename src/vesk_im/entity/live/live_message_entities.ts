@@ -30,10 +30,10 @@ export enum CallAction {
 }
 
 /** Somebody who has asked to go on the air. */
-export class Users extends record({ userId: text, name: text, avatar: text }) {}
+class Users extends record({ userId: text, name: text, avatar: text }) {}
 
 /** Somebody who is on the air. */
-export class User extends record({
+class User extends record({
   userId: text,
   name: text,
   avatar: text,
@@ -72,7 +72,7 @@ export class LiveChatIMCameraDataBean extends record({ type: text, action: int, 
 
 export class HeartBeatImBean extends record({ type: text, seq: int, clientTime: int, groupId: text }) {}
 
-export class LiveLookParams extends record({
+class LiveLookParams extends record({
   customerNickName: text,
   operationName: text,
   fullShowText: text,

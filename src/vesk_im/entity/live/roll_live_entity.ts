@@ -7,7 +7,7 @@ export enum MediaType {
 }
 
 /** Who is on the air. */
-export class Anchor extends record({
+class Anchor extends record({
   id: int,
   avatar: text,
   name: text,

@@ -7,12 +7,12 @@ export const replayRelationType = 2;
 const BANNER = 1;
 const BY_CONSULTATION = 5;
 
-export class Value extends record({ id: int, value: text }) {}
+class Value extends record({ id: int, value: text }) {}
 
 /** The checkout reads these from their JSON form, so their keys are those of its own records. */
-export class DefaultProperties extends record({ id: int, name: text, value: optional(one(() => Value)) }) {}
+class DefaultProperties extends record({ id: int, name: text, value: optional(one(() => Value)) }) {}
 
-export class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
+class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
 
 /** A product that is on sale in a live or a replay, or a banner among them. Amounts are in fen. */
 export class SendStoreData extends record({

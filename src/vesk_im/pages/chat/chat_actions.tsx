@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
@@ -14,7 +15,6 @@ import type { TemplateAction } from '../../entity/chat/template_card_entities';
 import { imContext } from '../../im_context';
 import { accountIdOf } from '../../utils/person_ids';
 import { TemplateActionUtil } from '../../utils/template_action_util';
-import { TextUtils } from '../../utils/text_utils';
 import { UrlUtil } from '../../utils/url_util';
 import { VeskIM } from '../../vesk_im';
 import { VeskIMApplication } from '../../vesk_im_application';

@@ -17,7 +17,7 @@ export type ChatSystemArg = NoticeChatArg;
 
 export type GrabOrderArg = NoticeChatArg;
 
-export type ChatIntentionUserArg = NoticeChatArg;
+type ChatIntentionUserArg = NoticeChatArg;
 
 export type ChatCommentAndReplyArg = NoticeChatArg;
 

@@ -11,7 +11,7 @@ const GUIDE_SEEN = 'pri_live_remark_use_tag';
 const MARK_TIME = 3000;
 
 /** The view of the shared screen. In a turned one the picture's top edge lies along the right side. */
-export interface MarkArea {
+interface MarkArea {
   width: number;
   height: number;
   isTurned: boolean;

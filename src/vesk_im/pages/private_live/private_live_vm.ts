@@ -6,6 +6,7 @@ import { permissions } from '@/platform/device/permissions';
 import { LogUtil } from '@/platform/log_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -18,7 +19,6 @@ import { ImErrorUtil } from '../../utils/error_util';
 import { SelectFilesUtil } from '../../utils/files/select_files_util';
 import { SendFilesUtil } from '../../utils/files/send_files_util';
 import { AppImClient } from '../../utils/im/app_im_client';
-import { UuidUtil } from '../../utils/uuid_util';
 import { makeEcho } from '../chat/model/local_echo';
 import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
 

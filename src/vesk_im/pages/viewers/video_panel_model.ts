@@ -6,7 +6,7 @@ import { LogUtil } from '@/platform/log_util';
 import type { BaseVideoPlayer } from '@/platform/media/base_video_player';
 import { formatDuration } from '@/video_controls/video_utils';
 
-export type LevelKind = keyof Levels;
+type LevelKind = keyof Levels;
 
 const HIDE_DELAY = 4000;
 const LEVEL_DELAY = 2000;

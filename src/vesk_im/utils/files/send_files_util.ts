@@ -5,6 +5,7 @@ import { files } from '@/platform/storage/files';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import {
@@ -17,7 +18,6 @@ import {
   type MessageSendingStatusEntity,
   MessageSendingType,
 } from '../../entity/chat/message_sending_status_entity';
-import { UuidUtil } from '../uuid_util';
 
 /** A film of more bytes is made smaller before it shows. */
 const LARGE_VIDEO = 20 * 1024 * 1024;

@@ -1,6 +1,6 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
-import { registerFarEnd } from '@/platform/native/channel';
 import { Emitter } from '@/platform/emitter';
+import { registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 

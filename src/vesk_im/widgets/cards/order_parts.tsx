@@ -4,7 +4,7 @@ import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { realText } from '@/vesk_base/utils/real_text';
 
-import { TextUtils } from '../../utils/text_utils';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 // What the order in a message and the order above the input bar have in common.
 

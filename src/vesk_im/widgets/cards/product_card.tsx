@@ -5,12 +5,12 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
 
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
-import { TextUtils } from '../../utils/text_utils';
 import { CardPicture } from './card_picture';
 
 /** Yuan for texts of fen, the deposit included; empty for a price that is no number. */
-export function getShowPrice(price: string | null, deposit: string | null = null) {
+function getShowPrice(price: string | null, deposit: string | null = null) {
   const fen = TextUtils.getIntByStr(price);
   return fen === null ? '' : yuan(fen + (TextUtils.getIntByStr(deposit) ?? 0));
 }

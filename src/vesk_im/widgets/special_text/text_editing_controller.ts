@@ -8,7 +8,7 @@ export interface TextSelection {
   readonly extentOffset: number;
 }
 
-export interface FocusTarget {
+interface FocusTarget {
   focus(): void;
   blur(): void;
   /** Marks what the controller has selected. */

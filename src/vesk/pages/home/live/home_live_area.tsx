@@ -4,24 +4,24 @@ import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native
 import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
+import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
 import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home/home_entities';
 import { R } from '../../../res/r';
-import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme, Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
-import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
-import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
+import { Icon } from '../../../widgets/icon';
 import { DataExposure, indexLocationClick, indexLocationPageView } from '../home_analytics';
 import type { HomeFrameViewModel } from '../home_frame_view_model';
 import { HomeLiveCard } from './home_live_card';
 import { openLive } from './open_live';
-import { Icon } from '../../../widgets/icon';
 
 /** After a change of tabs, and after anything else that has changed the page. */
 const PREVIEW_AFTER_TAP = 100;

@@ -2,16 +2,16 @@ import { View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
-
-import type { LiveListArg } from '../routes';
-import { AppColors } from '@/vesk_base/res/app_colors';
-import { Medium } from '../../../res/theme/app_theme';
-import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
+import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
+import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+
+import { Medium } from '../../../res/theme/app_theme';
+import type { LiveListArg } from '../routes';
 import { LiveListItemPage } from './live_list_item_page';
 import { LiveListVm } from './live_list_vm';
 

@@ -8,8 +8,8 @@ import { realText } from '@/vesk_base/utils/real_text';
 import { EstateEntity, type FamilyStructurDetailEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { RowDivider } from '../parts/form_rows';
 import { Icon } from '../../../widgets/icon';
+import { RowDivider } from '../parts/form_rows';
 
 interface Props {
   estate: EstateEntity | null;

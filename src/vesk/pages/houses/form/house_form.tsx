@@ -10,15 +10,15 @@ import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_inp
 
 import { HOUSE_STRUCTURES } from '../../../entity/houses/estate_entity';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { BottomBar } from '../../../widgets/bottom_bar';
+import { showRegionSheet } from '../../../widgets/city_picker/region_sheet';
+import { KeyboardBar } from '../../../widgets/keyboard_bar';
 import { MyDate } from '../../../widgets/picker/my_date';
 import { MyPicker } from '../../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../../widgets/picker/vesk_picker_tool';
-import { BottomBar } from '../../../widgets/bottom_bar';
 import { ChoiceChipItem } from '../parts/choice_chips';
 import { FormBlock, FormRow, PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import { type HouseFormVM, ROOM_COLUMNS, type TextField } from './house_form_vm';
-import { KeyboardBar } from '../../../widgets/keyboard_bar';
-import { showRegionSheet } from '../../../widgets/city_picker/region_sheet';
 
 /** The digital home's form, or the one for construction and checkout. */
 type Edition = 'home' | 'construction';

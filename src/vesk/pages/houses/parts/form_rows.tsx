@@ -7,8 +7,8 @@ import { hLine } from '@/vesk_base/res/gaps';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { ChoiceChipItem } from './choice_chips';
 import { Icon } from '../../../widgets/icon';
+import { ChoiceChipItem } from './choice_chips';
 
 interface LabelProps {
   label: string;

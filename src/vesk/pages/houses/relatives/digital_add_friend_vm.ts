@@ -1,5 +1,5 @@
-import { ask } from '@/vesk_base/api/ask';
 import { LogUtil } from '@/platform/log_util';
+import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';

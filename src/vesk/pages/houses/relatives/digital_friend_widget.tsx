@@ -8,9 +8,9 @@ import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 import type { FriendRelationListEntity } from '../../../entity/houses/relative_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Section, SectionButton } from '../dashboard/section';
 import { askToConfirm } from '../../../widgets/ask_to_confirm';
 import { Icon, IconButton } from '../../../widgets/icon';
+import { Section, SectionButton } from '../dashboard/section';
 
 interface Props {
   estateId: number;

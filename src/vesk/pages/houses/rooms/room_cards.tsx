@@ -6,10 +6,10 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { Icon, IconButton } from '../../../widgets/icon';
 import { FoldControl } from '../dashboard/fold_control';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { SectionButton } from '../dashboard/section';
-import { Icon, IconButton } from '../../../widgets/icon';
 import { FOLDED_PHOTOS } from './digital_home_tab_finish_vm';
 import { PHOTO_GAP, RoomPhoto } from './room_photo';
 

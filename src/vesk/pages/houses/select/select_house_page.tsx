@@ -17,8 +17,8 @@ import { HomeSelectHouseEvent } from '../../../event/orders/order_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { BottomBar } from '../../../widgets/bottom_bar';
-import { RowDivider } from '../parts/form_rows';
 import { Icon, IconButton } from '../../../widgets/icon';
+import { RowDivider } from '../parts/form_rows';
 import { ConstructionHouseType, type SelectHouseArg } from '../routes';
 import { SelectHouseViewModel } from './select_house_view_model';
 

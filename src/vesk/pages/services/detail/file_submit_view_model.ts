@@ -1,7 +1,7 @@
+import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
-import { OpenFileUtil } from '@/vesk_im/utils/files/open_file_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 

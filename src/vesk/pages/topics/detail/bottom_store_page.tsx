@@ -12,8 +12,8 @@ import type { SpecialStoreEntity } from '../../../entity/topics/design_entities'
 import { BottomStorePageStatusFactory } from '../../../factory/page_status_factories';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { openTopicGoods } from '../topic_links';
 import { IconButton } from '../../../widgets/icon';
+import { openTopicGoods } from '../topic_links';
 import { type BottomStorePageArg, BottomStoreVM, type LoadedGoods } from './bottom_store_vm';
 import { BOTTOM_STORE_ITEM_HEIGHT, BottomStoreItem } from './goods_items';
 

@@ -3,11 +3,11 @@ import { Pressable, Text, type TextStyle, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { fontFamily } from '@/vesk_base/res/fonts';
 import { priceParts } from '@/vesk_base/utils/money';
 
 import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { fontFamily } from '@/vesk_base/res/fonts';
 import { topicPicture } from '../topic_picture';
 
 export const BOTTOM_STORE_ITEM_HEIGHT = 112;

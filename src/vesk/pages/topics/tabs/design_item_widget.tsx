@@ -5,9 +5,9 @@ import { scaledStyles, w } from '@/platform/screen';
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
+import { Icon } from '../../../widgets/icon';
 import { cardStyles } from '../card_styles';
 import { topicPicture } from '../topic_picture';
-import { Icon } from '../../../widgets/icon';
 
 /** A topic in the list of its channel. */
 export const DesignItemWidget = ({

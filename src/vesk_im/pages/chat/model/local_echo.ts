@@ -1,10 +1,10 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { imContext } from '../../../im_context';
 import { PLATFORM } from '../../../utils/person_ids';
-import { UuidUtil } from '../../../utils/uuid_util';
 import type { ChatArg } from '../routes';
 import { kindOf, nameOfKind } from './message_kinds';
 

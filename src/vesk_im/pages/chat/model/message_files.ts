@@ -3,6 +3,7 @@ import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
+import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
@@ -13,7 +14,6 @@ import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity
 import { imContext } from '../../../im_context';
 import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
 import { ImFilePathUtil } from '../../../utils/files/im_file_path_util';
-import { OpenFileUtil } from '../../../utils/files/open_file_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
 import { mediaOf } from './message_media';
 

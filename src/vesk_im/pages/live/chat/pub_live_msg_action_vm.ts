@@ -4,6 +4,7 @@ import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node
 import { keyboard } from '@/platform/input/keyboard';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
@@ -17,7 +18,6 @@ import {
   GioMessageSendType,
   PubLiveGioManage,
 } from '../../../utils/live/pub_live_gio_manage';
-import { UuidUtil } from '../../../utils/uuid_util';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import {
   echoRow,

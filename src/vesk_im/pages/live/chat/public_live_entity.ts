@@ -24,7 +24,7 @@ export interface LiveNotice {
 /** One row of a room's chat. What it shows is worked out once, when it is made. */
 export type PublicLiveEntity = NoticeRow | MessageRow;
 
-export interface NoticeRow {
+interface NoticeRow {
   readonly key: string;
   readonly notice: LiveNotice;
   readonly message?: undefined;

@@ -1,7 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { withSandbox } from '../../../../../sandbox/testing';
 import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 
-import { withSandbox } from '../../../../../sandbox/testing';
 import { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
 const sandbox = withSandbox();

@@ -1,5 +1,6 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { record, text } from '@/vesk_base/entity/record';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { GoGrabOrderApi, ServeGrabOrderListApi } from '../../../api/notice_apis';
@@ -7,7 +8,6 @@ import { GetQuestionnaireUrlApi } from '../../../api/questionnaire_apis';
 import { GrabType } from '../../../config/vesk_im_config';
 import { GrabOrderReqEntity, GrabStatus } from '../../../entity/grab_order_entities';
 import { imContext } from '../../../im_context';
-import { TextUtils } from '../../../utils/text_utils';
 import { NoticeListViewModel } from '../notice_list_view_model';
 import { readNotice } from '../read_notice';
 

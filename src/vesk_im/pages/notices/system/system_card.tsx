@@ -6,12 +6,12 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { hLine, vGap, vLine } from '@/vesk_base/res/gaps';
 
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import type {
   CusMsgTemplateSystemCardEntity,
   TemplateAction,
   TemplateLabel,
 } from '../../../entity/chat/template_card_entities';
-import { TextUtils } from '../../../utils/text_utils';
 
 interface Props {
   card: CusMsgTemplateSystemCardEntity;

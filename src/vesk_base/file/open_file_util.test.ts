@@ -1,5 +1,5 @@
 import { fileViewer } from '@/platform/storage/file_viewer';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ToastUtil } from '../utils/toast_util';
 
 import { OpenFileUtil } from './open_file_util';
 

@@ -1,6 +1,6 @@
-import { fileViewer } from '@/platform/storage/file_viewer';
 import { LogUtil } from '@/platform/log_util';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { ToastUtil } from '../utils/toast_util';
 
 const FAULTS = {
   opened: null,
