@@ -152,6 +152,31 @@ journey(
 );
 
 journey(
+  'a short video plays when it has come at last, on one tap after a page, and back leaves its full screen',
+  { user: 'anna' },
+  async phone => {
+    await phone.spoil({ path: '/storage/videos/*', delay: 1500 });
+    await phone.open('/commonVideoListPage');
+    await players(phone, 1, 1);
+    await phone.drag(600, 100);
+    await phone.see('7026人正在浏览');
+    await players(phone, 1, 1);
+
+    await phone.page.mouse.move(100, 300, { steps: 3 });
+    await button(phone, '全屏').tap();
+    await phone.page.goBack();
+    await button(phone, '全屏').waitFor();
+
+    await button(phone, '作者主页').tap();
+    await players(phone, 1, 0);
+    await phone.page.goBack();
+    await phone.atRest(button(phone, '作者主页'));
+    await button(phone, '播放').first().tap();
+    await players(phone, 1, 1);
+  },
+);
+
+journey(
   'a film that fails can be tried again and sought in, and one that never comes can be left',
   async phone => {
     phone.expectError(/404/);

@@ -88,15 +88,17 @@ function Controls(props: PartProps) {
       onPress={model.cancelAndRestart}
     >
       <View
-        style={[styles.fill, { pointerEvents: isHidden ? 'none' : 'auto' }]}
+        style={styles.fill}
         // Whoever goes through the buttons with the keyboard has to see them.
         {...({ onKeyUp: () => model.isHidden && model.cancelAndRestart() } as ViewProps)}
       >
         <HitArea {...props} />
         {hasStrip && !controlled.isTurned && <View style={[styles.strip, { bottom }]} />}
-        <Fading isHidden={isHidden}>
-          <BottomBar {...props} />
-        </Fading>
+        <View style={{ pointerEvents: isHidden ? 'none' : 'auto' }}>
+          <Fading isHidden={isHidden}>
+            <BottomBar {...props} />
+          </Fading>
+        </View>
       </View>
     </Pressable>
   );
@@ -120,7 +122,7 @@ function HitArea({ controlled, model, images, loading, largeIcon }: PartProps) {
           accessibilityRole="button"
           accessibilityLabel={isPlaying ? '暂停' : '播放'}
           style={{ padding: w(10) }}
-          onPress={model.playPause}
+          onPress={model.tapLargeButton}
         >
           {large
             ? ImageUtil.loadAssetImage(large, { width: w(56), height: w(56), package: images.package })

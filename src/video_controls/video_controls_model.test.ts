@@ -92,9 +92,23 @@ test('a tap on the picture plays a resting video, and hides controls that a touc
   model.tapPicture();
   await pass(0);
   expect([player.done, model.isHidden]).toEqual([['play'], true]);
-  model.cancelAndRestart();
+  model.tapPicture();
+  expect(model.isHidden).toBe(false);
   model.tapPicture();
   expect([player.done, model.isHidden]).toEqual([['play'], true]);
+});
+
+test('the large button shows on a resting video without the controls, and works there', async () => {
+  const { player, model } = await start();
+  await pass(3000);
+  expect(model.isHidden).toBe(true);
+  model.tapLargeButton();
+  expect([player.done, model.isHidden]).toEqual([[], false]);
+  await pass(3000);
+  await player.pause();
+  model.tapLargeButton();
+  await pass(0);
+  expect(player.done).toEqual(['pause', 'play']);
 });
 
 test('a finished video starts anew', async () => {

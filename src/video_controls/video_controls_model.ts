@@ -63,9 +63,17 @@ export class VideoControlsModel extends ChangeNotifier {
     void this.play();
   };
 
+  /** It can be seen as long as the video rests, whether or not the bar shows. */
+  readonly tapLargeButton = () => {
+    if (this.isHidden && this.player.value.isPlaying) this.cancelAndRestart();
+    else this.playPause();
+  };
+
   /** A tap beside the buttons. */
   readonly tapPicture = () => {
-    if (!this.player.value.isPlaying) {
+    if (this.isHidden) {
+      this.cancelAndRestart();
+    } else if (!this.player.value.isPlaying) {
       this.playPause();
       this.setHidden(true);
     } else if (this.isShownByTouch) {

@@ -4,7 +4,6 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { CaseV2ListApi } from '../../api/home/home_apis';
-import { DeleteCommentSuccessEvent } from '../../event/comments/comment_events';
 import { CasePictureDetailsViewModel } from './case_picture_details_view_model';
 
 const sandbox = withSandbox();
@@ -76,8 +75,9 @@ test('a page follows its own case, also after the page that liked it has closed,
   const liked = upper.marks.toggleLike();
   upper.dispose();
   await liked;
-  eventBus.fire(new DeleteCommentSuccessEvent(7004, 7));
-  await new Promise(resolve => eventBus.on(FreshCommentCountEvent, resolve));
+  const heard = new Promise(resolve => eventBus.on(FreshCommentCountEvent, resolve));
+  eventBus.fire(new FreshCommentCountEvent({ caseId: 7004, commentCount: 7 }));
+  await heard;
   expect(lower.marks.values).toMatchObject({ isLike: true, likeCount: 349, commentCount: 21 });
   expect(other.marks.values).toMatchObject({ isLike: false, likeCount: 287, commentCount: 7 });
 });

@@ -1,6 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { goodsOfCase } from '@/vesk_webview/api/relation_api';
 import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
@@ -13,7 +12,7 @@ import { CaseDetailsEntity } from '../../entity/cases/case_entities';
 import { ListVideo } from '../../entity/cases/design_video_entity';
 import type { CommentEntity } from '../../entity/comments/comment_entity';
 import { CollectionEntity } from '../../entity/favorites/collection_entity';
-import { DeleteCommentSuccessEvent, SendCommentSuccessEvent } from '../../event/comments/comment_events';
+import { SendCommentSuccessEvent } from '../../event/comments/comment_events';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { clearDraft, type CommentThread } from '../comments/comment_thread';
 import { CaseMarks } from './case_marks';
@@ -47,9 +46,7 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
     });
     this.on(SendCommentSuccessEvent, event => {
       if (event.caseId === this.caseId) clearDraft(event);
-      this.refreshCommentCountEvent(event);
     });
-    this.on(DeleteCommentSuccessEvent, event => this.refreshCommentCountEvent(event));
     return this.fetchListData();
   }
 
@@ -114,11 +111,5 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
     if (reply.success) this.merchandiseList = reply.result?.list ?? [];
     else if (!reply.cancel) ToastUtil.show(reply.message);
     return reply.success;
-  }
-
-  /** The news comes back to this model as to all others, and the comments load anew then. */
-  private refreshCommentCountEvent({ caseId, commentCount }: DeleteCommentSuccessEvent) {
-    if (caseId !== this.caseId) return;
-    VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, commentCount }));
   }
 }

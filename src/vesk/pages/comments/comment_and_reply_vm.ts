@@ -1,6 +1,4 @@
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
-import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { CommentListApi, CommentSecondListApi } from '../../api/comments/comment_apis';
 import type { CommentEntity } from '../../entity/comments/comment_entity';
@@ -50,7 +48,6 @@ export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> 
     if (caseId !== this.caseId) return;
     this.commentCount = commentCount;
     this.notifyListeners({ refreshVM: false });
-    VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, commentCount }));
     const page = await this.refresh();
     // Without this, whoever has written the first comment would go on reading that there is none.
     if (!page && this.empty) this.setError('');

@@ -6,7 +6,12 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { VeskIM } from '@/vesk_im/vesk_im';
-import { GroupChatEvent, PushMessageEvent, SingleChatEvent } from '@/vesk_webview/event/web_events';
+import {
+  FreshCommentCountEvent,
+  GroupChatEvent,
+  PushMessageEvent,
+  SingleChatEvent,
+} from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { CommentListApi } from '../../api/comments/comment_apis';
@@ -82,8 +87,10 @@ test('a comment is posted and deleted for whoever has asked', async () => {
   const next = <E extends object>(type: new (...args: never[]) => E) =>
     new Promise<E>(resolve => eventBus.on(type, resolve));
   const sent = next(SendCommentSuccessEvent);
+  const counted = next(FreshCommentCountEvent);
   eventBus.fire(new SendCommentEventBus(7004, '很漂亮'));
   expect(await sent).toMatchObject({ caseId: 7004, id: null, commentCount: 1 });
+  expect(await counted).toMatchObject({ caseId: 7004, commentCount: 1, isLike: null });
 
   const refusal = new Promise(resolve => {
     jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation(resolve);

@@ -1,6 +1,7 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
+import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { CommentDeleteApi, CommentReplyApi } from '../../api/comments/comment_apis';
@@ -13,7 +14,7 @@ import {
 } from '../../event/comments/comment_events';
 import { Binding } from './binding';
 
-/** Posts and deletes comments, also when the page that asked for it has closed. */
+/** Posts and deletes comments, and tells all pages of the new number, also when the one that asked has closed. */
 export class CommentBinding extends Binding {
   override start() {
     this.on(SendCommentEventBus, ({ caseId, content, id }) =>
@@ -36,11 +37,13 @@ export class CommentBinding extends Binding {
 async function change(
   call: Promise<HttpData<CommentCountEntity>>,
   thanks: string,
-  news: (commentCount: number) => object,
+  news: (commentCount: number) => SendCommentSuccessEvent | DeleteCommentSuccessEvent,
 ) {
   await underLoading(call);
   const { success, message, result } = await call;
   if (!success) return ToastUtil.showNegativeToast(message);
   ToastUtil.showPositiveToast(thanks);
-  VeskApplication.eventBus.fire(news(result?.commentCount ?? 0));
+  const event = news(result?.commentCount ?? 0);
+  VeskApplication.eventBus.fire(event);
+  VeskApplication.eventBus.fire(new FreshCommentCountEvent(event));
 }

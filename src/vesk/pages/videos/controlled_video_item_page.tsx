@@ -9,6 +9,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
 import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
 import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
+import { FullScreenGuard } from '@/video_controls/full_screen_guard';
 import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
 import { VideoErrorView } from '@/video_controls/video_error_view';
 
@@ -134,7 +135,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
 
   private followPager() {
     if (!this.isCurrent) return void this.controller?.pause();
-    if (this.phase === 'shown') void this.controller?.play();
+    void this.controller?.play();
     // Once, and not for a neighbour that has only looked in.
     this.services.commitServiceForm(this.props.entity.extraService);
     this.services.unRegisterCallback();
@@ -221,7 +222,12 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
 
   override render() {
     if (this.controller && this.phase === 'shown')
-      return <ControlledVideoPlayer controller={this.controller} />;
+      return (
+        <>
+          <FullScreenGuard controller={this.controller} />
+          <ControlledVideoPlayer controller={this.controller} />
+        </>
+      );
     return (
       <View style={styles.page}>
         {this.phase === 'failed' ? <VideoErrorView onRetry={this.retry} /> : <MutantVideoLoadingWidget />}
