@@ -7,6 +7,7 @@ import { VeskBaseApi } from './vesk_base_api';
 /** Asks for the leave to store one file. */
 export class GetOssUrlApi extends VeskBaseApi<UploadFileOssEntity> {
   override readonly httpMethod = HttpMethod.get;
+  override readonly entity = UploadFileOssEntity;
 
   override get apiUrl() {
     return VeskBase.servers.platformUrl;
@@ -14,9 +15,5 @@ export class GetOssUrlApi extends VeskBaseApi<UploadFileOssEntity> {
 
   override apiMethod() {
     return 'oss/policy/2?f0377145666827=1';
-  }
-
-  override onExtractResult(data: unknown) {
-    return UploadFileOssEntity.fromJson(data);
   }
 }

@@ -20,15 +20,13 @@ afterEach(() => {
 class HouseEntity extends record({ id: int, name: text }) {}
 
 class HouseApi extends VeskBaseApi<HouseEntity, Record<string, unknown>> {
+  override readonly entity = HouseEntity;
   override readonly httpMethod: HttpMethod = HttpMethod.get;
   override get apiUrl() {
     return VeskBase.servers.platformUrl;
   }
   override apiMethod({ id }: Record<string, unknown>) {
     return `house/${id}`;
-  }
-  override onExtractResult(data: unknown) {
-    return HouseEntity.fromJson(data);
   }
 }
 
@@ -52,6 +50,28 @@ test('a parameter of the path is not sent beside it', async () => {
   await new RenameHouseApi().start({ id: 1, name: '云栖小筑' });
   const [{ url, body } = {}] = await sandbox.requests();
   expect([url, body]).toEqual([expect.stringMatching(/house\/1$/), { name: '云栖小筑' }]);
+});
+
+test.each([
+  [
+    [{ id: 1 }, { id: 2 }],
+    [1, 2],
+  ],
+  [{}, []],
+  [null, undefined],
+])('the list in %j', async (data, ids) => {
+  class HousesApi extends VeskBaseApi<HouseEntity[]> {
+    override readonly row = HouseEntity;
+    override get apiUrl() {
+      return VeskBase.servers.platformUrl;
+    }
+    override apiMethod() {
+      return 'house/all';
+    }
+  }
+  await answer({ code: 1, data });
+  const { success, result } = await new HousesApi().start();
+  expect([success, result?.map(it => it.id)]).toEqual([true, ids]);
 });
 
 describe('a reply', () => {

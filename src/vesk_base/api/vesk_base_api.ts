@@ -4,6 +4,7 @@ import type { Params } from '@/wexa_http/options';
 import { HttpErrorType } from '@/wexa_http/response';
 import { SimpleApi } from '@/wexa_http/simple_api';
 
+import type { Type } from '../entity/record';
 import { VeskBase } from '../vesk_base';
 import { reportFailure } from './failure_report';
 
@@ -50,10 +51,15 @@ const TIMEOUTS: unknown[] = [
 ];
 
 /**
- * The base of every endpoint of the platform. An endpoint names its path, its method when it is not POST, and makes
- * its result of the reply's "data".
+ * The base of every endpoint of the platform. An endpoint names its path, its method when it is not POST, and what the
+ * reply's "data" holds.
  */
 export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> extends SimpleApi<D, P> {
+  /** The record that "data" is. */
+  readonly entity?: Type<D>;
+  /** "data" is a list of these; anything else holds none. */
+  readonly row?: Type<D extends (infer Row)[] ? Row : never>;
+
   /** Ends in "/". */
   abstract get apiUrl(): string;
   /** Path and query below `apiUrl`. What belongs to one call comes from `params`, not from a field. */
@@ -68,8 +74,10 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
     return 'data';
   }
 
-  /** Without a conversion of its own, an endpoint answers "data" as it came. */
+  /** An endpoint that names no record answers "data" as it came. */
   override onExtractResult(value: unknown): D | null | Promise<D | null> {
+    if (this.entity) return this.entity.fromJson(value);
+    if (this.row) return (Array.isArray(value) ? value.map(it => this.row!.fromJson(it)) : []) as D;
     return value as D;
   }
 

@@ -1,5 +1,6 @@
 import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
 import type { NoParams } from '@/wexa_http/api';
+import { HttpMethod } from '@/wexa_http/options';
 
 import { imContext } from '../im_context';
 
@@ -8,4 +9,8 @@ export abstract class BaseApi<D = unknown, P extends object = NoParams> extends 
   override get apiUrl() {
     return imContext.apiUrl;
   }
+}
+
+export abstract class GetApi<D = unknown, P extends object = NoParams> extends BaseApi<D, P> {
+  override readonly httpMethod = HttpMethod.get;
 }

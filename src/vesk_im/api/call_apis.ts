@@ -1,8 +1,6 @@
 import { int, record } from '@/vesk_base/entity/record';
-import { HttpMethod } from '@/wexa_http/options';
-
 import { type RtcActionType, SelectMemberResEntity } from '../entity/calls/call_entities';
-import { BaseApi } from './base_api';
+import { BaseApi, GetApi } from './base_api';
 
 class GetRtcRoomIdResEntity extends record({
   /** -1 when one of the two is in a call already. */
@@ -18,11 +16,9 @@ interface RoomParams {
 }
 
 export class GetRtcRoomIdApi extends BaseApi<GetRtcRoomIdResEntity, RoomParams> {
+  override readonly entity = GetRtcRoomIdResEntity;
   override apiMethod() {
     return 'roomCall/initRoom';
-  }
-  override onExtractResult(data: unknown) {
-    return GetRtcRoomIdResEntity.fromJson(data);
   }
 }
 
@@ -36,13 +32,10 @@ export class RtcOperationActionApi extends BaseApi<
   }
 }
 
-export class SelectMembersApi extends BaseApi<SelectMemberResEntity[], { groupId: number | null }> {
-  override readonly httpMethod = HttpMethod.get;
+export class SelectMembersApi extends GetApi<SelectMemberResEntity[], { groupId: number | null }> {
   override readonly pathOnly = ['groupId'];
+  override readonly row = SelectMemberResEntity;
   override apiMethod({ groupId }: { groupId: number | null }) {
     return `chatGroupMember/${groupId}/getGroupMember`;
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? SelectMemberResEntity.listFrom(data) : [];
   }
 }

@@ -3,7 +3,7 @@ import { HttpMethod } from '@/wexa_http/options';
 
 import { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '../entity/chat/chat_reply_entities';
 import { HistoryMsgResEntity } from '../entity/chat/history_msg_res_entity';
-import { BaseApi } from './base_api';
+import { BaseApi, GetApi } from './base_api';
 
 /** Tells the platform that the user has opened the chat with a person, who may greet her then. */
 export class OpenChatApi extends BaseApi<unknown, { targetBraskId: string | null }> {
@@ -12,24 +12,19 @@ export class OpenChatApi extends BaseApi<unknown, { targetBraskId: string | null
   }
 }
 
-export class GetC2cCurrentLiveApi extends BaseApi<GetC2CCurrentLiveResEntity, { targetTid: string }> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetC2cCurrentLiveApi extends GetApi<GetC2CCurrentLiveResEntity, { targetTid: string }> {
+  override readonly entity = GetC2CCurrentLiveResEntity;
   override apiMethod() {
     return 'chatSingle/getRoomLiveInfo';
-  }
-  override onExtractResult(data: unknown) {
-    return GetC2CCurrentLiveResEntity.fromJson(data);
   }
 }
 
 export class GetGroupCurrentLiveApi extends BaseApi<GetGroupCurrentLiveResEntity, { groupId: string }> {
   override readonly httpMethod = HttpMethod.put;
   override readonly pathOnly = ['groupId'] as const;
+  override readonly entity = GetGroupCurrentLiveResEntity;
   override apiMethod({ groupId }: { groupId: string }) {
     return `live/personal/${encodeURIComponent(groupId)}`;
-  }
-  override onExtractResult(data: unknown) {
-    return GetGroupCurrentLiveResEntity.fromJson(data);
   }
 }
 
@@ -42,8 +37,7 @@ interface HistoryParams {
 }
 
 /** What the platform has stored of a group's chat, newest first. */
-export class GetHistoryMsgsApi extends BaseApi<HistoryMsgResEntity[], HistoryParams> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetHistoryMsgsApi extends GetApi<HistoryMsgResEntity[], HistoryParams> {
   override apiMethod() {
     return 'chatGroupMsg/getByQuery';
   }

@@ -1,23 +1,19 @@
 import { int, text } from '@/vesk_base/entity/record';
-import { HttpMethod } from '@/wexa_http/options';
-
 import {
   CheckCustomerServerResEntity,
   SendSmartAnswerResEntity,
   SmartQuestionResEntity,
 } from '../entity/chat/chat_reply_entities';
-import { BaseApi } from './base_api';
+import { BaseApi, GetApi } from './base_api';
 
 export class CheckCustomerServerApi extends BaseApi<
   CheckCustomerServerResEntity,
   { businessId: number | null }
 > {
   override readonly pathOnly = ['businessId'] as const;
+  override readonly entity = CheckCustomerServerResEntity;
   override apiMethod({ businessId }: { businessId: number | null }) {
     return `server/chatGroup/${businessId}/afterEnterButlerGroup`;
-  }
-  override onExtractResult(data: unknown) {
-    return CheckCustomerServerResEntity.fromJson(data);
   }
 }
 
@@ -31,8 +27,7 @@ export class LineUpApi extends BaseApi<number> {
   }
 }
 
-export class GetQueueSizeApi extends BaseApi<number> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetQueueSizeApi extends GetApi<number> {
   override apiMethod() {
     return 'customer/advisory/queue/size';
   }
@@ -51,13 +46,10 @@ export class CustomerAcceptApi extends BaseApi<string> {
   }
 }
 
-export class GetSmartQuestionsApi extends BaseApi<SmartQuestionResEntity[]> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetSmartQuestionsApi extends GetApi<SmartQuestionResEntity[]> {
+  override readonly row = SmartQuestionResEntity;
   override apiMethod() {
     return 'smartQuestionAndAnswer/listQuestion';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? SmartQuestionResEntity.listFrom(data) : [];
   }
 }
 
@@ -65,10 +57,8 @@ export class SendSmartAnswerApi extends BaseApi<
   SendSmartAnswerResEntity,
   { id: number; chatGroupId: number | null }
 > {
+  override readonly entity = SendSmartAnswerResEntity;
   override apiMethod() {
     return 'smartQuestionAndAnswer/getImSmartAnswer';
-  }
-  override onExtractResult(data: unknown) {
-    return SendSmartAnswerResEntity.fromJson(data);
   }
 }

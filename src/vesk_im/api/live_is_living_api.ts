@@ -1,17 +1,13 @@
 import { bool, record } from '@/vesk_base/entity/record';
-import { HttpMethod } from '@/wexa_http/options';
-import { BaseApi } from './base_api';
+import { GetApi } from './base_api';
 
 class IsLivingResEntity extends record({ living: bool }) {}
 
 /** Whether the live room `id` is on the air. */
-export class LiveIsLivingApi extends BaseApi<IsLivingResEntity, { id?: number | null }> {
-  override readonly httpMethod = HttpMethod.get;
+export class LiveIsLivingApi extends GetApi<IsLivingResEntity, { id?: number | null }> {
   override readonly pathOnly = ['id'];
+  override readonly entity = IsLivingResEntity;
   override apiMethod({ id }: { id?: number | null }) {
     return `live/${id}`;
-  }
-  override onExtractResult(data: unknown) {
-    return IsLivingResEntity.fromJson(data);
   }
 }

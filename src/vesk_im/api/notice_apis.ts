@@ -1,19 +1,14 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { GrabOrderReqEntity } from '../entity/grab_order_entities';
-import { BaseApi } from './base_api';
+import { BaseApi, GetApi } from './base_api';
 
 /** The orders that the staff can still take, after the one with `startId`; 0 for the first. */
-export class ServeGrabOrderListApi extends BaseApi<
+export class ServeGrabOrderListApi extends GetApi<
   GrabOrderReqEntity[],
   { startId: number; querySize: number; status: null }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly row = GrabOrderReqEntity;
   override apiMethod() {
     return 'grabOrder/listByQuery';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? GrabOrderReqEntity.listFrom(data) : [];
   }
 }
 

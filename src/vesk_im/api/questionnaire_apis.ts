@@ -1,19 +1,14 @@
 import { anyText, int } from '@/vesk_base/entity/record';
-import { HttpMethod } from '@/wexa_http/options';
-
 import { QuestionnaireEntity } from '../entity/chat/chat_reply_entities';
-import { BaseApi } from './base_api';
+import { BaseApi, GetApi } from './base_api';
 
-export class GetQuestionnaireListApi extends BaseApi<
+export class GetQuestionnaireListApi extends GetApi<
   QuestionnaireEntity[],
   { customerId: number; queryType: 1 }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly row = QuestionnaireEntity;
   override apiMethod() {
     return 'questionnaire/getList';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? QuestionnaireEntity.listFrom(data) : [];
   }
 }
 
@@ -37,8 +32,7 @@ export class GetQuestionnaireRecordApi extends BaseApi<number, QuestionnaireReco
 }
 
 /** The page of a questionnaire, or of an answer to it. */
-export class GetQuestionnaireUrlApi extends BaseApi<string, { recordId: number; answerId: number | null }> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetQuestionnaireUrlApi extends GetApi<string, { recordId: number; answerId: number | null }> {
   override apiMethod() {
     return 'questionnaireRecord/url';
   }

@@ -1,7 +1,5 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { SendStoreEntity } from '../entity/live/send_store_entity';
-import { BaseApi } from './base_api';
+import { GetApi } from './base_api';
 
 interface Page {
   relationId: number;
@@ -9,23 +7,17 @@ interface Page {
 }
 
 /** The shop of the live room `relationId`. */
-export class SendStoreApi extends BaseApi<SendStoreEntity, Page> {
-  override readonly httpMethod = HttpMethod.get;
+export class SendStoreApi extends GetApi<SendStoreEntity, Page> {
+  override readonly entity = SendStoreEntity;
   override apiMethod() {
     return 'products/publicRooms/page';
-  }
-  override onExtractResult(data: unknown) {
-    return SendStoreEntity.fromJson(data);
   }
 }
 
 /** The shop of the replay `relationId`. */
-export class LiveReplaySendStoreApi extends BaseApi<SendStoreEntity, Page & { relationType: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class LiveReplaySendStoreApi extends GetApi<SendStoreEntity, Page & { relationType: number }> {
+  override readonly entity = SendStoreEntity;
   override apiMethod() {
     return 'products/relation/page';
-  }
-  override onExtractResult(data: unknown) {
-    return SendStoreEntity.fromJson(data);
   }
 }

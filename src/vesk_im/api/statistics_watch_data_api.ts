@@ -7,10 +7,8 @@ import { BaseApi } from './base_api';
 export class StatisticsWatchDataApi extends BaseApi<StatisticsWatchDataEntity, { videoId: number }> {
   override readonly httpMethod = HttpMethod.put;
   override readonly pathOnly = ['videoId'];
+  override readonly entity = StatisticsWatchDataEntity;
   override apiMethod({ videoId }: { videoId: number }) {
     return `roomCase/${videoId}/updateViewCount`;
-  }
-  override onExtractResult(data: unknown) {
-    return StatisticsWatchDataEntity.fromJson(data);
   }
 }

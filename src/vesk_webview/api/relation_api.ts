@@ -13,10 +13,8 @@ export type GoodsParams = ReturnType<typeof goodsOfCase>;
 
 /** The products that are linked to a panorama. */
 export class VideoMerchandiseApi extends BaseApi<CasePanoramaEntity, GoodsParams> {
+  override readonly entity = CasePanoramaEntity;
   override apiMethod() {
     return 'relationSpu/skus';
-  }
-  override onExtractResult(data: unknown) {
-    return CasePanoramaEntity.fromJson(data);
   }
 }

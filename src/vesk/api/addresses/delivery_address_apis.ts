@@ -1,7 +1,7 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 type ById = { id: number | null };
 
@@ -17,15 +17,10 @@ export type AddressForm = {
   defaulted: boolean;
 };
 
-const listOf = (data: unknown) => (Array.isArray(data) ? DeliveryAddressEntity.listFrom(data) : []);
-
-export class DeliveryAddressApi extends BaseApi<DeliveryAddressEntity[]> {
-  override readonly httpMethod = HttpMethod.get;
+export class DeliveryAddressApi extends GetApi<DeliveryAddressEntity[]> {
+  override readonly row = DeliveryAddressEntity;
   override apiMethod() {
     return 'customerAddress/list';
-  }
-  override onExtractResult(data: unknown) {
-    return listOf(data);
   }
 }
 
@@ -38,20 +33,16 @@ export class DeliveryAddressWithSelectApi extends DeliveryAddressApi {
 
 export class DeliverySetAddressApi extends BaseApi<DeliveryAddressEntity[], ById> {
   override readonly httpMethod = HttpMethod.put;
+  override readonly row = DeliveryAddressEntity;
   override apiMethod() {
     return 'customerAddress/setSelect';
-  }
-  override onExtractResult(data: unknown) {
-    return listOf(data);
   }
 }
 
 export class SaveDeliveryApi extends BaseApi<DeliveryAddressEntity, AddressForm> {
+  override readonly entity = DeliveryAddressEntity;
   override apiMethod() {
     return 'customerAddress/save';
-  }
-  override onExtractResult(data: unknown) {
-    return DeliveryAddressEntity.fromJson(data);
   }
 }
 
@@ -77,12 +68,9 @@ export class SetDefaultAddressApi extends BaseApi<unknown, ById> {
 }
 
 /** The user's default address, if there is one. */
-export class CustomerAddressApi extends BaseApi<DeliveryAddressEntity> {
-  override readonly httpMethod = HttpMethod.get;
+export class CustomerAddressApi extends GetApi<DeliveryAddressEntity> {
+  override readonly entity = DeliveryAddressEntity;
   override apiMethod() {
     return 'customerAddress/queryDefaultAddress';
-  }
-  override onExtractResult(data: unknown) {
-    return DeliveryAddressEntity.fromJson(data);
   }
 }

@@ -10,10 +10,8 @@ export class AppAdvertActiveApi extends BaseApi<
   { os: string; idfa: string | null; imei: string; androidId: string; oaid: string }
 > {
   static readonly adverActionSuccess = 1;
+  override readonly entity = AppAdvertActiveEntity;
   override apiMethod() {
     return 'advert/activate';
-  }
-  override onExtractResult(data: unknown) {
-    return AppAdvertActiveEntity.fromJson(data);
   }
 }

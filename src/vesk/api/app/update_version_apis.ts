@@ -1,11 +1,9 @@
 import { device } from '@/platform/device/device';
-import { HttpMethod } from '@/wexa_http/options';
-
 import { Global } from '../../config/global';
 import { ServerUrl } from '../../config/server_url';
 import { settings } from '../../config/settings';
 import { IosStoreVersionReqEntity, UpdateVersionReqEntity } from '../../entity/app/update_version_entities';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 /** The server's numbers for the apps and their systems. */
 const CUSTOMER_APP = 2;
@@ -19,11 +17,9 @@ export class GetVersionApi extends BaseApi<
   override get apiUrl() {
     return ServerUrl.instance.platformUrl;
   }
+  override readonly entity = UpdateVersionReqEntity;
   override apiMethod() {
     return 'app_versions/checkNewVersion';
-  }
-  override onExtractResult(data: unknown) {
-    return UpdateVersionReqEntity.fromJson(data);
   }
 
   static params = () => ({
@@ -35,21 +31,18 @@ export class GetVersionApi extends BaseApi<
 }
 
 /** Asks the App Store, whose reply has no envelope. */
-export class IosStoreVersionApi extends BaseApi<IosStoreVersionReqEntity[]> {
-  override readonly httpMethod = HttpMethod.get;
+export class IosStoreVersionApi extends GetApi<IosStoreVersionReqEntity[]> {
   override get apiUrl() {
     return settings.appStoreLookupUrl;
   }
   override get responseResult() {
     return 'results';
   }
+  override readonly row = IosStoreVersionReqEntity;
   override apiMethod() {
     return `lookup?id=${settings.appStoreId}`;
   }
   override onResponseResult() {
     return true;
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? IosStoreVersionReqEntity.listFrom(data) : [];
   }
 }

@@ -1,7 +1,5 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { CreateIntentionEntity, MatchedWorkerOrderEntity } from '../../entity/assistant/intention_entities';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 export interface IntentionParams {
   houseId: number | null;
@@ -16,11 +14,9 @@ export interface IntentionParams {
 }
 
 export class CreateIntentionApi extends BaseApi<CreateIntentionEntity, IntentionParams> {
+  override readonly entity = CreateIntentionEntity;
   override apiMethod() {
     return 'intention-sheets';
-  }
-  override onExtractResult(data: unknown) {
-    return CreateIntentionEntity.fromJson(data);
   }
 }
 
@@ -33,12 +29,9 @@ interface MatchParams {
   prePageLastRecordId: number;
 }
 
-export class MatchWorkerApi extends BaseApi<MatchedWorkerOrderEntity, MatchParams> {
-  override readonly httpMethod = HttpMethod.get;
+export class MatchWorkerApi extends GetApi<MatchedWorkerOrderEntity, MatchParams> {
+  override readonly entity = MatchedWorkerOrderEntity;
   override apiMethod({ intentionSheetId, prePageLastRecordId }: MatchParams) {
     return `intention-sheets/matched-workers?intentionSheetId=${intentionSheetId}&prePageLastRecordId=${prePageLastRecordId}`;
-  }
-  override onExtractResult(data: unknown) {
-    return MatchedWorkerOrderEntity.fromJson(data);
   }
 }

@@ -1,22 +1,18 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { DeviceResEntity } from '../../entity/cameras/device_res_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 /** The user's cameras. */
-export class EquipmentServeRecordApi extends BaseApi<DeviceResEntity[]> {
-  override readonly httpMethod = HttpMethod.get;
+export class EquipmentServeRecordApi extends GetApi<DeviceResEntity[]> {
+  override readonly row = DeviceResEntity;
   override apiMethod() {
     return 'equipmentServeRecord/list';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? DeviceResEntity.listFrom(data) : [];
   }
 }
 
 /** Lets the camera of a service record play an uploaded voice. */
 export class EquipmentSendAudioApi extends BaseApi<unknown, { id: number; audioUrl: string }> {
-  override readonly httpMethod = HttpMethod.post;
   override readonly pathOnly = ['id'];
   override apiMethod({ id }: { id: number }) {
     return `equipmentServeRecord/${id}/sendAudio`;

@@ -1,27 +1,19 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
 import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
-import { BaseApi } from '../base_api';
+import { GetApi } from '../base_api';
 
 /** A product with all its variants, by the id of one of them. */
-export class GetProductSku extends BaseApi<ProductSkuEntity, { skuId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class GetProductSku extends GetApi<ProductSkuEntity, { skuId: number }> {
+  override readonly entity = ProductSkuEntity;
   override apiMethod({ skuId }: { skuId: number }) {
     return `products/skus/${skuId}/properties`;
-  }
-  override onExtractResult(data: unknown) {
-    return ProductSkuEntity.fromJson(data);
   }
 }
 
 /** What the home page recommends to the user `customerId`. */
-export class ProductsRecommendsApi extends BaseApi<ProductRecommendsListEntity[], { customerId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class ProductsRecommendsApi extends GetApi<ProductRecommendsListEntity[], { customerId: number }> {
+  override readonly row = ProductRecommendsListEntity;
   override apiMethod() {
     return 'products/recommends/list';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? ProductRecommendsListEntity.listFrom(data) : [];
   }
 }

@@ -1,35 +1,27 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { CommentCountEntity, CommentEntity } from '../../entity/comments/comment_entity';
-import { BaseApi } from '../base_api';
-
-const listOf = (data: unknown) => (Array.isArray(data) ? CommentEntity.listFrom(data) : []);
+import { BaseApi, GetApi } from '../base_api';
 
 /** The comments after `lastId`, each with its first replies. */
-export class CommentListApi extends BaseApi<
+export class CommentListApi extends GetApi<
   CommentEntity[],
   { caseId: number; rows: number; noPager: boolean; lastId: number }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly row = CommentEntity;
   override apiMethod() {
     return 'caseComment/list';
-  }
-  override onExtractResult(data: unknown) {
-    return listOf(data);
   }
 }
 
 /** The replies to `parentId` after `lastId`. */
-export class CommentSecondListApi extends BaseApi<
+export class CommentSecondListApi extends GetApi<
   CommentEntity[],
   { caseId: number; parentId: number | null; lastId: number }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly row = CommentEntity;
   override apiMethod() {
     return 'caseComment/secondList';
-  }
-  override onExtractResult(data: unknown) {
-    return listOf(data);
   }
 }
 
@@ -38,20 +30,16 @@ export class CommentReplyApi extends BaseApi<
   CommentCountEntity,
   { caseId: number; content: string; id: number | null }
 > {
+  override readonly entity = CommentCountEntity;
   override apiMethod() {
     return 'caseComment/save';
-  }
-  override onExtractResult(data: unknown) {
-    return CommentCountEntity.fromJson(data);
   }
 }
 
 export class CommentDeleteApi extends BaseApi<CommentCountEntity, { id?: number }> {
   override readonly httpMethod = HttpMethod.delete;
+  override readonly entity = CommentCountEntity;
   override apiMethod({ id }: { id?: number }) {
     return `caseComment/deleteById/${id}`;
-  }
-  override onExtractResult(data: unknown) {
-    return CommentCountEntity.fromJson(data);
   }
 }

@@ -1,7 +1,5 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { DesignVideoEntity } from '../../entity/cases/design_video_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 /** Stands for all kinds of cases in the place of a `parentType`. */
 export const ALL_KINDS = -1;
@@ -9,16 +7,13 @@ export const ALL_KINDS = -1;
 /** The parameter that narrows a call to one kind. */
 export const ofKind = (parentType: number) => (parentType === ALL_KINDS ? {} : { parentType });
 
-export class FavoritesListApi extends BaseApi<
+export class FavoritesListApi extends GetApi<
   DesignVideoEntity,
   { page: number; rows?: number; parentType?: number }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly entity = DesignVideoEntity;
   override apiMethod() {
     return 'case/collection/list';
-  }
-  override onExtractResult(data: unknown) {
-    return DesignVideoEntity.fromJson(data);
   }
 }
 

@@ -1,31 +1,23 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { GroupBuyingMyBuyingEntity } from '../../entity/group_buying/group_buying_my_buying_entity';
 import { GroupBuyingRecommendEntity } from '../../entity/group_buying/group_buying_recommend_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 type Page = { page: number; rows: number };
 
-export class GroupBuyingShoppingListApi extends BaseApi<
+export class GroupBuyingShoppingListApi extends GetApi<
   GroupBuyingRecommendEntity,
   Page & { createStartTime?: string | null }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly entity = GroupBuyingRecommendEntity;
   override apiMethod() {
     return 'shopping/list';
   }
-  override onExtractResult(data: unknown) {
-    return GroupBuyingRecommendEntity.fromJson(data);
-  }
 }
 
-export class GroupBuyingMyListApi extends BaseApi<GroupBuyingMyBuyingEntity, Page> {
-  override readonly httpMethod = HttpMethod.get;
+export class GroupBuyingMyListApi extends GetApi<GroupBuyingMyBuyingEntity, Page> {
+  override readonly entity = GroupBuyingMyBuyingEntity;
   override apiMethod() {
     return 'shopping/joinedList';
-  }
-  override onExtractResult(data: unknown) {
-    return GroupBuyingMyBuyingEntity.fromJson(data);
   }
 }
 

@@ -2,19 +2,15 @@ import { CallingEntity, HomeAllTipsInfo } from '../../entity/home/home_tips_enti
 import { BaseApi } from '../base_api';
 
 export class HomeAllTipsApi extends BaseApi<HomeAllTipsInfo> {
+  override readonly entity = HomeAllTipsInfo;
   override apiMethod() {
     return 'home/queryAllTips';
-  }
-  override onExtractResult(data: unknown) {
-    return HomeAllTipsInfo.fromJson(data);
   }
 }
 
 export class CheckCallingApi extends BaseApi<CallingEntity> {
+  override readonly entity = CallingEntity;
   override apiMethod() {
     return 'home/queryTips/5';
-  }
-  override onExtractResult(data: unknown) {
-    return CallingEntity.fromJson(data);
   }
 }

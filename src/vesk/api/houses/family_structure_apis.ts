@@ -1,16 +1,13 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { FamilyStructurEntity } from '../../entity/houses/family_structur_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 /** The options that a family is described with. */
-export class FamilyStructureApi extends BaseApi<FamilyStructurEntity> {
-  override readonly httpMethod = HttpMethod.get;
+export class FamilyStructureApi extends GetApi<FamilyStructurEntity> {
+  override readonly entity = FamilyStructurEntity;
   override apiMethod() {
     return 'estate/queryHomeInfo';
-  }
-  override onExtractResult(data: unknown) {
-    return FamilyStructurEntity.fromJson(data);
   }
 }
 

@@ -1,19 +1,14 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import {
   CheckRegisterPhoneResEntity,
   FriendRelationListEntity,
   FriendRelationTypeEntity,
 } from '../../entity/houses/relative_entities';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
-export class DigitalFriendListApi extends BaseApi<FriendRelationListEntity[], { estateId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class DigitalFriendListApi extends GetApi<FriendRelationListEntity[], { estateId: number }> {
+  override readonly row = FriendRelationListEntity;
   override apiMethod() {
     return 'relative/listByEstateId';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? FriendRelationListEntity.listFrom(data) : [];
   }
 }
 
@@ -34,23 +29,17 @@ export class DigitalFriendDeleteApi extends BaseApi<
 }
 
 /** Answers nothing for a number without an account. */
-export class CustomerCheckPhoneApi extends BaseApi<CheckRegisterPhoneResEntity, { phone: string }> {
-  override readonly httpMethod = HttpMethod.get;
+export class CustomerCheckPhoneApi extends GetApi<CheckRegisterPhoneResEntity, { phone: string }> {
+  override readonly entity = CheckRegisterPhoneResEntity;
   override apiMethod() {
     return 'customer/checkPhone';
   }
-  override onExtractResult(data: unknown) {
-    return CheckRegisterPhoneResEntity.fromJson(data);
-  }
 }
 
-export class DigitalFriendRelationTypeApi extends BaseApi<FriendRelationTypeEntity[]> {
-  override readonly httpMethod = HttpMethod.get;
+export class DigitalFriendRelationTypeApi extends GetApi<FriendRelationTypeEntity[]> {
+  override readonly row = FriendRelationTypeEntity;
   override apiMethod() {
     return 'relative/listRelationType';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? FriendRelationTypeEntity.listFrom(data) : [];
   }
 }
 

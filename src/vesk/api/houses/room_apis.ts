@@ -1,15 +1,12 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { DigitalHomeRoomEntity } from '../../entity/houses/room_entity';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
-export class QueryRoomInfoByEstateIdApi extends BaseApi<DigitalHomeRoomEntity[], { estateId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryRoomInfoByEstateIdApi extends GetApi<DigitalHomeRoomEntity[], { estateId: number }> {
+  override readonly row = DigitalHomeRoomEntity;
   override apiMethod({ estateId }: { estateId: number }) {
     return `estate/queryRoomInfoByEstateId/${estateId}`;
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? DigitalHomeRoomEntity.listFrom(data) : [];
   }
 }
 
@@ -23,11 +20,9 @@ interface RoomAddition {
 
 /** Adds photos to a room. */
 export class AddRoomInfoApi extends BaseApi<DigitalHomeRoomEntity, RoomAddition> {
+  override readonly entity = DigitalHomeRoomEntity;
   override apiMethod() {
     return 'estate/addRoomInfo';
-  }
-  override onExtractResult(data: unknown) {
-    return DigitalHomeRoomEntity.fromJson(data);
   }
 }
 

@@ -9,9 +9,7 @@ import { BaseApi } from '../base_api';
 const clientType = () => (device.osType === 'android' ? 1 : 2);
 
 abstract class UserApi<P extends object = NoParams> extends BaseApi<LoginEntity, P> {
-  override onExtractResult(data: unknown) {
-    return LoginEntity.fromJson(data);
-  }
+  override readonly entity = LoginEntity;
 }
 
 /** Turns the sign-in SDK's token into a session of the app. */

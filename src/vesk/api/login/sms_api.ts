@@ -6,19 +6,15 @@ export class NetEaseSendSmsApi extends BaseApi<
   SendSmsEntity,
   { phone: string; neCaptchaValidate: string; smsType: number }
 > {
+  override readonly entity = SendSmsEntity;
   override apiMethod() {
     return 'sms/sendSms/v2';
-  }
-  override onExtractResult(data: unknown) {
-    return SendSmsEntity.fromJson(data);
   }
 }
 
 export class SmsCheckCodeApi extends BaseApi<LoginEntity, { phone: string; code: string }> {
+  override readonly entity = LoginEntity;
   override apiMethod() {
     return 'sms/checkCode';
-  }
-  override onExtractResult(data: unknown) {
-    return LoginEntity.fromJson(data);
   }
 }

@@ -1,15 +1,12 @@
 import { HttpMethod } from '@/wexa_http/options';
 
 import { CanUpdateInfo } from '../../entity/mine/can_update_info';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
-export class CanUpdateInfoApi extends BaseApi<CanUpdateInfo, { braskId: number | null }> {
-  override readonly httpMethod = HttpMethod.get;
+export class CanUpdateInfoApi extends GetApi<CanUpdateInfo, { braskId: number | null }> {
+  override readonly entity = CanUpdateInfo;
   override apiMethod() {
     return 'employeeInfo/canUpdate';
-  }
-  override onExtractResult(data: unknown) {
-    return CanUpdateInfo.fromJson(data);
   }
 }
 

@@ -3,7 +3,7 @@ import { HttpMethod } from '@/wexa_http/options';
 import { MyTabOrderInfo } from '../../entity/orders/my_tab_order_info';
 import { CreateOrderEntity, QueryAppOrderEntity } from '../../entity/orders/order_payment_entities';
 import { type CreateOrderEvent, OrderOrigin } from '../../event/orders/order_events';
-import { BaseApi } from '../base_api';
+import { BaseApi, GetApi } from '../base_api';
 
 type OrderPage = {
   /** The last order that is shown; 0 for the first page. */
@@ -12,18 +12,14 @@ type OrderPage = {
   orderStatus: number;
 };
 
-export class MyTabOrderListInfoApi extends BaseApi<MyTabOrderInfo[], OrderPage> {
-  override readonly httpMethod = HttpMethod.get;
+export class MyTabOrderListInfoApi extends GetApi<MyTabOrderInfo[], OrderPage> {
+  override readonly row = MyTabOrderInfo;
   override apiMethod({ lastId, rows, orderStatus }: OrderPage) {
     return `order/list?lastId=${lastId}&rows=${rows}&orderStatus=${orderStatus}`;
   }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? MyTabOrderInfo.listFrom(data) : [];
-  }
 }
 
-export class MyOrderStatusApi extends BaseApi<{ orderStatus?: number }, { orderId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class MyOrderStatusApi extends GetApi<{ orderStatus?: number }, { orderId: number }> {
   override apiMethod({ orderId }: { orderId: number }) {
     return `order/queryOrderStatus/${orderId}`;
   }
@@ -68,11 +64,9 @@ interface CreateOrderParams {
 }
 
 export class CreateOrderApi extends BaseApi<CreateOrderEntity, CreateOrderParams> {
+  override readonly entity = CreateOrderEntity;
   override apiMethod() {
     return 'order/createAppOrder';
-  }
-  override onExtractResult(data: unknown) {
-    return CreateOrderEntity.fromJson(data);
   }
 
   /** What the server wants to know depends on where the payment begins. */
@@ -121,13 +115,10 @@ const extras = ({ remarks, actualIncomeAmount }: CreateOrderEvent) => ({
   ...(actualIncomeAmount && { actualIncomeAmount }),
 });
 
-export class QueryOrderPayResult extends BaseApi<QueryAppOrderEntity, { id: string; payRecordId: string }> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryOrderPayResult extends GetApi<QueryAppOrderEntity, { id: string; payRecordId: string }> {
+  override readonly entity = QueryAppOrderEntity;
   override apiMethod() {
     return 'order/queryAppOrderPayResult';
-  }
-  override onExtractResult(data: unknown) {
-    return QueryAppOrderEntity.fromJson(data);
   }
 
   /** Both ids as texts. */

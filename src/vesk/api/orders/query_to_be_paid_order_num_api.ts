@@ -1,9 +1,6 @@
-import { HttpMethod } from '@/wexa_http/options';
+import { GetApi } from '../base_api';
 
-import { BaseApi } from '../base_api';
-
-export class QueryToBePaidOrderNumApi extends BaseApi<number> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryToBePaidOrderNumApi extends GetApi<number> {
   override apiMethod() {
     return 'order/queryToBePaidOrderNum';
   }

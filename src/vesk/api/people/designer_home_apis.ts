@@ -1,5 +1,3 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { DesignVideoEntity } from '../../entity/cases/design_video_entity';
 import {
   DesignerHomeInfo,
@@ -8,70 +6,52 @@ import {
   QueryEvaluationGoods,
   ServiceInfo,
 } from '../../entity/people/designer_home_entities';
-import { BaseApi } from '../base_api';
+import { GetApi } from '../base_api';
 
-export class DesignerHomeInfoApi extends BaseApi<DesignerHomeInfo, { braskId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class DesignerHomeInfoApi extends GetApi<DesignerHomeInfo, { braskId: number }> {
+  override readonly entity = DesignerHomeInfo;
   override apiMethod() {
     return 'employeeInfo/queryInfo/v2';
-  }
-  override onExtractResult(data: unknown) {
-    return DesignerHomeInfo.fromJson(data);
   }
 }
 
 /** `relationId` is the seller. */
-export class DesignerServiceApi extends BaseApi<ServiceInfo[], { relationId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class DesignerServiceApi extends GetApi<ServiceInfo[], { relationId: number }> {
+  override readonly row = ServiceInfo;
   override apiMethod() {
     return 'products/serviceStaffs/skus/page';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? ServiceInfo.listFrom(data) : [];
   }
 }
 
 /** The cases of one author, or everybody's of one kind. */
-export class ContentNewsApi extends BaseApi<
+export class ContentNewsApi extends GetApi<
   DesignVideoEntity,
   { braskId: number; sortType: number; page: number; rows: number } | { page: number; parentType: number }
 > {
-  override readonly httpMethod = HttpMethod.get;
+  override readonly entity = DesignVideoEntity;
   override apiMethod() {
     return 'case/v2/list';
   }
-  override onExtractResult(data: unknown) {
-    return DesignVideoEntity.fromJson(data);
-  }
 }
 
-export class QueryEcaluationListApi extends BaseApi<Evaluations[], { braskId: number; noPager: true }> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryEcaluationListApi extends GetApi<Evaluations[], { braskId: number; noPager: true }> {
+  override readonly row = Evaluations;
   override apiMethod() {
     return 'employeeInfo/queryEvaluates';
   }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? Evaluations.listFrom(data) : [];
-  }
 }
 
-export class QueryDynamicLogApi extends BaseApi<QueryDynamicLog, { braskId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryDynamicLogApi extends GetApi<QueryDynamicLog, { braskId: number }> {
+  override readonly entity = QueryDynamicLog;
   override apiMethod() {
     return 'employeeInfo/queryDynamicLogs';
   }
-  override onExtractResult(data: unknown) {
-    return QueryDynamicLog.fromJson(data);
-  }
 }
 
-export class QueryEvaluationGoodsApi extends BaseApi<QueryEvaluationGoods, { skuId: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryEvaluationGoodsApi extends GetApi<QueryEvaluationGoods, { skuId: number }> {
   override readonly pathOnly = ['skuId'];
+  override readonly entity = QueryEvaluationGoods;
   override apiMethod({ skuId }: { skuId: number }) {
     return `products/skus/${skuId}/enabled`;
-  }
-  override onExtractResult(data: unknown) {
-    return QueryEvaluationGoods.fromJson(data);
   }
 }

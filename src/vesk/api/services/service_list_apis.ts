@@ -1,7 +1,5 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import { ServiceNewResultEntity, ServiceResEntity } from '../../entity/services/service_res_entity';
-import { BaseApi } from '../base_api';
+import { GetApi } from '../base_api';
 
 export enum SuperType {
   design = 1,
@@ -10,26 +8,17 @@ export enum SuperType {
 }
 
 /** The services of one category that were bought for a house. */
-export class QueryServicesApi extends BaseApi<
-  ServiceResEntity[],
-  { estateId: number; superType: SuperType }
-> {
-  override readonly httpMethod = HttpMethod.get;
+export class QueryServicesApi extends GetApi<ServiceResEntity[], { estateId: number; superType: SuperType }> {
+  override readonly row = ServiceResEntity;
   override apiMethod() {
     return 'home/queryServeRecords';
-  }
-  override onExtractResult(data: unknown) {
-    return Array.isArray(data) ? ServiceResEntity.listFrom(data) : [];
   }
 }
 
 /** One page of all the user's services. */
-export class MyServiceListApi extends BaseApi<ServiceNewResultEntity, { page: number; rows: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class MyServiceListApi extends GetApi<ServiceNewResultEntity, { page: number; rows: number }> {
+  override readonly entity = ServiceNewResultEntity;
   override apiMethod() {
     return 'home/queryServeRecordsNew';
-  }
-  override onExtractResult(data: unknown) {
-    return ServiceNewResultEntity.fromJson(data);
   }
 }

@@ -1,22 +1,17 @@
-import { HttpMethod } from '@/wexa_http/options';
-
 import {
   DesignAndCaseData,
   SpecialDetailEntity,
   SpecialStoreData,
 } from '../../entity/topics/design_entities';
-import { BaseApi } from '../base_api';
+import { GetApi } from '../base_api';
 
 interface Paging {
   page: number;
   rows: number;
 }
 
-abstract class DesignListApi<P> extends BaseApi<DesignAndCaseData, P & Paging> {
-  override readonly httpMethod = HttpMethod.get;
-  override onExtractResult(data: unknown) {
-    return DesignAndCaseData.fromJson(data);
-  }
+abstract class DesignListApi<P> extends GetApi<DesignAndCaseData, P & Paging> {
+  override readonly entity = DesignAndCaseData;
 }
 
 /** The topics of a channel. */
@@ -40,23 +35,17 @@ export class DesignTopicCaseListIDApi extends DesignListApi<{ designTopicId: num
   }
 }
 
-export class SpecialDetailApi extends BaseApi<SpecialDetailEntity, { id: number }> {
-  override readonly httpMethod = HttpMethod.get;
+export class SpecialDetailApi extends GetApi<SpecialDetailEntity, { id: number }> {
+  override readonly entity = SpecialDetailEntity;
   override apiMethod({ id }: { id: number }) {
     return `design-topic/${id}`;
-  }
-  override onExtractResult(data: unknown) {
-    return SpecialDetailEntity.fromJson(data);
   }
 }
 
 /** The goods of one topic. */
-export class SpecialStoreListApi extends BaseApi<SpecialStoreData, { designTopicId: number } & Paging> {
-  override readonly httpMethod = HttpMethod.get;
+export class SpecialStoreListApi extends GetApi<SpecialStoreData, { designTopicId: number } & Paging> {
+  override readonly entity = SpecialStoreData;
   override apiMethod() {
     return 'design-topic/skus';
-  }
-  override onExtractResult(data: unknown) {
-    return SpecialStoreData.fromJson(data);
   }
 }

@@ -2,13 +2,11 @@ import { FlashList } from '@shopify/flash-list';
 import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { settings } from '../../config/settings';
@@ -36,29 +34,19 @@ export class CustomMaterialPage extends BaseScaffoldState {
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <PagedList
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        reachesBottom
+        footer={this.buildLoadMoreView({ loadStyle: 'showAlways' })}
         builder={m => (
-          <SmartRefresher
-            reachesBottom
-            controller={m.refreshController}
-            onRefresh={() => m.refresh()}
-            onLoading={() => m.loadMore()}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
-            footer={this.buildLoadMoreView({ loadStyle: 'showAlways' })}
-          >
-            <FlashList
-              data={m.list}
-              numColumns={2}
-              keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
-              showsVerticalScrollIndicator={false}
-              renderItem={({ item }) => <CustomMaterialItem info={item} onTap={() => openProduct(item)} />}
-            />
-          </SmartRefresher>
+          <FlashList
+            data={m.list}
+            numColumns={2}
+            keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
+            showsVerticalScrollIndicator={false}
+            renderItem={({ item }) => <CustomMaterialItem info={item} onTap={() => openProduct(item)} />}
+          />
         )}
       />
     );

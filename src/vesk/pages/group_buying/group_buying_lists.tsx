@@ -4,9 +4,8 @@ import type { SharedValue } from 'react-native-reanimated';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import type { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import { VeskSmartRefresher } from '@/vesk_base/widgets/refresh/vesk_smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
+import { refreshViews } from '@/vesk_base/widgets/refresh_views';
 
 import { RefreshActionType } from '../orders/detail/refresh_action_type';
 import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
@@ -22,7 +21,7 @@ interface TabProps {
 export function RecommendList({ offset }: TabProps) {
   const [model] = useState(() => new GroupBuyingRecommendViewModel());
   return (
-    <PagedList
+    <Cards
       model={model}
       offset={offset}
       StatusFactory={GroupBuyingRecommendPageStatusFactory}
@@ -46,7 +45,7 @@ export function GroupBuyingMyBuyingList({ offset }: TabProps) {
     if (result === RefreshActionType.CancelOrderActionRefresh) await model.refresh();
   };
   return (
-    <PagedList
+    <Cards
       model={model}
       offset={offset}
       StatusFactory={GroupBuyingPageStatusFactory}
@@ -56,38 +55,27 @@ export function GroupBuyingMyBuyingList({ offset }: TabProps) {
   );
 }
 
-interface PagedListProps<T> extends TabProps {
+interface CardsProps<T> extends TabProps {
   model: RefreshListViewStateModel<T>;
   StatusFactory: typeof GroupBuyingPageStatusFactory;
   idOf: (item: T) => number | null;
   renderItem: (item: T) => ReactElement;
 }
 
-function PagedList<T>({ model, offset, StatusFactory, idOf, renderItem }: PagedListProps<T>) {
-  const load = () => void model.initData();
-  return (
-    <ProviderWidget
-      model={model}
-      onModelReady={load}
-      pageStatusFactory={new StatusFactory({ onRetry: load })}
-      builder={() => (
-        <SmartRefresher
-          controller={model.refreshController}
-          onRefresh={() => model.refresh()}
-          onLoading={() => model.loadMore()}
-          header={VeskSmartRefresher.refreshWidget({ isPrimaryColor: false })}
-          footer={VeskSmartRefresher.loadWidget({ loadStyle: 'showAlways' })}
-        >
-          <FlatList
-            data={model.list}
-            keyExtractor={(it, index) => String(idOf(it) ?? `at ${index}`)}
-            renderItem={({ item }) => renderItem(item)}
-            showsVerticalScrollIndicator={false}
-            scrollEventThrottle={16}
-            onScroll={event => offset.set(event.nativeEvent.contentOffset.y)}
-          />
-        </SmartRefresher>
-      )}
-    />
-  );
-}
+const Cards = <T,>({ model, offset, StatusFactory, idOf, renderItem }: CardsProps<T>) => (
+  <PagedList
+    model={model}
+    StatusFactory={StatusFactory}
+    footer={refreshViews.footer({ loadStyle: 'showAlways' })}
+    builder={() => (
+      <FlatList
+        data={model.list}
+        keyExtractor={(it, index) => String(idOf(it) ?? `at ${index}`)}
+        renderItem={({ item }) => renderItem(item)}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={event => offset.set(event.nativeEvent.contentOffset.y)}
+      />
+    )}
+  />
+);

@@ -2,10 +2,8 @@ import { FlashList } from '@shopify/flash-list';
 import { View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 
 import { openLive } from '../live/open_live';
@@ -34,38 +32,29 @@ export class LiveListItemPage extends BaseState<Props> {
     });
 
   override render() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <PagedList
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        reachesBottom
+        footer={this.buildLoadMoreView({
+          loadStyle: 'showAlways',
+          noDataText: '已经到底了~',
+          failedText: '加载失败，请点击重试',
+        })}
         builder={model => (
-          <SmartRefresher
-            reachesBottom
-            controller={model.refreshController}
-            onRefresh={() => model.refresh()}
-            onLoading={() => model.loadMore()}
-            footer={this.buildLoadMoreView({
-              loadStyle: 'showAlways',
-              noDataText: '已经到底了~',
-              failedText: '加载失败，请点击重试',
-            })}
-          >
-            <FlashList
-              data={model.list}
-              extraData={model.refreshCount}
-              numColumns={2}
-              keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
-              showsVerticalScrollIndicator={false}
-              contentContainerStyle={styles.list}
-              renderItem={({ item, index }) => (
-                <View style={styles.cell}>
-                  <LiveListItemWidget item={item} onTap={() => this.open(item, index)} />
-                </View>
-              )}
-            />
-          </SmartRefresher>
+          <FlashList
+            data={model.list}
+            extraData={model.refreshCount}
+            numColumns={2}
+            keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={styles.list}
+            renderItem={({ item, index }) => (
+              <View style={styles.cell}>
+                <LiveListItemWidget item={item} onTap={() => this.open(item, index)} />
+              </View>
+            )}
+          />
         )}
       />
     );

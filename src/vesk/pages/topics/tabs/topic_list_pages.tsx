@@ -3,8 +3,7 @@ import type { ReactElement } from 'react';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 import { DesignTopicPageStatusFactory } from '../../../factory/page_status_factories';
@@ -23,28 +22,20 @@ abstract class TopicListPage extends BaseState<{ type: number }> {
   }
 
   override render() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <PagedList
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DesignTopicPageStatusFactory({ onRetry: load })}
+        StatusFactory={DesignTopicPageStatusFactory}
+        footer={this.buildLoadMoreView({ noDataText: '' })}
         builder={model => (
-          <SmartRefresher
-            controller={model.refreshController}
-            onRefresh={() => model.refresh()}
-            onLoading={() => model.loadMore()}
-            footer={this.buildLoadMoreView({ noDataText: '' })}
-          >
-            <FlashList
-              data={model.list}
-              extraData={model.refreshCount}
-              keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
-              showsVerticalScrollIndicator={false}
-              ListFooterComponent={BottomInset}
-              renderItem={({ item, index }) => this.buildItem(item, index)}
-            />
-          </SmartRefresher>
+          <FlashList
+            data={model.list}
+            extraData={model.refreshCount}
+            keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
+            showsVerticalScrollIndicator={false}
+            ListFooterComponent={BottomInset}
+            renderItem={({ item, index }) => this.buildItem(item, index)}
+          />
         )}
       />
     );
