@@ -1,5 +1,5 @@
-// Refuses a circle of imports through a record, an endpoint or an event: whoever loads it at the wrong end finds a
-// base class that is not there yet.
+// Refuses circles of imports: whoever loads one at the wrong end finds a base class that is not there yet. Circles of
+// types alone are none.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
@@ -8,44 +8,50 @@ import ts from 'typescript';
 import { root } from './setup.mjs';
 
 const SOURCES = join(root, 'src');
-const LEAF = /\/(api|entity|event)\//;
 
 const files = new Set(
   readdirSync(SOURCES, { recursive: true, encoding: 'utf8' }).filter(it => /(?<!\.test)\.tsx?$/.test(it)),
 );
 
-/** The files that one needs when it runs; types do not count. */
+/** Whether nothing but types comes with it. */
+function isOfTypes(/** @type {ts.ImportDeclaration | ts.ExportDeclaration} */ it) {
+  if (ts.isExportDeclaration(it)) return it.isTypeOnly;
+  const { isTypeOnly, name, namedBindings } = it.importClause ?? {};
+  if (isTypeOnly || name || !namedBindings || ts.isNamespaceImport(namedBindings)) return !!isTypeOnly;
+  return namedBindings.elements.every(element => element.isTypeOnly);
+}
+
+/** The files that one needs when it runs. */
 function importsOf(/** @type {string} */ file) {
   const { statements } = ts.createSourceFile(
     file,
     readFileSync(join(SOURCES, file), 'utf8'),
     ts.ScriptTarget.Latest,
   );
-  return statements.filter(ts.isImportDeclaration).flatMap(({ importClause, moduleSpecifier }) => {
-    if (importClause?.isTypeOnly) return [];
-    const name = /** @type {ts.StringLiteral} */ (moduleSpecifier).text;
+  return statements.flatMap(it => {
+    if (!(ts.isImportDeclaration(it) || ts.isExportDeclaration(it)) || !it.moduleSpecifier || isOfTypes(it))
+      return [];
+    const name = /** @type {ts.StringLiteral} */ (it.moduleSpecifier).text;
     const stem = name.startsWith('@/') ? name.slice(2) : join(dirname(file), name);
-    return ['.ts', '.tsx', '.web.ts', '.web.tsx'].map(it => stem + it).filter(it => files.has(it));
+    return ['.ts', '.tsx', '.web.ts', '.web.tsx'].map(end => stem + end).filter(path => files.has(path));
   });
 }
 
-const imports = new Map([...files].map(it => [it, importsOf(it)]));
+/** @type {string[]} */
+const way = [];
+const visited = new Set();
 
-/** The shortest way from a file back to itself. */
-function circleThrough(/** @type {string} */ start) {
-  const ways = new Map([[start, [start]]]);
-  for (const [file, way] of ways) {
-    for (const next of imports.get(file) ?? []) {
-      if (next === start) return [...way, start];
-      if (!ways.has(next)) ways.set(next, [...way, next]);
-    }
+/** Follows the imports in depth; whoever meets a file that it came by has gone in a circle. */
+function follow(/** @type {string} */ file) {
+  if (way.includes(file)) {
+    console.log([...way.slice(way.indexOf(file)), file].join(' → '));
+    process.exitCode = 1;
   }
-  return null;
+  if (visited.has(file)) return;
+  visited.add(file);
+  way.push(file);
+  importsOf(file).forEach(follow);
+  way.pop();
 }
 
-for (const file of files) {
-  const circle = LEAF.test(file) && circleThrough(file);
-  if (!circle) continue;
-  console.log(circle.join(' → '));
-  process.exitCode = 1;
-}
+files.forEach(follow);

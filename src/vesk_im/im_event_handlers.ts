@@ -57,7 +57,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
 
   on(ConnectEvent, ({ isConnected }) => (ConnectNotifier.instance.isConnected = isConnected));
 
-  on(UserSigExpiredEvent, () => UserSignature.renew());
+  on(UserSigExpiredEvent, () => UserSignature.renew(app.watchUser()));
 
   on(SyncServerEvent, async ({ status }) => {
     if (status !== SyncStatus.ended) return (app.syncStatus = status);

@@ -14,7 +14,6 @@ import {
 } from './chat_jumps';
 import { CallType } from './entity/calls/call_entities';
 import type { VeskIMUser } from './entity/vesk_im_user';
-import { UserUpdateEvent } from './event/connection_event';
 import { SyncServerEvent, SyncStatus } from './event/conversation_event';
 import { PrivateAnchorOffEvent } from './event/live_event';
 import { imContext, type Role } from './im_context';
@@ -23,11 +22,11 @@ import { enterAnswerPage, enterLaunchPage } from './pages/calls/call_entries';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg, ImRtcSelectMemberArg } from './pages/calls/routes';
 import type { RollLivePageArg } from './pages/live/routes';
-import { BUSY_WITH_CALL, PrivateLivePage } from './pages/private_live/private_live_page';
+import { BUSY_WITH_CALL, enterPrivatePage } from './pages/private_live/enter_private_page';
 import type { PrivateLiveArg } from './pages/private_live/routes';
 import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/routes';
-import { VeskIMRouter } from './router/vesk_im_router';
 import { UserSignature } from './user_signature';
+import { ImErrorUtil } from './utils/error_util';
 import { AppImClient } from './utils/im/app_im_client';
 import { IMRtcManager } from './utils/rtc/im_rtc_manager';
 import { TrtcUtil } from './utils/rtc/trtc_util';
@@ -44,11 +43,19 @@ export class VeskIM {
   private lastLogin: Promise<unknown> = Promise.resolve();
   private logouts = 0;
 
+  constructor() {
+    UserSignature.signIn = () => this.loginIM();
+    ImErrorUtil.onNotStarted = () => {
+      // A start that ends like this itself would go on for ever.
+      if (AppImClient.instance.initManager.isStarting) return;
+      this.initIMSDK(imContext.role).catch((error: unknown) => LogUtil.e(error));
+    };
+  }
+
   /** The first call counts. */
   init(host: ImSettings & ImCallbacks) {
     if (imContext.isInit) return;
     Object.assign(imContext, host, { isInit: true });
-    VeskIMRouter.register();
   }
 
   private judgeInit(): boolean {
@@ -114,9 +121,8 @@ export class VeskIM {
   }
 
   /** The user's profile at the message service has become another. */
-  updateVeskUserInfo({ nickName, faceUrl }: UserEntity) {
-    if (imContext.imUser) Object.assign(imContext, { nickName, faceUrl });
-    VeskApplication.eventBus.fire(new UserUpdateEvent(faceUrl, nickName));
+  updateVeskUserInfo(profile: UserEntity) {
+    AppImClient.instance.onSelfInfoUpdated(profile);
   }
 
   checkTemplateVersion(remoteVersion: number, url: string, digest: string) {
@@ -159,7 +165,7 @@ export class VeskIM {
     if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
     if (!(await this.hasUser('视频服务初始化中,请稍后再试'))) return;
     if (!(await TrtcUtil.requestTrtcPermission())) return;
-    PrivateLivePage.enterPrivatePage(room);
+    enterPrivatePage(room);
   }
 
   async enterRollLive(arg: RollLivePageArg) {

@@ -26,6 +26,7 @@ import {
 import { imContext } from './im_context';
 import { listenToImEvents } from './im_event_handlers';
 import { AppImClient } from './utils/im/app_im_client';
+import { chats } from './utils/im/chats';
 
 type Rows = ChatConversationEntity[];
 
@@ -59,6 +60,10 @@ export class VeskIMApplication {
   private resets = 0;
   private running: Promise<unknown> = Promise.resolve();
   private next: Promise<Rows | null> | null = null;
+
+  constructor() {
+    chats.current = this;
+  }
 
   addEventBusListener() {
     this.stopListening ??= listenToImEvents(this);

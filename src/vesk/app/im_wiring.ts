@@ -4,6 +4,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { SendStoreData } from '@/vesk_im/entity/live/send_store_entity';
 import { NewUserSigEvent, VeskIMPop2RootEvent } from '@/vesk_im/event/channel_event';
 import type { LiveRoom } from '@/vesk_im/im_host';
+import { VeskIMRouter } from '@/vesk_im/router/vesk_im_router';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
@@ -79,6 +80,7 @@ export function wireIm() {
     onDesignerSettleClick: applyId =>
       void NavigatorUtils.push('/designerSettlePage', { params: { applyId } }),
   });
+  VeskIMRouter.register();
 
   const bus = VeskApplication.eventBus;
   bus.on(NewUserSigEvent, ({ userSig }) => Global.updateUserSig(userSig));

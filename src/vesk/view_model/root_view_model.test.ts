@@ -1,5 +1,6 @@
 import { SpUtil } from '@/vesk_base/utils/sp_util';
-import { VeskIM } from '@/vesk_im/vesk_im';
+import { CallType, RoleType } from '@/vesk_im/entity/calls/call_entities';
+import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
@@ -28,7 +29,7 @@ test('the number of unpaid orders is that of the user who is signed in', async (
 });
 
 test('the phone rings for a call that waits, unless the user is in it or has made it', async () => {
-  const answer = jest.spyOn(VeskIM.instance, 'enterOTOVideoAnswerPage').mockResolvedValue();
+  const answer = jest.spyOn(OTOCallViewModel.instance, 'take').mockReturnValue(false);
   const model = new RootViewModel();
   await signIn('anna');
   await model.checkCalling();
@@ -41,5 +42,7 @@ test('the phone rings for a call that waits, unless the user is in it or has mad
   await model.checkCalling();
   expect(answer).toHaveBeenCalledWith(
     expect.objectContaining({ otherId: 'brask_1002', otherName: '本杰明' }),
+    CallType.VideoType,
+    RoleType.Answer,
   );
 });

@@ -5,8 +5,6 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { KickedOfflineEvent, UserSigExpiredEvent } from '../event/connection_event';
 import { imContext } from '../im_context';
-import { VeskIM } from '../vesk_im';
-import { AppImClient } from './im/app_im_client';
 
 const SENDER_MUTED = '20012';
 
@@ -79,17 +77,16 @@ const MESSAGES = new Map(
 
 /** What codes of the SDK lead to besides a text. */
 const ACTIONS: Record<string, () => void> = {
-  // Not started. A start that ends like this itself would go on for ever.
-  6013() {
-    if (AppImClient.instance.initManager.isStarting) return;
-    VeskIM.instance.initIMSDK(imContext.role).catch((error: unknown) => LogUtil.e(error));
-  },
+  6013: () => ImErrorUtil.onNotStarted?.(),
   6206: () => VeskApplication.eventBus.fire(new UserSigExpiredEvent()),
   6208: () => VeskApplication.eventBus.fire(new KickedOfflineEvent()),
 };
 
 /** What the user sees and the host hears of the SDK's errors. */
 export class ImErrorUtil {
+  /** Starts the SDK, which has refused since nobody has. */
+  static onNotStarted: (() => void) | null = null;
+
   /** `showToast` only silences the code for a muted sender; whoever wants that tells the user himself. */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {
     const act = code !== null && Object.hasOwn(ACTIONS, code) ? ACTIONS[code] : null;

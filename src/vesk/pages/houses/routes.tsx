@@ -4,6 +4,7 @@ import { type EstateEntity, OWN_HOUSE } from '../../entity/houses/estate_entity'
 import type { DigitalHomeRoomEntity } from '../../entity/houses/room_entity';
 import { DigitalHomeDetailPage } from './dashboard/digital_home_detail_page';
 import { familyStructureArgOf, renovationPlanArgOf } from './dashboard/editor_args';
+import { ConstructionHouseType, HouseType, RenovationPlanType, StructureType } from './editor_types';
 import { firstHouse, firstHouseId, firstRoom } from './examples';
 import { CreateEditFamilyStructurePage } from './family/create_edit_family_structure_page';
 import { AddEditHouseInfoPage } from './form/add_edit_house_info_page';
@@ -30,20 +31,10 @@ export interface DigitalAddFriendArg {
   estateId: number;
 }
 
-export enum HouseType {
-  add = 'HouseType.add',
-  edit = 'HouseType.edit',
-}
-
 export interface AddEditHouseInfoArg {
   houseType: HouseType;
   /** The house to edit. */
   estateEntity: EstateEntity | null;
-}
-
-export enum ConstructionHouseType {
-  add = 'ConstructionHouseType.add',
-  edit = 'ConstructionHouseType.edit',
 }
 
 export interface ConstructionAddEditHouseInfoArg {
@@ -55,22 +46,12 @@ export interface ConstructionAddEditHouseInfoArg {
   addHomeSource: string;
 }
 
-export enum RenovationPlanType {
-  add = 'RenovationPlanType.add',
-  edit = 'RenovationPlanType.edit',
-}
-
 export interface RenovationPlanArg {
   estateId: string;
   /** `edit` for a house that has a plan. */
   planType: RenovationPlanType;
   /** "yyyy-MM-dd", or empty. */
   reformTime: string;
-}
-
-export enum StructureType {
-  add = 'StructureType.add',
-  edit = 'StructureType.edit',
 }
 
 export interface FamilyStructureArg {

@@ -3,8 +3,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { BUSY_ROOM, CallType, ConnectType, RoleType, RtcActionType } from '../../entity/calls/call_entities';
 import { AppImClient } from '../../utils/im/app_im_client';
+import { CallSignals } from '../../utils/rtc/call_signals';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
-import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
 import { TrtcUtil } from '../../utils/rtc/trtc_util';
 import { OTOCallViewModel } from './oto_call_view_model';
 import type { ImRtcOTOCallArg } from './routes';
@@ -51,7 +51,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
   const isVideo = callType === CallType.VideoType;
   // Later on it could reach somebody who has just hung up, and ring there without end.
   if (!isReturn || model.connectType === ConnectType.Waiting) {
-    const invite = isVideo ? ImSignalingUtils.sendCallOfVideo : ImSignalingUtils.sendCallOfAudio;
+    const invite = isVideo ? CallSignals.sendCallOfVideo : CallSignals.sendCallOfAudio;
     void invite({ invitee: call.otherId, roomId: call.roomId, charId, serviceId });
   }
   const path = isVideo ? '/im_rtc/otoVideoLaunchPage' : '/im_rtc/otoAudioLaunchPage';

@@ -1,8 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { keepAwake } from '@/platform/device/keep_awake';
+import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -11,6 +12,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { CallType, ConnectType } from '../../entity/calls/call_entities';
 import { R } from '../../res/r';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { enterAnswerPage, enterLaunchPage } from './call_entries';
 import { OTOCallViewModel } from './oto_call_view_model';
 import { RtcFlowViewManager } from './rtc_flow_view_manager';
 
@@ -18,17 +20,26 @@ const GREEN = '#44CF80';
 const RED = '#FF3B30';
 
 /** The small window that stands for a call while its page is closed. */
-export function CallOverlayWidget({ callType, onTap }: { callType: CallType; onTap: () => void }) {
+export function CallOverlayWidget({ callType }: { callType: CallType }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
   const top = (initialWindowMetrics?.insets.top ?? 0) + w(150);
   useEffect(() => keepAwake(), []);
+  const isOpening = useRef(false);
+
+  async function openPage() {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    await returnToCall(callType);
+    isOpening.current = false;
+  }
+
   const isVideo = callType === CallType.VideoType;
   const other = IMRtcManager.instance.otherEntity;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="返回通话"
-      onPress={onTap}
+      onPress={() => void openPage()}
       style={[styles.window, isVideo ? styles.video : styles.voice, { top }]}
     >
       <View style={styles.panel}>
@@ -40,6 +51,16 @@ export function CallOverlayWidget({ callType, onTap }: { callType: CallType; onT
       </View>
     </Pressable>
   );
+}
+
+/** The page takes the window away once it stands; where it does not open, the window stays. */
+async function returnToCall(callType: CallType) {
+  const { roomId, otherEntity } = IMRtcManager.instance;
+  const { connectType, isCaller } = OTOCallViewModel.instance;
+  if (connectType === ConnectType.HangUp || roomId === null || !otherEntity) return;
+  const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
+  const enter = isCaller ? enterLaunchPage : enterAnswerPage;
+  await enter(callType, { roomId, otherId, otherName, otherFaceUrl }).catch(error => LogUtil.e(error));
 }
 
 function lookOf(state: ConnectType | null, isVideo: boolean) {

@@ -9,6 +9,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 
 import { CallType, ConnectType, RoleType } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { CallOverlayWidget } from './call_overlay_widget';
 import type { CallContentProps } from './call_parts';
 import { type ItemEntity, OperationType } from './operation_widget';
 import { OTOAudioCallContentWidget } from './oto_audio_call_content_widget';
@@ -67,7 +68,7 @@ abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg 
     if (this.hasLeft) return;
     this.hasLeft = true;
     if (!this.isCurrent) return;
-    RtcFlowViewManager.instance.createCallOverlay(this.callType);
+    RtcFlowViewManager.instance.createCallOverlay(<CallOverlayWidget callType={this.callType} />);
     if (this.roleType === RoleType.Answer || this.callType === CallType.VideoType)
       this.model.stopRingTonePlayer();
   }

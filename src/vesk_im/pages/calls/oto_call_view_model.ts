@@ -18,8 +18,8 @@ import {
 import { IMRtcTipEvent } from '../../event/rtc_events';
 import { imContext } from '../../im_context';
 import { CustomerChatGioManager } from '../../utils/customer_chat_gio_manager';
+import { CallSignals } from '../../utils/rtc/call_signals';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
-import { ImSignalingUtils } from '../../utils/rtc/im_signaling_utils';
 import { CallTimeCounter, TimerSingletonUtil } from '../../utils/rtc/timer_singleton_util';
 import { TrtcUtil } from '../../utils/rtc/trtc_util';
 import type { ImRtcOTOCallArg } from './routes';
@@ -334,20 +334,20 @@ export class OTOCallViewModel extends ViewStateModel {
   }
 
   private async cancelCall() {
-    void ImSignalingUtils.cancelCall(this.otherSide);
+    void CallSignals.cancelCall(this.otherSide);
     if (await this.report(RtcActionType.CANCEL)) this.closeWith('通话已取消');
   }
 
   private async rejectCall() {
     this.track(CustomerChatGioManager.startServiceCall);
     this.leaveRoom();
-    void ImSignalingUtils.refuseCall({ ...this.otherSide, refuseUserId: imContext.tid });
+    void CallSignals.refuseCall({ ...this.otherSide, refuseUserId: imContext.tid });
     if (await this.report(RtcActionType.REFUSE)) this.closeWith('通话已拒绝');
   }
 
   private async timeOutCancelCall() {
     this.stop(ConnectType.OverTime);
-    void ImSignalingUtils.cancelCall(this.otherSide);
+    void CallSignals.cancelCall(this.otherSide);
     if (await this.report(RtcActionType.TIMEOUT)) this.closeWith('对方长时间未接听,请稍后再试');
   }
 

@@ -1,13 +1,12 @@
+import type { ReactElement } from 'react';
+
 import { LogUtil } from '@/platform/log_util';
 import { overlay } from '@/platform/view/overlay_host';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 
-import { type CallType, ConnectType, type RtcMemberEntity } from '../../entity/calls/call_entities';
+import type { RtcMemberEntity } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
-import { enterAnswerPage, enterLaunchPage } from './call_entries';
-import { CallOverlayWidget } from './call_overlay_widget';
-import { OTOCallViewModel } from './oto_call_view_model';
 
 /** The small window and the video views of one call; the next call gets a new one. */
 export class RtcFlowViewManager {
@@ -20,12 +19,9 @@ export class RtcFlowViewManager {
   isFrontCamera = true;
   /** Removes the window, while it shows. */
   callOverlay: (() => void) | null = null;
-  private isOpening = false;
 
-  createCallOverlay(callType: CallType) {
-    this.callOverlay ??= overlay.insert(() => (
-      <CallOverlayWidget callType={callType} onTap={() => void this.openPage(callType)} />
-    ));
+  createCallOverlay(window: ReactElement) {
+    this.callOverlay ??= overlay.insert(() => window);
   }
 
   removeCallOverlay() {
@@ -52,28 +48,9 @@ export class RtcFlowViewManager {
     RtcFlowViewManager.current = null;
   }
 
-  /** The page takes the window away once it stands; where it does not open, the window stays. */
-  private async openPage(callType: CallType) {
-    const { roomId, otherEntity } = IMRtcManager.instance;
-    const { connectType, isCaller } = OTOCallViewModel.instance;
-    if (this.isOpening || connectType === ConnectType.HangUp || roomId === null || !otherEntity) return;
-    const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
-    this.isOpening = true;
-    try {
-      await (isCaller ? enterLaunchPage : enterAnswerPage)(callType, {
-        roomId,
-        otherId,
-        otherName,
-        otherFaceUrl,
-      });
-    } finally {
-      this.isOpening = false;
-    }
-  }
-
   private bind(member: RtcMemberEntity, viewId: number) {
     // A view that comes late must not turn the camera on again.
-    if (RtcFlowViewManager.current !== this || OTOCallViewModel.instance.hasEnded) return;
+    if (RtcFlowViewManager.current !== this || IMRtcManager.instance.otoCallViewModel?.hasEnded) return;
     const isOwn = member === IMRtcManager.instance.ownEntity;
     if (member.viewId !== null)
       void (isOwn ? TrtcVideo.stopLocalPreview() : TrtcVideo.stopRemoteView(member.userId));

@@ -7,39 +7,26 @@ import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { LiveClosePrivateLiveEvent } from '../../event/channel_event';
-import { PrivatePageEnterEvent } from '../../event/live_event';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { askToHangUp } from '../live/ask_to_hang_up';
 import { LiveEndPage, LiveEndType } from '../live/live_end_page';
 import { LiveBackground } from '../live/live_parts';
+import { enterPrivatePage } from './enter_private_page';
 import { PrivateChatWidget } from './private_chat_widget';
 import { PrivateLiveContentView } from './private_live_content_view';
 import { PrivateLiveTitleBarWidget } from './private_live_title_bar_widget';
 import { PrivateRoom, type RoomEnd } from './private_room';
 import type { PrivateLiveArg } from './routes';
 
-const ROUTE = '/live/livePrivate';
-
-export const BUSY_WITH_CALL = '音视频通话中，请先挂断再进入直播间~';
-
 /** A customer's side of a video consultation. */
 export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
-  static enterPrivatePage({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
-    if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
-    const { top } = VeskApplication.routeObserver;
-    // A second tap may come while the first still asks for the permissions.
-    if (!/^\d+$/.test(roomId) || (top && NavigatorUtils.withName(ROUTE)(top))) return;
-    VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
-    void NavigatorUtils.push(ROUTE, { params: { ...room, roomId: Number(roomId) } });
-  }
+  static readonly enterPrivatePage = enterPrivatePage;
 
   private readonly room = new PrivateRoom(this.props.arg, why => this.onEnd(why));
   private isShowHangUpDialog = false;

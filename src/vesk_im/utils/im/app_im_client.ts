@@ -6,10 +6,15 @@ import type { ImConnectionListener } from '@/easy_im/listeners';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { ConnectEvent, KickedOfflineEvent, UserSigExpiredEvent } from '../../event/connection_event';
-import { VeskIM } from '../../vesk_im';
-import { VeskIMApplication } from '../../vesk_im_application';
+import {
+  ConnectEvent,
+  KickedOfflineEvent,
+  UserSigExpiredEvent,
+  UserUpdateEvent,
+} from '../../event/connection_event';
+import { imContext } from '../../im_context';
 import { ImErrorUtil } from '../error_util';
+import { chats } from './chats';
 import { ConversationManager } from './managers/conversation_manager';
 import { GroupManager } from './managers/group_manager';
 import { InitManager } from './managers/init_manager';
@@ -23,22 +28,17 @@ const PAUSE = 50;
 
 /** What the app does with the message service: its managers, and the events that the SDK's callbacks become. */
 export class AppImClient implements ImConnectionListener {
-  private static made?: AppImClient;
+  static readonly instance = new AppImClient();
 
-  /** Made on first use, since its managers need it too. */
-  static get instance(): AppImClient {
-    return (AppImClient.made ??= new AppImClient());
-  }
-
-  readonly initManager = new InitManager();
+  /** The SDK's conversations as last heard of, by their ids. */
+  readonly conversationCache = new Map<string, ConversationEntity>();
+  readonly initManager = new InitManager(() => this.initTencentListeners());
   readonly loginManager = new LoginManager();
   readonly userManager = new UserManager();
-  readonly conversationManager = new ConversationManager();
+  readonly conversationManager = new ConversationManager(this.conversationCache);
   readonly messageManager = new MessageManager();
   readonly groupManager = new GroupManager();
   readonly signalingManager = new SignalingManager();
-  /** The SDK's conversations as last heard of, by their ids. */
-  readonly conversationCache = new Map<string, ConversationEntity>();
 
   private registration?: ReturnType<typeof setTimeout>;
 
@@ -78,8 +78,8 @@ export class AppImClient implements ImConnectionListener {
   }
 
   onKickedOffline() {
-    VeskIMApplication.instance.reset();
-    VeskIMApplication.instance.removeEventBusListener();
+    chats.current?.reset();
+    chats.current?.removeEventBusListener();
     VeskApplication.eventBus.fire(new KickedOfflineEvent());
   }
 
@@ -87,7 +87,8 @@ export class AppImClient implements ImConnectionListener {
     VeskApplication.eventBus.fire(new UserSigExpiredEvent());
   }
 
-  onSelfInfoUpdated(profile: UserEntity) {
-    VeskIM.instance.updateVeskUserInfo(profile);
+  onSelfInfoUpdated({ nickName, faceUrl }: UserEntity) {
+    if (imContext.imUser) Object.assign(imContext, { nickName, faceUrl });
+    VeskApplication.eventBus.fire(new UserUpdateEvent(faceUrl, nickName));
   }
 }

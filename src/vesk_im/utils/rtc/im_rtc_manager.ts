@@ -18,6 +18,7 @@ import { TrtcUtil } from './trtc_util';
 
 /** What the manager needs of the calls' view model. */
 interface CallViewModel {
+  readonly hasEnded: boolean;
   onEnterFailed(): void;
   openAudio(): void;
   setAudioRoute(route: TrtcAudioRoute): void;

@@ -16,9 +16,10 @@ import { DigitalHomePageStatusFactory } from '../../../factory/page_status_facto
 import { R } from '../../../res/r';
 import { closeBindPage } from '../../cameras/push_device_detail';
 import { DigitalHomeServiceWidget } from '../../services/section/digital_home_service_widget';
+import { HouseType } from '../editor_types';
 import { DigitalFriendWidget } from '../relatives/digital_friend_widget';
 import { FinishedInfoWidget } from '../rooms/finished_info_widget';
-import { type DigitalHomeDetailArg, HouseType } from '../routes';
+import type { DigitalHomeDetailArg } from '../routes';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
 import { familyStructureArgOf, renovationPlanArgOf } from './editor_args';
 import { DigitalHomeHeaderDataBgWidget } from './header_cards';

@@ -1,11 +1,7 @@
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { namesOf } from '../../../entity/houses/family_structur_entity';
-import {
-  type FamilyStructureArg,
-  type RenovationPlanArg,
-  RenovationPlanType,
-  StructureType,
-} from '../routes';
+import { RenovationPlanType, StructureType } from '../editor_types';
+import type { FamilyStructureArg, RenovationPlanArg } from '../routes';
 
 export const familyStructureArgOf = ({ id, homeInfoVO: family }: EstateEntity): FamilyStructureArg => ({
   structureType: StructureType.edit,

@@ -15,11 +15,12 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { askToDiscard } from '../../../widgets/ask_to_confirm';
 import { BottomBar } from '../../../widgets/bottom_bar';
 import { IconButton } from '../../../widgets/icon';
+import { StructureType } from '../editor_types';
 import { MultipleChoiceChipWidget } from '../parts/choice_chips';
 import { RowDivider } from '../parts/form_rows';
 import { Saving } from '../parts/saving';
 import { StepHeader } from '../parts/step_header';
-import { type FamilyStructureArg, StructureType } from '../routes';
+import type { FamilyStructureArg } from '../routes';
 import { CreateEditFalimyStructureVM, type OptionGroup } from './create_edit_falimy_structure_vm';
 
 const GROUPS: [OptionGroup, title: string][] = [

@@ -1,6 +1,6 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 
-import { ConstructionHouseType } from '../routes';
+import { ConstructionHouseType } from '../editor_types';
 
 /** Opens the form for a new house on the way to a service. Answers whether there is one now. */
 export async function addServiceHouse(addHomeSource: string, { showServiceTip = false } = {}) {

@@ -13,9 +13,10 @@ import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { MyDate } from '../../../widgets/picker/my_date';
 import { MyPicker } from '../../../widgets/picker/my_picker';
+import { RenovationPlanType } from '../editor_types';
 import { PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import { Saving } from '../parts/saving';
-import { type RenovationPlanArg, RenovationPlanType } from '../routes';
+import type { RenovationPlanArg } from '../routes';
 import { EditRenovationPlanVM } from './edit_renovation_plan_vm';
 
 /** Whether a house is to be renovated, and when. */

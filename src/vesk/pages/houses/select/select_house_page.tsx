@@ -18,8 +18,9 @@ import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { BottomBar } from '../../../widgets/bottom_bar';
 import { Icon, IconButton } from '../../../widgets/icon';
+import { ConstructionHouseType } from '../editor_types';
 import { RowDivider } from '../parts/form_rows';
-import { ConstructionHouseType, type SelectHouseArg } from '../routes';
+import type { SelectHouseArg } from '../routes';
 import { SelectHouseViewModel } from './select_house_view_model';
 
 /** The id of a record that only asks the user to choose a house. */

@@ -7,7 +7,7 @@ import { Global } from '../../../config/global';
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { NEW_APPLICATION } from '../../../entity/settle/designer_apply_entities';
 import { askToSignIn } from '../../../utils/when_signed_in';
-import { HouseType } from '../../houses/routes';
+import { HouseType } from '../../houses/editor_types';
 import type { MineViewModel } from './mine_view_model';
 
 export const trackClick = (section: string, control: string) =>

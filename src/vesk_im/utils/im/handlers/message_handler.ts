@@ -18,9 +18,9 @@ import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event'
 import { PrivateAnchorOffEvent } from '../../../event/live_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
 import { imContext } from '../../../im_context';
-import { VeskIMApplication } from '../../../vesk_im_application';
 import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
 import { PLATFORM, tidOf } from '../../person_ids';
+import { chats } from '../chats';
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
 
@@ -110,7 +110,7 @@ const RULES: Rule[] = [
     types: ['sys_invite_into_chat_group', 'sys_kick_out_chat_group'],
     log: 'NewMessageEvent-系统-被邀请进群/被踢出群-准备调用会话列表接口',
     async act() {
-      await VeskIMApplication.instance.getConversationList();
+      await chats.current?.getConversationList();
       log('系统-被邀请进群/被踢出群-调用会话列表接口完成，准备刷新UI');
       VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
     },

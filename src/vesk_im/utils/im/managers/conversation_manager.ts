@@ -10,13 +10,14 @@ import {
   SyncServerEvent,
   SyncStatus,
 } from '../../../event/conversation_event';
-import { VeskIMApplication } from '../../../vesk_im_application';
 import { ImErrorUtil } from '../../error_util';
-import { AppImClient } from '../app_im_client';
+import { chats } from '../chats';
 
 const sdk = () => ImClient.instance.conversationManager;
 
 export class ConversationManager implements ImConversationListener {
+  constructor(private readonly cache: Map<string, ConversationEntity>) {}
+
   addListener() {
     ImClient.instance.addConversationListener(this);
   }
@@ -27,8 +28,7 @@ export class ConversationManager implements ImConversationListener {
 
   /** All of them, however many pages that takes. */
   async getConversationList(): Promise<ConversationEntity[]> {
-    const { conversationCache } = AppImClient.instance;
-    const before = new Map(conversationCache);
+    const before = new Map(this.cache);
     const all: ConversationEntity[] = [];
     let nextSeq = 0;
     let isFinished = false;
@@ -41,18 +41,18 @@ export class ConversationManager implements ImConversationListener {
     // What the SDK has reported since the first page is newer than the pages.
     const newest = all.map(it => {
       const id = it.conversationID ?? '';
-      const known = conversationCache.get(id);
+      const known = this.cache.get(id);
       return known && known !== before.get(id) ? known : it;
     });
-    conversationCache.clear();
-    newest.forEach(keep);
+    this.cache.clear();
+    this.keep(newest);
     return newest;
   }
 
   async getConversation({ groupID }: { groupID: string }): Promise<ConversationEntity | null> {
     try {
       const conversation = await sdk().getConversation({ groupID });
-      if (conversation) keep(conversation);
+      if (conversation) this.keep([conversation]);
       return conversation;
     } catch (error) {
       ImErrorUtil.handleImException(error);
@@ -81,7 +81,7 @@ export class ConversationManager implements ImConversationListener {
   }
 
   onNewConversation(conversations: ConversationEntity[]) {
-    conversations.forEach(keep);
+    this.keep(conversations);
     VeskApplication.eventBus.fire(new NewConversationEvent(conversations));
   }
 
@@ -89,8 +89,8 @@ export class ConversationManager implements ImConversationListener {
     const added: ConversationEntity[] = [];
     const changed: ConversationEntity[] = [];
     for (const conversation of conversations) {
-      keep(conversation);
-      const rows = VeskIMApplication.instance.conversationList;
+      this.keep([conversation]);
+      const rows = chats.current?.conversationList;
       if (!rows) {
         VeskApplication.eventBus.fire(new NewConversationEvent(conversations));
         continue;
@@ -105,10 +105,10 @@ export class ConversationManager implements ImConversationListener {
     if (changed.length) VeskApplication.eventBus.fire(new ConversationListChangedEvent(changed));
     if (added.length) VeskApplication.eventBus.fire(new NewConversationEvent(added));
   }
-}
 
-function keep(conversation: ConversationEntity) {
-  AppImClient.instance.conversationCache.set(conversation.conversationID ?? '', conversation);
+  private keep(conversations: ConversationEntity[]) {
+    for (const it of conversations) this.cache.set(it.conversationID ?? '', it);
+  }
 }
 
 function reportSync(status: SyncStatus, word: string) {

@@ -17,7 +17,6 @@ import {
 } from '../../../event/group_event';
 import { imContext } from '../../../im_context';
 import { CustomerConversationMessageUtil } from '../../customer_conversation_message_util';
-import { AppImClient } from '../app_im_client';
 
 const sdk = () => ImClient.instance.groupManager;
 
@@ -63,7 +62,7 @@ export class GroupManager implements ImGroupListener {
     if (CustomerConversationMessageUtil.isUserCustomerConversation(groupID))
       VeskApplication.eventBus.fire(new CustomerGroupDismissedEvent());
     if (!imContext.isServiceApp || !groupID) return;
-    await AppImClient.instance.conversationManager.deleteConversation({ groupID });
+    await ImClient.instance.conversationManager.deleteConversation({ groupID });
     VeskApplication.eventBus.fire(new RefreshConversationListEvent());
   }
 

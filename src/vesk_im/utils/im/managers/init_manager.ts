@@ -2,10 +2,11 @@ import { ImClient } from '@/easy_im/im_client';
 import { LogLevelEnum } from '@/easy_im/managers/im_init_manager';
 
 import { ImErrorUtil } from '../../error_util';
-import { AppImClient } from '../app_im_client';
 
 export class InitManager {
   private running: Promise<boolean> | null = null;
+
+  constructor(private readonly onStarted: () => void) {}
 
   get isStarting() {
     return this.running !== null;
@@ -22,7 +23,7 @@ export class InitManager {
     try {
       const logPrintLevel = isDebug ? LogLevelEnum.Error : LogLevelEnum.None;
       await ImClient.instance.initManager.initSDK({ appid, logPrintLevel });
-      AppImClient.instance.initTencentListeners();
+      this.onStarted();
       return true;
     } catch (error) {
       ImErrorUtil.handleImException(error);

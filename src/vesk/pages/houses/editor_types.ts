@@ -1,0 +1,20 @@
+/** Whether an editor makes something new or changes what is there. */
+export enum HouseType {
+  add = 'HouseType.add',
+  edit = 'HouseType.edit',
+}
+
+export enum ConstructionHouseType {
+  add = 'ConstructionHouseType.add',
+  edit = 'ConstructionHouseType.edit',
+}
+
+export enum RenovationPlanType {
+  add = 'RenovationPlanType.add',
+  edit = 'RenovationPlanType.edit',
+}
+
+export enum StructureType {
+  add = 'StructureType.add',
+  edit = 'StructureType.edit',
+}
