@@ -1,4 +1,4 @@
-import { Platform, Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
 import { useTapGuard } from './use_tap_guard';
@@ -41,8 +41,7 @@ export function CustomTextButton({
           opacity: pressed ? 0.7 : 1,
           fontSize,
           fontWeight,
-          // An iPhone cuts the heads of Chinese letters off in so low a line.
-          lineHeight: Platform.OS === 'ios' ? undefined : fontSize * 1.1,
+          lineHeight: fontSize * 1.1,
         }}
       >
         {text}

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import {
   cloneElement,
   type ReactElement,
@@ -48,9 +47,6 @@ interface Props {
 
 /** One function for all lists and all time: with another one a list would mount its rows anew. */
 const renderScrollComponent = (props: ScrollViewProps) => <RefreshScrollView {...props} />;
-
-/** Otherwise what is new, or stands first in another order, would hide above the row that was the first. */
-const FROM_THE_TOP = { maintainVisibleContentPosition: { disabled: true } };
 
 /** Refreshes the list inside when it is pulled at its start, and loads more at its end. */
 export function SmartRefresher({
@@ -115,10 +111,7 @@ export function SmartRefresher({
                 {list.type === ScrollView ? (
                   <RefreshScrollView {...list.props} />
                 ) : (
-                  cloneElement(list, {
-                    renderScrollComponent,
-                    ...(list.type === FlashList && FROM_THE_TOP),
-                  } as object)
+                  cloneElement(list, { renderScrollComponent } as object)
                 )}
               </ListFooter>
             </ExposureArea>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Platform } from 'react-native';
+import { Animated } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { screen } from '@/platform/screen';
@@ -20,10 +20,7 @@ interface Props {
   onTabChange?: (index: number) => void;
 }
 
-/** Whether the place of the finger can be heard. Phones keep it to their own views and tell only which page was chosen. */
-const isHeard = Platform.OS === 'web';
-
-/** Pages to swipe between, with a strip of tabs that goes along. */
+/** Pages to swipe between, with a strip of tabs that goes along with the finger. */
 export function ScaledTabView({
   length,
   initialIndex,
@@ -59,26 +56,21 @@ export function ScaledTabView({
       style={TAB_PAGES}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}
-      onIndexChange={to => {
-        setIndex(to);
-        if (!isHeard) controller.animateTo(to);
-      }}
+      onIndexChange={setIndex}
       onSwipeStart={() => (isSwiped.current = true)}
       renderScene={({ route }) => renderPage(Number(route.key))}
       renderTabBar={({ position }) => (
         <>
-          {isHeard && (
-            <Follower
-              position={position as Animated.Value}
-              onMove={place => {
-                if (!isSwiped.current) return;
-                isFollowing.current = true;
-                controller.follow(place);
-                isFollowing.current = false;
-                if (Number.isInteger(place)) isSwiped.current = false;
-              }}
-            />
-          )}
+          <Follower
+            position={position as Animated.Value}
+            onMove={place => {
+              if (!isSwiped.current) return;
+              isFollowing.current = true;
+              controller.follow(place);
+              isFollowing.current = false;
+              if (Number.isInteger(place)) isSwiped.current = false;
+            }}
+          />
           {renderTabBar(controller)}
         </>
       )}

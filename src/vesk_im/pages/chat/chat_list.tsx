@@ -57,8 +57,7 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
           updateCellsBatchingPeriod={16}
           windowSize={5}
           maintainVisibleContentPosition={KEEP_PLACE}
-          // The list takes the touches that no message wants: below a view that has taken one, iPhones scroll nothing.
-          keyboardShouldPersistTaps="handled"
+          keyboardShouldPersistTaps="always"
         />
       </PlaceKeeper>
     </View>

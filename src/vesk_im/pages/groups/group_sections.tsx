@@ -43,7 +43,7 @@ export const MemberSection = ({
           style={[styles.cell, { aspectRatio }]}
           onPress={() => onTap(member)}
         >
-          <View style={styles.member}>{renderMember(member)}</View>
+          {renderMember(member)}
         </Pressable>
       ))}
     </View>
@@ -89,9 +89,7 @@ const styles = scaledStyles(() => ({
     fontWeight: FontWeightExt.medium,
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: w(8) },
-  cell: { width: '25%', justifyContent: 'center' },
-  // Phones take a ratio of the room inside a padding, browsers of the whole view.
-  member: { paddingHorizontal: w(6), alignItems: 'center' },
+  cell: { width: '25%', paddingHorizontal: w(6), alignItems: 'center', justifyContent: 'center' },
   exit: { height: w(56), alignItems: 'center', justifyContent: 'center' },
   exitText: { color: '#FF5A3D', fontSize: sp(13), fontWeight: FontWeightExt.medium },
   report: { alignSelf: 'center', padding: w(8) },

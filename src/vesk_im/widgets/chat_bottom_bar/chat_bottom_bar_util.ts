@@ -81,8 +81,6 @@ export class ChatBottomBarUtil {
     if (openKeyboard) {
       this.openKeyboard();
       await pause(FOCUS_TIME);
-      // On phones the tap that led here has then closed the keyboard, as a tap beside the field does.
-      if (!this.textController.hasFocus) this.openKeyboard();
     }
     this.recallCaret();
     this.textController.insert(text);

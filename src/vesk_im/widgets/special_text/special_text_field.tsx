@@ -11,9 +11,6 @@ import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_ty
 /** Milliseconds after which a press asks for the menu. */
 const LONG_PRESS = 500;
 
-/** Android drops what is selected as soon as its own menu is refused. */
-const hasOwnMenu = Platform.OS === 'ios';
-
 /** A text field in which each emoji is one character: those of phones show no pictures. */
 export function SpecialTextField({
   controller,
@@ -35,7 +32,6 @@ export function SpecialTextField({
   const folded = useMemo(() => new FoldedText(text), [text]);
   const lineHeight = style.fontSize * LINE_HEIGHT;
   const menu = useFieldMenu(input, { controller, format });
-  const showMenu = () => hasOwnMenu && menu.show();
   const pressTime = useRef(0);
 
   const showSelection = useCallback(() => {
@@ -70,7 +66,7 @@ export function SpecialTextField({
       accessibilityLabel={placeholder}
       autoFocus={autoFocus}
       multiline
-      contextMenuHidden={hasOwnMenu}
+      contextMenuHidden
       autoCorrect={false}
       placeholder={placeholder}
       placeholderTextColor={placeholderTextColor}
@@ -88,10 +84,8 @@ export function SpecialTextField({
       }}
       onSelectionChange={({ nativeEvent: { selection } }) => {
         if (!controller.hasFocus) return;
-        // A key's press tells the new text and the new caret in one go, before the text is drawn again.
-        const { toText } = new FoldedText(controller.text);
-        controller.select(toText(selection.start), toText(selection.end));
-        if (selection.start < selection.end) showMenu();
+        controller.select(folded.toText(selection.start), folded.toText(selection.end));
+        if (selection.start < selection.end) menu.show();
         else menu.hide();
       }}
       onPressIn={() => {
@@ -99,7 +93,7 @@ export function SpecialTextField({
         menu.hide();
       }}
       onPressOut={() => {
-        if (controller.hasFocus && Date.now() - pressTime.current >= LONG_PRESS) showMenu();
+        if (controller.hasFocus && Date.now() - pressTime.current >= LONG_PRESS) menu.show();
       }}
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {

@@ -60,7 +60,6 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
         ref={list}
         testID="home page"
         stickyHeaderIndices={hasTabs ? PINNED : undefined}
-        bounces={false}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}
