@@ -1,4 +1,5 @@
 import type { Json } from '@/vesk_base/entity/record';
+import { LiveMessageType } from '@/vesk_im/entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
@@ -23,7 +24,7 @@ export default function liveRooms({ api, openApi, im, store }: World) {
 
   function toHistory({ node, seq, sender }: Message): Json<PublicLiveChatHistoryEntity>[] {
     const { type, fileUrl } = contentOf(node);
-    const isPicture = type === 'img_message' && typeof fileUrl === 'string';
+    const isPicture = type === LiveMessageType.picture && typeof fileUrl === 'string';
     const content = isPicture ? fileUrl : 'content' in node && node.content;
     if (!content) return [];
     const person = im.book.person(sender);

@@ -10,6 +10,8 @@ import { FontWeightExt } from '../res/font_weight_ext';
 import { R } from '../res/r';
 import { NavigatorUtils } from '../router/navigator_utils';
 import { ImageUtil } from '../utils/image_util';
+import { type OnTap, usePress } from './buttons/use_press';
+import { WorkingMark } from './buttons/working_mark';
 import { SurroundingsContext } from './scope';
 
 interface VeskAppBarProps {
@@ -21,7 +23,7 @@ interface VeskAppBarProps {
   subtitleColor?: string;
   /** A text button at the right; without it `actions` stand there. */
   rightText?: string;
-  onRightPressed?: () => void;
+  onRightPressed?: OnTap;
   onTitleTap?: () => void;
   isBack?: boolean;
   actions?: ReactNode;
@@ -99,11 +101,11 @@ export function VeskAppBar({
         </View>
         <View style={styles.right}>
           {rightText ? (
-            <Pressable accessibilityRole="button" onPress={props.onRightPressed} style={styles.rightText}>
-              <Text style={{ color: dark ? AppColors.white : AppColors.theme, fontSize: sp(16) }}>
-                {rightText}
-              </Text>
-            </Pressable>
+            <RightButton
+              text={rightText}
+              color={dark ? AppColors.white : AppColors.theme}
+              onPressed={props.onRightPressed}
+            />
           ) : (
             props.actions
           )}
@@ -185,6 +187,17 @@ function BackButton({
       onPressed={onPressed}
       {...colors}
     />
+  );
+}
+
+function RightButton(props: { text: string; color: string; onPressed?: OnTap }) {
+  const { text, color, onPressed } = props;
+  const { isWorking, tap } = usePress(() => onPressed?.());
+  return (
+    <Pressable accessibilityRole="button" aria-busy={isWorking} onPress={tap} style={styles.rightText}>
+      <Text style={{ color, fontSize: sp(16), opacity: isWorking ? 0 : 1 }}>{text}</Text>
+      {isWorking && <WorkingMark size={w(18)} color={color} />}
+    </Pressable>
   );
 }
 

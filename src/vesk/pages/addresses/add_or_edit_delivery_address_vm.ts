@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -43,8 +44,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
   selectedTag: TagEntity | null = null;
   defaulted = true;
 
-  /** It stays set after a success: the page is still there while it slides away. */
-  isSent = false;
+  private readonly sending = new OnePress({ shutAfterSuccess: true });
 
   constructor(args: AddOrEditDeliveryAddressArgs | null) {
     super();
@@ -63,6 +63,11 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     });
     this.selectedTag = tag ? { tag, tagName } : null;
     this.defaulted = entity.defaulted ?? false;
+  }
+
+  /** The address is on its way, or the server has taken it. */
+  get isSent() {
+    return this.sending.isTaken();
   }
 
   get regionText() {
@@ -100,8 +105,16 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
   }
 
   /** Answers the address as it has been saved, or null. */
-  async saveAddress(): Promise<DeliveryAddressEntity | null> {
-    if (this.isSent) return null;
+  saveAddress() {
+    return this.sending.run(() => this.save());
+  }
+
+  /** Answers whether the address is gone. */
+  async deleteAddress(): Promise<boolean> {
+    return (await this.sending.run(() => this.remove())) ?? false;
+  }
+
+  private async save(): Promise<DeliveryAddressEntity | null> {
     const objection = this.objection;
     if (objection) {
       ToastUtil.show(objection);
@@ -111,19 +124,13 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     const { areaId, cityId, provinceId } = this.region!;
     const tag = this.selectedTag?.tag ?? 0;
     const form = { address, areaId, cityId, provinceId, phone, receiver, tag, defaulted: this.defaulted };
-    this.isSent = true;
-    const saved = await (this.entity ? this.update(this.entity, form) : this.create(form));
-    this.isSent = saved !== null;
-    return saved;
+    return this.entity ? this.update(this.entity, form) : this.create(form);
   }
 
-  /** Answers whether the address is gone. */
-  async deleteAddress(): Promise<boolean> {
-    if (this.isSent || !this.entity) return false;
-    this.isSent = true;
+  private async remove() {
+    if (!this.entity) return false;
     const { success } = await ask(new DeleteAddressApi(), { id: this.entity.id });
     if (success) ToastUtil.showPositiveToast('删除成功');
-    this.isSent = success;
     return success;
   }
 

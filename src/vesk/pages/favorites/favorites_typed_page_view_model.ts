@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
@@ -21,7 +22,7 @@ export class FavoritesTypedPageViewModel
   /** The select-all box is on. Ticking everything one by one does not turn it on. */
   isAll = false;
   private selectedIds = new Set<number>();
-  private isRemoving = false;
+  private readonly removal = new OnePress();
   private isListening = false;
   /** The news of its own removal, after which this list loads anew by itself. */
   private ownRemoval: MineCaseRemoveEvent | null = null;
@@ -85,9 +86,12 @@ export class FavoritesTypedPageViewModel
   }
 
   /** Removes what is ticked and loads the list anew, whatever the server has answered. */
-  async cancelFavorites() {
-    if (this.isRemoving || !this.selectedLength) return;
-    this.isRemoving = true;
+  cancelFavorites() {
+    return this.removal.run(() => this.removeSelected());
+  }
+
+  private async removeSelected() {
+    if (!this.selectedLength) return;
     const params = { ...ofKind(this.parentType), collections: [...this.selectedIds], isAll: this.isAll };
     await ask(new FavoritesListDeleteApi(), params);
     this.selectedIds = new Set();
@@ -96,7 +100,6 @@ export class FavoritesTypedPageViewModel
     // Without a list, nothing is ticked again. Were the box left on, the next single tick would remove everything.
     if (!(await this.refresh())) this.selectAll(false);
     if (this.isEmpty && this.isShown) this.parentVm.hideMenu();
-    this.isRemoving = false;
   }
 
   transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {

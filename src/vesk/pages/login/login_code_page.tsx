@@ -5,6 +5,7 @@ import { LogUtil } from '@/platform/log_util';
 import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -27,7 +28,7 @@ const CODE = [digits, limitLength(6)];
 export class LoginCodePage extends LoginPage<LoginCodeViewModel> {
   protected override readonly model = new LoginCodeViewModel();
   protected override readonly title = '验证码登录';
-  private isVerifying = false;
+  private readonly captchaPress = new OnePress();
   private stopListening?: Unsubscribe;
 
   override initState() {
@@ -45,12 +46,10 @@ export class LoginCodePage extends LoginPage<LoginCodeViewModel> {
     const { phone, canFetchCode } = this.model;
     if (!phone) return ToastUtil.show('请输入手机号');
     if (phone.length < PHONE_LENGTH) return ToastUtil.show('手机号错误，请重新输入');
-    if (this.isVerifying || !canFetchCode) return;
+    if (!canFetchCode) return;
     if (this.objection) return ToastUtil.show(this.objection);
     this.closeKeyboard();
-    this.isVerifying = true;
-    await captcha.invoke('start').catch(error => this.onError(error));
-    this.isVerifying = false;
+    await this.captchaPress.run(() => captcha.invoke('start').catch(error => this.onError(error)));
   };
 
   private onData(event: unknown) {

@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -18,7 +19,7 @@ import type { LoginViewModel } from './login_view_model';
 export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldState {
   protected abstract readonly model: M;
   protected abstract readonly title: string;
-  private isSigningIn = false;
+  private readonly press = new OnePress();
 
   protected abstract buildFields(): ReactNode;
   /** Leads to another way to sign in. */
@@ -29,20 +30,18 @@ export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldSt
     return Global.isAgreeAgreement() ? null : '请勾选服务协议!';
   }
 
-  protected readonly login = async () => {
-    if (this.isSigningIn || !this.model.loginEnabled) return;
+  protected readonly login = () => this.press.run(() => this.signIn());
+
+  private async signIn() {
+    if (!this.model.loginEnabled) return;
     if (this.objection) return ToastUtil.show(this.objection);
-    this.isSigningIn = true;
     this.showLoading();
     // The overlay may have gone by itself when the answer comes.
-    const isSignedIn = await this.model.login().finally(() => {
-      this.isSigningIn = false;
-      this.hideLoading();
-    });
+    const isSignedIn = await this.model.login().finally(() => this.hideLoading());
     if (!isSignedIn) return;
     if (this.mounted) NavigatorUtils.popUntil('/root');
     ToastUtil.showPositiveToast('登录成功');
-  };
+  }
 
   /** The consent may have been given on the page above. */
   override didPopNext() {

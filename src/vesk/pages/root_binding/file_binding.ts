@@ -1,6 +1,7 @@
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
@@ -14,29 +15,22 @@ import { Binding } from './binding';
 
 /** Opens the files that web pages name. */
 export class FileBinding extends Binding {
-  private isLoading = false;
+  private readonly press = new OnePress();
 
   override start() {
     this.on(OpenFileEvent, ({ file }) => this.open(DeliveryFileResEntity.fromJson(file)));
   }
 
   private async open({ accessUrl, fileUrl, fileName }: DeliveryFileResEntity) {
-    if (this.isLoading) return;
     if (accessUrl) return openPanorama(accessUrl);
     const url = fileUrl ?? '';
     const suffix = suffixOfUrl(url);
     if (FileTypeUtil.isVideoType(suffix)) return VeskIM.instance.enterVideoPreview(url);
     if (!FileTypeUtil.isDocType(suffix)) return ToastUtil.show('暂不支持打开该类型文件');
 
-    this.isLoading = true;
-    const download = VeskDownloadUtil.instance.download('1', url, {
-      groupId: '1',
-      modulePath: '交付文件',
-      fileName: nameFor(fileName, url),
-    });
-    const file = await underLoading(download.then(path => ({ path }))).finally(
-      () => (this.isLoading = false),
-    );
+    const options = { groupId: '1', modulePath: '交付文件', fileName: nameFor(fileName, url) };
+    const download = () => VeskDownloadUtil.instance.download('1', url, options);
+    const file = await this.press.run(() => underLoading(download().then(path => ({ path }))));
     if (file?.path) await OpenFileUtil.openFile(file.path);
     else if (file) ToastUtil.show('打开文件失败,请重试~');
   }

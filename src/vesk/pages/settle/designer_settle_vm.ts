@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
@@ -9,11 +10,15 @@ import { RegExpUtils } from '../../utils/regexp_utils';
 import { DesignerCategoryEntity } from './designer_category_entity';
 
 export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntity> {
-  /** The application is on its way, or the server has taken it. */
-  isSent = false;
+  private readonly sending = new OnePress({ shutAfterSuccess: true });
 
   constructor(private readonly applyId: number) {
     super();
+  }
+
+  /** The application is on its way, or the server has taken it. */
+  get isSent() {
+    return this.sending.isTaken();
   }
 
   /** There is one whenever the page shows its content. */
@@ -38,11 +43,10 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
 
   /** It goes on when the page is closed meanwhile, so that the Mine tab hears of it. */
   async designerApply(): Promise<boolean> {
-    if (this.isSent) return false;
-    this.isSent = true;
-    const { success } = await ask(new DesignerApplyApi(), { ...this.categoryEntity.applyEntity });
-    this.isSent = success;
-    if (success) VeskApplication.eventBus.fire(new NotifyDesignerSettleInStatusChangedEvent());
-    return success;
+    const apply = async () =>
+      (await ask(new DesignerApplyApi(), { ...this.categoryEntity.applyEntity })).success;
+    if (!(await this.sending.run(apply))) return false;
+    VeskApplication.eventBus.fire(new NotifyDesignerSettleInStatusChangedEvent());
+    return true;
   }
 }

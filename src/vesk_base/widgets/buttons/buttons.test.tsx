@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 
 import { CustomTextButton } from './custom_text_button';
 import { GradientBgButton } from './gradient_bg_button';
@@ -37,4 +37,20 @@ test.each([
   render(build(onTap));
   tapAt(...times);
   expect(onTap).toHaveBeenCalledTimes(count);
+});
+
+test.each([
+  ['has ended', () => Promise.resolve()],
+  ['has failed', () => Promise.reject(new Error('refused'))],
+])('a button that works shows it and takes no press until its work %s', async (_, end) => {
+  const onTap = jest.fn(() => new Promise(resolve => setTimeout(resolve, 2000)).then(end));
+  render(gradient({ avoidBatter: false })(onTap));
+  const isBusy = () => screen.getByRole('button').getAttribute('aria-busy') === 'true';
+  tapAt(0, 10);
+  await act(() => jest.advanceTimersByTimeAsync(90));
+  expect([isBusy(), onTap.mock.calls.length]).toEqual([true, 1]);
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(isBusy()).toBe(false);
+  tapAt(0);
+  expect(onTap).toHaveBeenCalledTimes(2);
 });

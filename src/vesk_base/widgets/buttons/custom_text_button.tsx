@@ -1,11 +1,13 @@
 import { Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
+import type { OnTap } from './use_press';
 import { useTapGuard } from './use_tap_guard';
+import { WorkingMark } from './working_mark';
 
 interface CustomTextButtonProps {
   text: string;
-  onTap: () => void;
+  onTap: OnTap;
   fontSize: number;
   color: string;
   width?: number;
@@ -32,13 +34,13 @@ export function CustomTextButton({
   enabled = true,
   padding,
 }: CustomTextButtonProps) {
-  const { pressed, handlers } = useTapGuard({ onTap, enabled, avoidBatter: true });
+  const { pressed, isWorking, handlers } = useTapGuard({ onTap, enabled, avoidBatter: true });
   return (
     <Pressable accessibilityRole="button" {...handlers} style={[styles.button, padding, { width, height }]}>
       <Text
         style={{
           color: enabled ? color : disabledColor,
-          opacity: pressed ? 0.7 : 1,
+          opacity: isWorking ? 0 : pressed ? 0.7 : 1,
           fontSize,
           fontWeight,
           lineHeight: fontSize * 1.1,
@@ -46,6 +48,7 @@ export function CustomTextButton({
       >
         {text}
       </Text>
+      {isWorking && <WorkingMark size={fontSize * 1.3} color={color} />}
     </Pressable>
   );
 }

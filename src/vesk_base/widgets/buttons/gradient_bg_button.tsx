@@ -6,11 +6,13 @@ import { sp, w } from '@/platform/screen';
 
 import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
+import type { OnTap } from './use_press';
 import { useTapGuard } from './use_tap_guard';
+import { WorkingMark } from './working_mark';
 
 interface GradientBgButtonProps {
   height: number;
-  onTap: () => void;
+  onTap: OnTap;
   title?: string;
   /** Left out, the button fills the width it is offered. */
   width?: number;
@@ -41,19 +43,19 @@ export function GradientBgButton({
   cusHeight = true,
 }: GradientBgButtonProps) {
   const isEnabled = enabled ?? true;
-  const { pressed, handlers } = useTapGuard({ onTap, enabled: isEnabled, avoidBatter });
+  const { pressed, isWorking, handlers } = useTapGuard({ onTap, enabled: isEnabled, avoidBatter });
+  const gradient = {
+    colors: isEnabled ? COLORS : DISABLED_COLORS,
+    start: { x: 0, y: 0.5 },
+    end: { x: 1, y: 0.5 },
+  };
   return (
     <Pressable
       accessibilityRole="button"
       {...handlers}
       style={[styles.button, { width, height, borderRadius: w(6) }]}
     >
-      <LinearGradient
-        colors={isEnabled ? COLORS : DISABLED_COLORS}
-        start={{ x: 0, y: 0.5 }}
-        end={{ x: 1, y: 0.5 }}
-        style={styles.content}
-      >
+      <LinearGradient {...gradient} style={styles.content}>
         {child ?? (
           <Text
             style={{
@@ -67,6 +69,11 @@ export function GradientBgButton({
           </Text>
         )}
       </LinearGradient>
+      {isWorking && (
+        <LinearGradient {...gradient} style={StyleSheet.absoluteFill}>
+          <WorkingMark size={fontSize * 1.3} color={AppColors.white} />
+        </LinearGradient>
+      )}
       {pressed && <View style={[StyleSheet.absoluteFill, styles.shade]} />}
     </Pressable>
   );

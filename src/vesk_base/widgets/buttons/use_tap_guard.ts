@@ -1,20 +1,23 @@
 import { useRef, useState } from 'react';
 
+import { type OnTap, usePress } from './use_press';
+
 const GUARD_WINDOW = 1000;
 const RELEASE_DELAY = 100;
 
 interface TapGuardOptions {
-  onTap: () => void;
+  onTap: OnTap;
   enabled: boolean;
   avoidBatter: boolean;
 }
 
 /**
  * The press of a button. With `avoidBatter` a tap within a second of the last one is dropped, and counts as the
- * last one in turn.
+ * last one in turn. So is one that comes while the button works.
  */
 export function useTapGuard({ onTap, enabled, avoidBatter }: TapGuardOptions) {
   const [pressed, setPressed] = useState(false);
+  const { isWorking, tap } = usePress(onTap);
   const lastTap = useRef(-Infinity);
 
   const isBatter = () => {
@@ -24,15 +27,17 @@ export function useTapGuard({ onTap, enabled, avoidBatter }: TapGuardOptions) {
   };
 
   return {
-    pressed: pressed && enabled,
+    pressed: pressed && enabled && !isWorking,
+    isWorking,
     handlers: {
       // A disabled button stays pressable: its taps count for the guard.
       'aria-disabled': !enabled,
+      'aria-busy': isWorking,
       onPressIn: () => setPressed(true),
       onPressOut: () => void setTimeout(() => setPressed(false), RELEASE_DELAY),
       onPress: () => {
         if (avoidBatter && isBatter()) return;
-        if (enabled) onTap();
+        if (enabled) tap();
       },
     },
   };

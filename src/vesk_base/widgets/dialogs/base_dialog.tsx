@@ -7,11 +7,13 @@ import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine, vGap, vLine } from '../../res/gaps';
 import { NavigatorUtils } from '../../router/navigator_utils';
+import { type OnTap, usePress } from '../buttons/use_press';
+import { WorkingMark } from '../buttons/working_mark';
 import { useRoute } from '../scope';
 
 interface BaseDialogProps {
   /** Confirms. The dialog stays until the one who opened it closes it. */
-  onPressed: () => void;
+  onPressed: OnTap;
   title?: string;
   titleTextSize?: number;
   /** Stands under the title. */
@@ -85,20 +87,24 @@ interface DialogButtonProps {
   text: string;
   color: string;
   isStrong?: boolean;
-  onPress: () => void;
+  onPress: OnTap;
 }
 
-const DialogButton = ({ text, color, isStrong, onPress }: DialogButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-  >
-    <Text style={{ color, fontSize: sp(14), fontWeight: isStrong ? FontWeightExt.medium : '400' }}>
-      {text}
-    </Text>
-  </Pressable>
-);
+function DialogButton({ text, color, isStrong, onPress }: DialogButtonProps) {
+  const { isWorking, tap } = usePress(onPress);
+  const fontWeight = isStrong ? FontWeightExt.medium : '400';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={isWorking}
+      onPress={tap}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Text style={{ color, fontSize: sp(14), fontWeight, opacity: isWorking ? 0 : 1 }}>{text}</Text>
+      {isWorking && <WorkingMark size={w(18)} color={color} />}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   dialog: {

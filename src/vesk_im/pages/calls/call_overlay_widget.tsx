@@ -1,12 +1,12 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { keepAwake } from '@/platform/device/keep_awake';
-import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { CallType, ConnectType } from '../../entity/calls/call_entities';
@@ -24,14 +24,7 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
   const top = (initialWindowMetrics?.insets.top ?? 0) + w(150);
   useEffect(() => keepAwake(), []);
-  const isOpening = useRef(false);
-
-  async function openPage() {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    await returnToCall(callType);
-    isOpening.current = false;
-  }
+  const { tap } = usePress(() => returnToCall(callType));
 
   const isVideo = callType === CallType.VideoType;
   const other = IMRtcManager.instance.otherEntity;
@@ -39,7 +32,7 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="返回通话"
-      onPress={() => void openPage()}
+      onPress={tap}
       style={[styles.window, isVideo ? styles.video : styles.voice, { top }]}
     >
       <View style={styles.panel}>
@@ -60,7 +53,7 @@ async function returnToCall(callType: CallType) {
   if (connectType === ConnectType.HangUp || roomId === null || !otherEntity) return;
   const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
   const enter = isCaller ? enterLaunchPage : enterAnswerPage;
-  await enter(callType, { roomId, otherId, otherName, otherFaceUrl }).catch(error => LogUtil.e(error));
+  await enter(callType, { roomId, otherId, otherName, otherFaceUrl });
 }
 
 function lookOf(state: ConnectType | null, isVideo: boolean) {

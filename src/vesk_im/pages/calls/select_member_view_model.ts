@@ -1,3 +1,4 @@
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 
 import { SelectMembersApi } from '../../api/call_apis';
@@ -12,7 +13,7 @@ const isOwn = ({ tid }: SelectMemberResEntity) => tid === imContext.tid;
 
 /** The members of a group, of whom the user and one other are chosen for a call. */
 export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResEntity[]> {
-  private isConfirming = false;
+  private readonly press = new OnePress();
 
   constructor(private readonly arg: ImRtcSelectMemberArg) {
     super();
@@ -59,14 +60,13 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
   /** Calls the chosen member; `close` closes the page before the call's own opens. */
   async confirm(close: () => void) {
     const callee = this.getDetermineMembers()?.[0];
-    if (!callee || this.getSelectMemberNum() < 2 || this.isConfirming) return;
+    if (!callee || this.getSelectMemberNum() < 2) return;
     const { trcImCallType, groupId, gioCharId } = this.arg;
     const callType = trcImCallType === TrcImCallType.audio ? CallType.AudioType : CallType.VideoType;
     const otherId = callee.tid ?? '';
-    this.isConfirming = true;
-    const roomId =
-      (await mayCall(callType)) && !this.disposed ? await reserveRoom(callType, otherId, groupId) : null;
-    this.isConfirming = false;
+    const roomId = await this.press.run(async () =>
+      (await mayCall(callType)) && !this.disposed ? reserveRoom(callType, otherId, groupId) : null,
+    );
     if (roomId === null) return;
     if (this.disposed) return releaseRoom(roomId);
     close();

@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -30,7 +31,7 @@ interface Page {
 
 /** What the buttons of a chat do: those of its cards, of its panel, and of the bars above its input. */
 export class ChatActions {
-  private readonly running = new Set<unknown>();
+  private readonly press = new OnePress();
 
   constructor(
     private readonly model: SendChatViewModel,
@@ -173,15 +174,7 @@ export class ChatActions {
   }
 
   /** While the work of one button runs, further taps on it do nothing. */
-  private async once<T>(button: unknown, work: () => Promise<T>): Promise<T | undefined> {
-    if (this.running.has(button)) return;
-    this.running.add(button);
-    try {
-      return await work();
-    } catch (error) {
-      LogUtil.e(error);
-    } finally {
-      this.running.delete(button);
-    }
+  private once<T>(button: unknown, work: () => Promise<T>) {
+    return this.press.run(work, button).catch(error => LogUtil.e(error));
   }
 }

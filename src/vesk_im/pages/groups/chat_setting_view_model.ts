@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -13,7 +14,7 @@ export class ChatSettingViewModel extends ViewStateModel {
   friendList: GroupMemberResEntity[] = [];
   staffList: GroupMemberResEntity[] = [];
 
-  private isLeaving = false;
+  private readonly leaving = new OnePress();
 
   constructor(private readonly arg: Pick<ChatSettingArg, 'id'> & Partial<ChatSettingArg>) {
     super();
@@ -33,11 +34,9 @@ export class ChatSettingViewModel extends ViewStateModel {
   /** The group leaves the lists even when the page has been closed meanwhile. */
   async exitServiceGroup(): Promise<boolean> {
     const { id } = this.arg;
-    if (id === null || this.isLeaving) return false;
-    this.isLeaving = true;
-    const { success } = await ask(new ExitGroupApi(), { groupId: id });
-    this.isLeaving = false;
-    if (!success) return false;
+    if (id === null) return false;
+    const reply = await this.leaving.run(() => ask(new ExitGroupApi(), { groupId: id }));
+    if (!reply?.success) return false;
     const groupId = this.arg.groupId ?? [...this.friendList, ...this.staffList][0]?.imChatGroupId ?? null;
     VeskApplication.eventBus.fire(new CloseOrExitGroupEvent(groupId));
     if (!this.disposed) VeskApplication.eventBus.fire(new VeskIMPop2RootEvent());

@@ -4,6 +4,7 @@ import { PermissionGroup } from '@/platform/device/permissions_types';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { ImImagePathUtil } from '../../utils/files/im_image_path_util';
@@ -24,14 +25,16 @@ async function checkStoragePermission() {
 
 /** Puts the pictures of a page into the user's album, one at a time. */
 export class PictureSaver {
-  private isSaving = false;
+  private readonly press = new OnePress();
 
   constructor(private readonly page: Page) {}
 
   /** Takes an address, which is saved in its full size, or the path of a file. */
-  async save(picture: string) {
-    if (this.isSaving) return;
-    this.isSaving = true;
+  save(picture: string) {
+    return this.press.run(() => this.fetchAndSave(picture));
+  }
+
+  private async fetchAndSave(picture: string) {
     try {
       const source = isRemote(picture) ? ImImagePathUtil.getOriginalImage(picture) : picture;
       if (!(await checkStoragePermission()) || !source) return;
@@ -46,7 +49,6 @@ export class PictureSaver {
       ToastUtil.showNegativeToast('保存失败');
     } finally {
       this.page.hideLoading();
-      this.isSaving = false;
     }
   }
 }

@@ -18,7 +18,6 @@ import {
   type MessageSendingStatusEntity,
   MessageSendingType,
 } from '../../entity/chat/message_sending_status_entity';
-import { makeMessage } from '../../entity/chat/message_types';
 
 /** A film of more bytes is made smaller before it shows. */
 const LARGE_VIDEO = 20 * 1024 * 1024;
@@ -61,8 +60,8 @@ export class SendFilesUtil {
 
 function echoOf({ sendingType, filePath: localUrl, ...known }: MessageSendingStatusEntity): FileMessage {
   return sendingType === MessageSendingType.IMAGE
-    ? makeMessage('img_message', { ...known, localUrl })
-    : makeMessage('file_message', { ...known, localUrl });
+    ? CusMsgImImgEntity.fromJson({ ...known, type: 'img_message', localUrl })
+    : CusMsgImFileEntity.fromJson({ ...known, type: 'file_message', localUrl });
 }
 
 async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMessage | null> {
@@ -72,8 +71,9 @@ async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMes
     const isLarge = ((await files.size(path)) ?? 0) > LARGE_VIDEO;
     hide = VeskLoading.show({ hintText: '视频压缩中...' });
     const film = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
-    return makeMessage('video_message', {
+    return CusMsgImVideoEntity.fromJson({
       ...film,
+      type: 'video_message',
       localUrl: VeskFileUtil.getAbsolutePath(film.path),
       // What some browsers record does not name its own length.
       videoDuration: Number.isFinite(film.duration)

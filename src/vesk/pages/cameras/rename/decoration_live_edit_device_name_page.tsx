@@ -38,9 +38,7 @@ export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: D
   }
 
   override buildAppBar() {
-    return (
-      <VeskAppBar title="编辑设备名称" rightText="保存" onRightPressed={() => void this.editDeviceName()} />
-    );
+    return <VeskAppBar title="编辑设备名称" rightText="保存" onRightPressed={() => this.editDeviceName()} />;
   }
 
   override buildBody() {

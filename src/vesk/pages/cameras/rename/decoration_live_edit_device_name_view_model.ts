@@ -1,4 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -10,7 +11,7 @@ import type { DeviceDetailArg } from '../device_detail_arg';
 
 export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
   name: string;
-  private isSaving = false;
+  private readonly saving = new OnePress({ shutAfterSuccess: true });
 
   constructor(private readonly arg: DeviceDetailArg) {
     super();
@@ -25,16 +26,14 @@ export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
   /** Answers the name once it is saved. The pages below get it even when this one has closed meanwhile. */
   async editDeviceName(): Promise<string | null> {
     const { arg, name } = this;
-    if (this.isSaving || arg.id === null) return null;
+    const { id } = arg;
+    if (id === null) return null;
     if (!RegExpUtils.isHouseAddressRegExp(name)) {
       ToastUtil.showNegativeToast('格式错误!(限中文,英文,数字)');
       return null;
     }
-    this.isSaving = true;
-    const { success } = await ask(new EquipmentRenameDeviceApi(), { id: arg.id, name });
-    // After a success the page is on its way out, and its button stays without effect.
-    this.isSaving = success;
-    if (!success) return null;
+    const rename = async () => (await ask(new EquipmentRenameDeviceApi(), { id, name })).success;
+    if (!(await this.saving.run(rename))) return null;
 
     ToastUtil.showPositiveToast('修改成功');
     arg.equipmentName = name;

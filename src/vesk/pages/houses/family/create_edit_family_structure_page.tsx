@@ -7,6 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -18,7 +19,6 @@ import { IconButton } from '../../../widgets/icon';
 import { StructureType } from '../editor_types';
 import { MultipleChoiceChipWidget } from '../parts/choice_chips';
 import { RowDivider } from '../parts/form_rows';
-import { Saving } from '../parts/saving';
 import { StepHeader } from '../parts/step_header';
 import type { FamilyStructureArg } from '../routes';
 import { CreateEditFalimyStructureVM, type OptionGroup } from './create_edit_falimy_structure_vm';

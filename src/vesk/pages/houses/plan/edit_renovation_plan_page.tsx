@@ -6,6 +6,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -15,7 +16,6 @@ import { MyDate } from '../../../widgets/picker/my_date';
 import { MyPicker } from '../../../widgets/picker/my_picker';
 import { RenovationPlanType } from '../editor_types';
 import { PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
-import { Saving } from '../parts/saving';
 import type { RenovationPlanArg } from '../routes';
 import { EditRenovationPlanVM } from './edit_renovation_plan_vm';
 

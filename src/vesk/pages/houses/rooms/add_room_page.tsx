@@ -7,13 +7,13 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { MultipleChoiceChipWidget } from '../parts/choice_chips';
-import { Saving } from '../parts/saving';
 import type { AddRoomArg } from '../routes';
 import { AddRoomVM } from './add_room_vm';
 import { DigtialInputDialog } from './digtial_input_dialog';

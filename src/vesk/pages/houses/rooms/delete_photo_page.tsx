@@ -9,6 +9,7 @@ import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -17,7 +18,6 @@ import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
-import { Saving } from '../parts/saving';
 import type { DeletePhotoArg } from '../routes';
 import { DeletePhotoVM } from './delete_photo_vm';
 import { PHOTO_GAP, RoomPhoto } from './room_photo';

@@ -28,7 +28,7 @@ export class EditNickNamePage extends BaseScaffoldState<{ arg: EditNickNameArg }
   }
 
   override buildAppBar() {
-    return <VeskAppBar title="编辑昵称" rightText="保存" onRightPressed={() => void this.save()} />;
+    return <VeskAppBar title="编辑昵称" rightText="保存" onRightPressed={() => this.save()} />;
   }
 
   override buildBody() {

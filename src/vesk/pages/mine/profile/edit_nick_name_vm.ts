@@ -10,7 +10,6 @@ const NAME_CHARACTER = /[a-zA-Z0-9\u4E00-\u9FA5]/;
 export class EditNickNameVM extends ViewStateModel {
   /** Whether the clear button shows. */
   hasText = true;
-  private isSaving = false;
 
   constructor(public nickName: string) {
     super();
@@ -24,15 +23,11 @@ export class EditNickNameVM extends ViewStateModel {
 
   /** True when the server has taken it. */
   async saveNickName(): Promise<boolean> {
-    if (this.isSaving) return false;
     const name = this.nickName;
     if (!NAME_CHARACTER.test(name)) {
       ToastUtil.show(name ? '输入的昵称不正确' : '请输入新昵称');
       return false;
     }
-    this.isSaving = true;
-    const isSaved = await saveProfile(new FixMyPersonalInfoApi(), { name });
-    this.isSaving = false;
-    return isSaved;
+    return saveProfile(new FixMyPersonalInfoApi(), { name });
   }
 }

@@ -8,6 +8,7 @@ import { FiddlerProxy } from '@/vesk_base/api/fiddler_proxy';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NTapGestureRecognizer } from '@/vesk_base/utils/n_tap_gesture_recognizer';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
@@ -27,7 +28,7 @@ import { LinkRow, SettingRow } from './setting_row';
 
 export class SettingsPage extends BaseScaffoldState {
   private proxyHost = '';
-  private isLoggingOut = false;
+  private readonly leaving = new OnePress({ shutAfterSuccess: true });
   private readonly versionTaps = new NTapGestureRecognizer({
     maxN: 5,
     onNTap: () => this.showProxyDialog(),
@@ -60,8 +61,11 @@ export class SettingsPage extends BaseScaffoldState {
   private showLogOutDialog() {
     void showDialog(
       () => (
-        <BackGuard onWillPop={() => !this.isLoggingOut}>
-          <BaseDialog title="确定退出当前帐号登录吗？" onPressed={() => void this.logOut()} />
+        <BackGuard onWillPop={() => !this.leaving.isTaken()}>
+          <BaseDialog
+            title="确定退出当前帐号登录吗？"
+            onPressed={() => void this.leaving.run(() => this.logOut())}
+          />
         </BackGuard>
       ),
       { barrierDismissible: false },
@@ -70,13 +74,12 @@ export class SettingsPage extends BaseScaffoldState {
 
   /** The way home follows the log-out and not the overlay, which the user or the time may have closed before. */
   private async logOut() {
-    if (this.isLoggingOut) return;
-    this.isLoggingOut = true;
     this.showLoading();
     await UserViewModel.instance.userLogout().catch(LogUtil.e);
     this.hideLoading();
     NavigatorUtils.popUntil('/root');
     VeskApplication.eventBus.fire(new LoginOutEvent());
+    return true;
   }
 
   override buildAppBar() {

@@ -5,20 +5,14 @@ import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 
-/** Asks before an order is cancelled. `cancel` runs once at a time, and gets the way to close the dialog. */
+/** Asks before an order is cancelled. `cancel` gets the way to close the dialog. */
 export function showCancelConfirmDialog(cancel: (close: () => void) => Promise<unknown>) {
-  let isRunning = false;
-  const confirm = (close: () => void) => {
-    if (isRunning) return;
-    isRunning = true;
-    void cancel(close).finally(() => (isRunning = false));
-  };
   void showDialog(
     close => (
       <BaseDialog
         title="确认取消订单吗？"
         child={<Text style={AppTheme.grey6613}>取消订单后无法恢复哦～</Text>}
-        onPressed={() => confirm(close)}
+        onPressed={() => cancel(close)}
       />
     ),
     { barrierDismissible: false },

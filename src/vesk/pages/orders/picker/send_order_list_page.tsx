@@ -1,6 +1,7 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { w } from '@/platform/screen';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -23,20 +24,19 @@ export const showOrderPicker = (arg: SendOrderListPageArg) =>
 
 class SendOrderListPage extends BaseState<{ arg: SendOrderListPageArg }> {
   private readonly model = new TabOrderPageVM(OrderStatus.all);
-  private isSending = false;
+  private readonly sending = new OnePress({ shutAfterSuccess: true });
 
   override get isPageObserver() {
     return false;
   }
 
   private async send({ id }: MyTabOrderInfo) {
-    if (id === null || this.isSending) return;
-    this.isSending = true;
+    if (id === null) return;
     this.showLoading();
     const isSent = await sendShareOrderCard([id], this.props.arg);
     this.hideLoading();
     if (isSent) this.close();
-    else this.isSending = false;
+    return isSent;
   }
 
   override render() {
@@ -47,7 +47,11 @@ class SendOrderListPage extends BaseState<{ arg: SendOrderListPageArg }> {
         onModelReady={load}
         pageStatusFactory={new SendOrderPageStatusFactory({ onRetry: load })}
         builder={model => (
-          <Panel model={model} onSend={order => void this.send(order)} onClose={() => this.close()} />
+          <Panel
+            model={model}
+            onSend={order => void this.sending.run(() => this.send(order))}
+            onClose={() => this.close()}
+          />
         )}
       />
     );

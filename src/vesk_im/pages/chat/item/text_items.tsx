@@ -4,7 +4,6 @@ import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { UNSUPPORTED } from '../../../entity/chat/message_types';
 import { bubbleBox } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { TextBubble } from './text_bubble';
@@ -23,7 +22,7 @@ export function ImItemUnknownWidget({ entry }: ItemProps) {
   return (
     <ItemFrame entry={entry}>
       <View style={bubbleBox(isOwn)}>
-        <Text style={[styles.unknown, isOwn && styles.own]}>{UNSUPPORTED}</Text>
+        <Text style={[styles.unknown, isOwn && styles.own]}>[暂不支持的消息类型]</Text>
       </View>
     </ItemFrame>
   );

@@ -2,6 +2,7 @@ import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { MessageElemTypeEnum } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
@@ -42,7 +43,7 @@ export class CustomerServiceFlow {
 
   private sessionTimer?: ReturnType<typeof setInterval>;
   private tipTimer?: ReturnType<typeof setTimeout>;
-  private isLiningUp = false;
+  private readonly press = new OnePress();
   private disposed = false;
 
   constructor(private readonly chat: SendChatViewModel) {}
@@ -60,8 +61,10 @@ export class CustomerServiceFlow {
 
   /** Asks for an agent. Answers whether she has one or waits for one. */
   async openCustomerService(): Promise<boolean> {
-    if (this.isLiningUp) return false;
-    this.isLiningUp = true;
+    return (await this.press.run(() => this.findAgent())) ?? false;
+  }
+
+  private async findAgent() {
     CustomerChatGioManager.startServiceSession({ chatId: this.chat.gioChatId, chatStartType: '3' });
     const hide = VeskLoading.show({ hintText: '排队中...' });
     try {
@@ -74,7 +77,6 @@ export class CustomerServiceFlow {
       return true;
     } finally {
       hide();
-      this.isLiningUp = false;
     }
   }
 

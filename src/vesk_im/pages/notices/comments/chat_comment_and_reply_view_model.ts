@@ -1,3 +1,4 @@
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
@@ -16,7 +17,7 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
   target: CusMsgCommentAndReplyEntity | null = null;
 
   private readonly drafts = new Map<string, string>();
-  private isSending = false;
+  private readonly sending = new OnePress();
 
   get keyboardEnabled() {
     return this.target !== null;
@@ -47,19 +48,21 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
   }
 
   async saveComment(): Promise<boolean> {
+    return (await this.sending.run(() => this.send())) ?? false;
+  }
+
+  private async send() {
     const { target, draft: content } = this;
-    if (!target || this.isSending) return false;
+    if (!target) return false;
     const { caseId, commentId } = target;
     if (caseId === null || content.length > LONGEST_REPLY) {
       ToastUtil.show(caseId === null ? '当前案例不存在' : '评论不能超过500字');
       return false;
     }
-    this.isSending = true;
     const hideLoading = VeskLoading.show({ hintText: '提交评论中' });
     const id = commentId === null ? {} : { id: commentId };
     const { success } = await this.ask(new SaveCommentApi(), { caseId, content, ...id });
     hideLoading();
-    this.isSending = false;
     if (!success) return false;
     ToastUtil.showPositiveToast('评论成功');
     this.drafts.delete(draftKey(target));

@@ -1,13 +1,14 @@
-import { VeskApplication } from '@/vesk_base/vesk_application';
-import type { BaseState } from '@/vesk_base/widgets/base_state';
-import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
-import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
+import { OnePress } from '../../utils/one_press';
+import { VeskApplication } from '../../vesk_application';
+import type { BaseState } from '../base_state';
+import { PopType } from './loading_progress';
+import { openLoading } from './open_loading';
 
 const stack = VeskApplication.routeObserver;
 
 /** The saves of one page: one at a time, each under the loading overlay. */
 export class Saving {
-  private isRunning = false;
+  private readonly press = new OnePress();
 
   constructor(private readonly page: Pick<BaseState, 'route'>) {}
 
@@ -22,14 +23,11 @@ export class Saving {
    */
   async run<T>(request: () => Promise<T>, { waitsOn = false } = {}): Promise<T | null> {
     // The second tap of a quick pair may come when the first one has already led away.
-    if (this.isRunning || !this.isPageOpen || stack.isCovered(this.page.route!)) return null;
-    this.isRunning = true;
-    const loading = openLoading();
-    try {
+    if (!this.isPageOpen || stack.isCovered(this.page.route!)) return null;
+    return this.press.run(async () => {
+      const loading = openLoading();
       const outcome = await request().finally(loading.close);
       return (await loading.closed) === PopType.byTimeOut && !waitsOn ? null : outcome;
-    } finally {
-      this.isRunning = false;
-    }
+    });
   }
 }

@@ -1,6 +1,6 @@
-import type { AppRoute } from '@/vesk_base/router/app_route';
-import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
+import type { AppRoute } from '../../router/app_route';
+import { NavigatorUtils } from '../../router/navigator_utils';
+import { VeskApplication } from '../../vesk_application';
 
 import { Saving } from './saving';
 
