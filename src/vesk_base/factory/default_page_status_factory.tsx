@@ -11,17 +11,21 @@ interface RetryProps {
   onRetry?: () => void;
 }
 
+interface EmptyProps extends RetryProps {
+  emptyText?: string;
+}
+
 const DefaultStatusPageBusy = () => (
   <View style={styles.page}>
     <DefaultBusyWidget />
   </View>
 );
 
-export const DefaultStatusPageEmpty = ({ onRetry }: RetryProps) => (
+export const DefaultStatusPageEmpty = ({ emptyText = '您还没有任何数据~', onRetry }: EmptyProps) => (
   <CommonPageWrapper
     image={R.libAssetsStateEmptyNoData}
     package="vesk_base"
-    text="您还没有任何数据~"
+    text={emptyText}
     state={ViewState.empty}
     onRetry={onRetry}
   />
@@ -50,9 +54,11 @@ const DefaultStatusPageNoNet = ({ onRetry }: RetryProps) => (
 /** The status views of pages that bring none of their own. */
 export class DefaultPageStatusFactory implements BasePageStatusFactory {
   protected readonly onRetry?: () => void;
+  private readonly emptyText?: string;
 
-  constructor({ onRetry }: RetryProps = {}) {
+  constructor({ onRetry, emptyText }: EmptyProps = {}) {
     this.onRetry = onRetry;
+    this.emptyText = emptyText;
   }
 
   fetchBusyStatusWidget() {
@@ -60,7 +66,7 @@ export class DefaultPageStatusFactory implements BasePageStatusFactory {
   }
 
   fetchEmptyStatusWidget() {
-    return <DefaultStatusPageEmpty />;
+    return <DefaultStatusPageEmpty emptyText={this.emptyText} />;
   }
 
   fetchErrorStatusWidget() {

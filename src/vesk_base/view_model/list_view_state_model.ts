@@ -9,18 +9,19 @@ export abstract class ListViewStateModel<T> extends ViewStateModel {
     return 10;
   }
 
-  /** One page, counted from 1. */
-  protected abstract loadData(options: { pageNum: number }): Promise<T[] | null>;
+  /** One page, counted from 1; an empty one when the server says that there is no more. A failure is thrown. */
+  protected abstract loadData(options: { pageNum: number }): Promise<T[]>;
 
   /** Gets each page that brings something. */
   protected onCompleted(_page: T[]) {}
 
-  abstract refresh(options?: { init?: boolean }): Promise<T[] | null>;
+  /** Null after a failure. */
+  abstract refresh(): Promise<T[] | null>;
 
   /** The first load, also of another try. */
   async initData() {
     this.setBusy();
     if (await this.checkNet()) this.setNoNet();
-    else await this.refresh({ init: true });
+    else await this.refresh();
   }
 }

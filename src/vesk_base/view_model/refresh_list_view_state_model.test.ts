@@ -3,7 +3,7 @@ import { connectivity } from '@/platform/device/connectivity';
 import { RefreshListViewStateModel } from './refresh_list_view_state_model';
 import { ViewState } from './view_state_model';
 
-type Page = number[] | null;
+type Page = number[];
 
 /** Its pages are answered by the test, in any order. */
 class Model extends RefreshListViewStateModel<number> {
@@ -27,7 +27,7 @@ class Model extends RefreshListViewStateModel<number> {
 /** A list that shows `page` already. */
 async function listWith(page: number[]) {
   const model = new Model();
-  const done = model.refresh({ init: true });
+  const done = model.refresh();
   model.asked.pop()!.answer(page);
   await done;
   return model;
@@ -55,7 +55,6 @@ test.each<[string, Page, ViewState, string]>([
   ['a full page', [1, 2], ViewState.idle, 'idle'],
   ['a short page', [1], ViewState.idle, 'noMore'],
   ['an empty page', [], ViewState.empty, 'idle'],
-  ['nothing', null, ViewState.empty, 'idle'],
 ])('the first load brings %s', async (_, page, state, loadStatus) => {
   const model = new Model();
   const done = model.initData();
@@ -78,7 +77,6 @@ test('a first load that fails ends in the error view', async () => {
 test.each<[string, Page | 'failure', ViewState, number[], string]>([
   ['a page', [5, 6], ViewState.idle, [5, 6], 'completed'],
   ['an empty page', [], ViewState.empty, [], 'completed'],
-  ['nothing', null, ViewState.idle, [1, 2], 'failed'],
   ['a failure', 'failure', ViewState.idle, [1, 2], 'failed'],
 ])('pulling down brings %s', async (_, page, state, list, refreshStatus) => {
   const model = await listWith([1, 2]);
@@ -94,7 +92,6 @@ test('a page that fails or is empty is asked for again', async () => {
   const model = await listWith([1, 2]);
   const answers: [(question: Model['asked'][number]) => void, string][] = [
     [it => it.fail(), 'failed'],
-    [it => it.answer(null), 'failed'],
     [it => it.answer([]), 'noMore'],
     [it => it.answer([3, 4]), 'idle'],
   ];
@@ -180,7 +177,7 @@ test.each<[string, Page | 'failure', number | null, number[], string]>([
 
 test.each<[string, Page | 'failure', ViewState]>([
   ['rows', [1], ViewState.idle],
-  ['nothing', null, ViewState.empty],
+  ['nothing', [], ViewState.empty],
   ['a failure', 'failure', ViewState.error],
 ])('a refresh that overtakes the first load ends the spinner with %s', async (_, page, state) => {
   const model = new Model();

@@ -14,9 +14,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   private runningNextPage: Promise<T[] | null> | null = null;
 
   /** Begins anew with the first page. A failure keeps the list and its page number. */
-  async refresh({ init = false } = {}): Promise<T[] | null> {
+  async refresh(): Promise<T[] | null> {
     this.runningNextPage = null;
-    const running = (this.runningRefresh = this.loadFirstPage(init));
+    const running = (this.runningRefresh = this.loadFirstPage());
     const page = await running;
     if (this.runningRefresh === running) this.runningRefresh = null;
     return page;
@@ -48,20 +48,20 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     return page.length >= this.pageSize;
   }
 
-  private async loadFirstPage(init: boolean): Promise<T[] | null> {
+  private async loadFirstPage(): Promise<T[] | null> {
     const generation = ++this.generation;
     try {
       const page = await this.loadData({ pageNum: 1 });
       if (generation !== this.generation) return page;
-      if (page?.length) this.showFirstPage(page);
-      // A refresh that has overtaken the first load has to end the spinner in its place.
-      else if (page || init || this.busy) this.showNothing();
-      else this.refreshController.refreshFailed();
+      if (page.length) this.showFirstPage(page);
+      else this.showNothing();
       return page;
     } catch (error) {
       this.logFailure('RefreshListViewStateModel refresh', error);
       if (generation === this.generation) {
         this.refreshController.refreshFailed();
+        // What was there before another kind of rows was asked for.
+        if (this.busy) this.list = [];
         this.endBusyWithError();
       }
       return null;
@@ -73,7 +73,6 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     const pageNum = this.list.length ? this.currentPageNum + 1 : 1;
     try {
       const page = await this.loadData({ pageNum });
-      if (!page) throw new Error(`No page ${pageNum}`);
       if (generation !== this.generation) this.endOvertakenLoading();
       else if (!page.length) this.refreshController.loadNoData();
       else if (pageNum === 1) this.showFirstPage(page);

@@ -7,7 +7,7 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
   /** Counts the loads: an answer that a newer load has overtaken is dropped. */
   private run = 0;
 
-  /** Null shows the empty state. */
+  /** Null when the server says that there is none, which shows the empty state. A failure is thrown. */
   protected abstract loadData(): Promise<T | null>;
 
   protected onCompleted(_data: T) {}

@@ -119,6 +119,19 @@ export abstract class ViewStateModel extends ChangeNotifier {
     return reply;
   }
 
+  /**
+   * What an endpoint answers to a load. A failure is thrown, so that nobody takes it for "there is none"; it leads to
+   * the view with another try.
+   */
+  protected async answerOf<D, P extends object>(
+    api: Api<D, P>,
+    ...rest: AskWith<NoInfer<P>>
+  ): Promise<D | null> {
+    const { success, message, result } = await this.ask(api, ...rest);
+    if (!success) throw new Error(message);
+    return result;
+  }
+
   /** A load that fails while the page shows nothing else leads to the view with another try. */
   protected endBusyWithError() {
     if (this.busy) this.setError('');

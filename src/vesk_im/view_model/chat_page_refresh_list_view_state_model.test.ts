@@ -4,13 +4,16 @@ type Row = { id: string | null };
 
 class Chat extends ChatPageRefreshListViewStateModel<Row> {
   readonly asked: number[] = [];
+  /** Null fails. */
   answer!: (page: Row[] | null) => void;
 
   protected idOf = (row: Row) => row.id;
 
   protected loadData({ pageNum }: { pageNum: number }) {
     this.asked.push(pageNum);
-    return new Promise<Row[] | null>(resolve => (this.answer = resolve));
+    return new Promise<Row[]>((resolve, reject) => {
+      this.answer = page => (page ? resolve(page) : reject(new Error('500')));
+    });
   }
 }
 
@@ -18,10 +21,10 @@ const rows = (...ids: (string | null)[]) => ids.map(id => ({ id }));
 const fullPage = () => rows(...Array.from({ length: 20 }, (_, index) => `m${index}`));
 
 it.each([
-  ['a page', rows('b', 'a'), [null, 'b', 'a']],
-  ['an empty page', [], [null, 'b']],
-  ['a failure', null, [null, 'b']],
-])('keeps what arrived while it waited for %s', async (_name, page, ids) => {
+  ['a page', rows('b', 'a'), [null, 'b', 'a'], 'noMore'],
+  ['an empty page', [], [null, 'b'], 'noMore'],
+  ['a failure', null, [null, 'b'], 'idle'],
+])('keeps what arrived while it waited for %s', async (_name, page, ids, loadStatus) => {
   const chat = new Chat();
   const loading = chat.initData();
   chat.list.unshift(...rows(null, 'b'));
@@ -30,7 +33,7 @@ it.each([
   expect([chat.list.map(it => it.id), chat.idle, chat.refreshController.loadStatus]).toEqual([
     ids,
     true,
-    'noMore',
+    loadStatus,
   ]);
 });
 

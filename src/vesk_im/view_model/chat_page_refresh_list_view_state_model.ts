@@ -20,18 +20,17 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
   /** What the phone keeps of a chat shows without a network too. */
   override async initData() {
     this.setBusy();
-    await this.refresh({ init: true });
+    await this.refresh();
   }
 
-  async refresh({ init = false } = {}): Promise<T[] | null> {
+  async refresh(): Promise<T[] | null> {
     const run = ++this.refreshes;
     const before = new Set(this.list);
     this.isRefreshing = true;
     try {
       const page = await this.loadData({ pageNum: 1 });
       if (run !== this.refreshes) return page;
-      if (page || init) this.showFirstPage(page ?? [], before);
-      else this.refreshController.refreshFailed();
+      this.showFirstPage(page, before);
       return page;
     } catch (error) {
       this.logFailure('RefreshListViewStateModel refresh', error);
@@ -56,7 +55,6 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
     try {
       const page = await this.loadData({ pageNum: this.currentPageNum + 1 });
       if (run !== this.refreshes) return page;
-      if (!page) throw new Error(`No page ${this.currentPageNum + 1}`);
       this.reportMore(page);
       if (page.length) {
         this.currentPageNum++;

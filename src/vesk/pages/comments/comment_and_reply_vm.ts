@@ -39,9 +39,7 @@ export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const lastId = pageNum === 1 ? 0 : (this.list.at(-1)?.id ?? 0);
     const params = { caseId: this.caseId, rows: this.pageSize, noPager: false, lastId };
-    const { success, message, result } = await this.ask(new CommentListApi(), params);
-    if (!success) throw new Error(`No comments: ${message}`);
-    return result ?? [];
+    return (await this.answerOf(new CommentListApi(), params)) ?? [];
   }
 
   private async followChange({ caseId, commentCount }: DeleteCommentSuccessEvent) {

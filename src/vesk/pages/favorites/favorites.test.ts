@@ -112,9 +112,9 @@ test('a failed first load can be tried again', async () => {
   const tab = turnTo(ALL_KINDS);
   await sandbox.spoil({ path: LIST, status: 503, times: 1 });
   await tab.initData();
-  expect([tab.empty, tab.hasFailed, page.selectMode]).toEqual([true, true, SelectMode.Hide]);
+  expect([tab.error, page.selectMode]).toEqual([true, SelectMode.Hide]);
   await tab.initData();
-  expect([tab.list.length, tab.hasFailed, page.selectMode]).toEqual([20, false, SelectMode.Normal]);
+  expect([tab.list.length, page.selectMode]).toEqual([20, SelectMode.Normal]);
 });
 
 test('without favourites there is nothing to manage', async () => {

@@ -4,11 +4,11 @@ import { Emitter } from '@/platform/emitter';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import type { ListVideo } from '../../entity/cases/design_video_entity';
 import { caseCard, caseCardHeight } from '../../widgets/case_card/case_card_size';
-import { AskedList } from '../../widgets/status/asked_list';
 import { Waterfall } from '../../widgets/waterfall';
 import { FavoriteItem } from './favorite_item';
 import type { FavoritesTypedPageViewModel } from './favorites_typed_page_view_model';
@@ -32,7 +32,7 @@ export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageVie
 
   override render() {
     return (
-      <AskedList
+      <LoadedList
         model={this.props.model}
         emptyText="您还没收藏任何内容哦~"
         builder={model => (

@@ -1,13 +1,13 @@
 import { ask } from '@/vesk_base/api/ask';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { FavoritesListApi, FavoritesListDeleteApi, ofKind } from '../../api/favorites/favorites_apis';
 import { ListVideo } from '../../entity/cases/design_video_entity';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
-import { AskedListViewModel } from '../../view_model/asked_list_view_model';
 import type { FavoritesViewModel } from './favorites_view_model';
 
 export const FROM_PAGE = '我的收藏';
@@ -16,7 +16,7 @@ const QUIET = { quiet: true };
 
 /** The favourites of one kind, and which of them are ticked. */
 export class FavoritesTypedPageViewModel
-  extends AskedListViewModel<ListVideo>
+  extends RefreshListViewStateModel<ListVideo>
   implements VideoGenerator<ListVideo>
 {
   /** The select-all box is on. Ticking everything one by one does not turn it on. */
@@ -62,9 +62,9 @@ export class FavoritesTypedPageViewModel
   override async initData() {
     if (!this.isListening) this.listen();
     this.setBusy();
-    await this.refresh({ init: true });
+    await this.refresh();
     // A newer refresh may have overtaken this one, and has yet to end.
-    if (this.busy) await this.refresh({ init: true });
+    if (this.busy) await this.refresh();
     if (this.isShown) this.parentVm.showTab(this);
   }
 
@@ -120,8 +120,7 @@ export class FavoritesTypedPageViewModel
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: pageNum, rows: ROWS, ...ofKind(this.parentType) };
-    const reply = await this.ask(new FavoritesListApi(), params, QUIET);
-    return this.rowsOf(reply, reply.result?.list);
+    return (await this.answerOf(new FavoritesListApi(), params, QUIET))?.list ?? [];
   }
 
   protected override onCompleted() {

@@ -9,9 +9,7 @@ const CUSTOM_MADE = '12';
 export class CustomMaterialVM extends RefreshListViewStateModel<DesignInfo> {
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: String(pageNum), rows: String(this.pageSize), categoryTypeIds: CUSTOM_MADE };
-    const { success, result, message } = await this.ask(new GetMaterialCustomProductListApi(), params);
-    if (!success) throw new Error(message);
-    return result?.list ?? [];
+    return (await this.answerOf(new GetMaterialCustomProductListApi(), params))?.list ?? [];
   }
 
   /** Only an empty page is the end. */

@@ -25,10 +25,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const last = this.list.at(-1);
     const params = { page: pageNum, rows: ROWS, ...(last && { createStartTime: last.createTime }) };
-    const { success, result, message } = await this.ask(new GroupBuyingShoppingListApi(), params);
-    // Throwing keeps the rows that are there; without any, it leads to the view with another try.
-    if (!success) throw new Error(message);
-    return result?.list ?? [];
+    return (await this.answerOf(new GroupBuyingShoppingListApi(), params))?.list ?? [];
   }
 
   unlikeGroupBuyingShoppingItem(id: number) {
@@ -64,11 +61,6 @@ export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBu
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result, message } = await this.ask(new GroupBuyingMyListApi(), {
-      page: pageNum,
-      rows: ROWS,
-    });
-    if (!success) throw new Error(message);
-    return result?.list ?? [];
+    return (await this.answerOf(new GroupBuyingMyListApi(), { page: pageNum, rows: ROWS }))?.list ?? [];
   }
 }

@@ -2,12 +2,12 @@ import { View } from 'react-native';
 
 import { keepAwake } from '@/platform/device/keep_awake';
 import { scaledStyles, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import { underAppBar } from '../../factory/under_app_bar';
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GroupChatButton } from './group_chat_button';
@@ -33,7 +33,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
       <ProviderWidget
         model={this.vm}
         onModelReady={load}
-        pageStatusFactory={underAppBar(new RetryStatusFactory({ onRetry: load }), TITLE)}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), TITLE)}
         builder={() => this.buildPageBody()}
       />
     );

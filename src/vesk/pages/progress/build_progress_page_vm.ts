@@ -61,7 +61,8 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
   }
 
   protected override async loadData() {
-    return (await this.ask(new OnlineWatcherApi(), { recordId: this.pageArgs.recordId })).result;
+    const report = await this.answerOf(new OnlineWatcherApi(), { recordId: this.pageArgs.recordId });
+    return report?.types?.length ? report : null;
   }
 
   protected override onCompleted() {

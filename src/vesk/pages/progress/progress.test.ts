@@ -87,7 +87,7 @@ test("another's report is refused, and so is a stage of it; only the former says
   const report = new BuildProgressPageVM({ recordId: 5001 });
   const stage = new DetailPageViewVM(500101, () => null);
   await Promise.all([report.initData(), stage.initData()]);
-  expect([report.empty, stage.empty, refusal.mock.calls]).toEqual([true, true, [['暂无施工进度']]]);
+  expect([report.error, stage.empty, refusal.mock.calls]).toEqual([true, true, [['暂无施工进度']]]);
 });
 
 test.each([

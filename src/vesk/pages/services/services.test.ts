@@ -171,5 +171,5 @@ test("a failed type of files shows none of the last one, and a stranger's servic
   await model.changeFileType(2);
   const bens = new FileSubmitViewModel(5002);
   await bens.initData();
-  for (const it of [model, bens]) expect(it).toMatchObject({ empty: true, hasFailed: true, list: [] });
+  for (const it of [model, bens]) expect(it).toMatchObject({ error: true, list: [] });
 });

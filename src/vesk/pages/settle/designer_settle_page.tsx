@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -9,7 +10,6 @@ import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { ApplyStatus } from '../../entity/settle/designer_apply_entities';
-import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import { AnimateDrawerContainer } from '../../widgets/animate_drawer_container';
 import { BottomInset } from '../../widgets/bottom_inset';
 import { MyDate } from '../../widgets/picker/my_date';
@@ -97,7 +97,7 @@ export class DesignerSettlePage extends BaseScaffoldState<{ applyId: number }> i
       <ProviderWidget
         model={this.model}
         onModelReady={m => void m.initData()}
-        pageStatusFactory={new RetryStatusFactory({ onRetry: () => void this.model.initData() })}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: () => void this.model.initData() })}
         builder={({ categoryEntity: form }) => (
           <>
             <DesignerStatusWidget onLeave={() => this.close()} />

@@ -127,7 +127,7 @@ describe('sending', () => {
     const { applyEntity } = (await open(1, {})).categoryEntity;
     expect(applyEntity).toMatchObject({ ...COMPLETE, phone: '13800001001', braskId: null, status: 0 });
     await sandbox.signIn('ben');
-    expect((await open(1)).empty).toBe(true);
+    expect((await open(1)).error).toBe(true);
   });
 
   test('a failure is reported without the person, and the form can be sent again', async () => {

@@ -27,8 +27,10 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
   }
 
   protected override async loadData() {
-    const { result } = await this.ask(new DesignerApplyDetailApi(), { id: this.applyId });
-    return result && new DesignerCategoryEntity(result, () => this.notifyListeners({ refreshVM: false }));
+    const application = await this.answerOf(new DesignerApplyDetailApi(), { id: this.applyId });
+    return (
+      application && new DesignerCategoryEntity(application, () => this.notifyListeners({ refreshVM: false }))
+    );
   }
 
   /** Tells the user what is wrong. */

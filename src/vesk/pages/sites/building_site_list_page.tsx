@@ -6,6 +6,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -18,7 +19,6 @@ import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { BuildingSiteListEntity } from '../../entity/sites/build_site_list_entity';
-import { RetryStatusFactory } from '../../factory/retry_status_factory';
 import { underAppBar } from '../../factory/under_app_bar';
 import { R } from '../../res/r';
 import { GdLocationUtils } from '../../utils/gd_location_utils';
@@ -109,7 +109,7 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
       <ProviderWidget
         model={this.model}
         onModelReady={load}
-        pageStatusFactory={underAppBar(new RetryStatusFactory({ onRetry: load }), this.props.title)}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), this.props.title)}
         builder={() => (
           <View style={styles.page}>
             <View>

@@ -41,11 +41,7 @@ export class BuildingSiteListVM extends RefreshListViewStateModel<BuildingSiteLi
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result } = await this.ask(new BuildingSiteListApi(), {
-      rows: this.pageSize,
-      page: pageNum,
-    });
-    return success ? (result ?? []) : null;
+    return (await this.answerOf(new BuildingSiteListApi(), { rows: this.pageSize, page: pageNum })) ?? [];
   }
 
   protected override onCompleted() {

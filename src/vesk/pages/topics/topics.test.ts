@@ -51,7 +51,7 @@ test('the lists of a channel come in tens, and a page that fails is asked for ag
   const cases = new TabCaseVM(2);
   await fail('design-topic-case/list');
   await cases.initData();
-  expect(cases.empty).toBe(true);
+  expect(cases.error).toBe(true);
   await cases.initData();
   expect(cases.list[0]).toMatchObject({ designTopicId: 613 });
 });

@@ -11,7 +11,8 @@ interface LoadedListProps<M> {
   /** Made by the page, as for `ProviderWidget`. */
   model: M;
   /** What stands in the place of the list while it has no rows. */
-  StatusFactory?: new (options: { onRetry: () => void }) => BasePageStatusFactory;
+  StatusFactory?: new (options: { onRetry: () => void; emptyText?: string }) => BasePageStatusFactory;
+  emptyText?: string;
   builder: (model: M) => ReactNode;
 }
 
@@ -19,6 +20,7 @@ interface LoadedListProps<M> {
 export function LoadedList<M extends ListViewStateModel<unknown>>({
   model,
   StatusFactory = DefaultPageStatusFactory,
+  emptyText,
   builder,
 }: LoadedListProps<M>) {
   const load = () => void model.initData();
@@ -26,7 +28,7 @@ export function LoadedList<M extends ListViewStateModel<unknown>>({
     <ProviderWidget
       model={model}
       onModelReady={load}
-      pageStatusFactory={new StatusFactory({ onRetry: load })}
+      pageStatusFactory={new StatusFactory({ onRetry: load, emptyText })}
       builder={builder}
     />
   );
@@ -46,6 +48,7 @@ interface PagedListProps<M> extends LoadedListProps<M>, Look {
 export const PagedList = <M extends RefreshListViewStateModel<unknown>>({
   model,
   StatusFactory,
+  emptyText,
   isWhole,
   builder,
   ...look
@@ -53,6 +56,7 @@ export const PagedList = <M extends RefreshListViewStateModel<unknown>>({
   <LoadedList
     model={model}
     StatusFactory={StatusFactory}
+    emptyText={emptyText}
     builder={m => (
       <SmartRefresher
         {...look}

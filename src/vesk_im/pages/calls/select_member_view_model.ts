@@ -20,7 +20,7 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
   }
 
   protected override async loadData() {
-    return (await this.ask(new SelectMembersApi(), { groupId: this.arg.id })).result;
+    return this.answerOf(new SelectMembersApi(), { groupId: this.arg.id });
   }
 
   protected override onCompleted(members: SelectMemberResEntity[]) {

@@ -48,7 +48,8 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   }
 
   protected override async loadData() {
-    return (await this.app.getConversationList()) && this.sortAndUpdateUI(this.source);
+    if (!(await this.app.getConversationList())) throw new Error('No chats');
+    return this.sortAndUpdateUI(this.source);
   }
 
   /** Shows what is there, and from then on whatever comes. */

@@ -1,7 +1,6 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
-import type { HttpData } from '@/wexa_http/http_data';
 
 import { LiveReplaySendStoreApi, SendStoreApi } from '../../api/send_store_apis';
 import {
@@ -33,7 +32,7 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
     super();
   }
 
-  protected abstract askPage(page: number): Promise<HttpData<SendStoreEntity>>;
+  protected abstract askPage(page: number): Promise<SendStoreEntity | null>;
 
   private get room() {
     return { hostId: liveAnchorId(this.roomId), roomId: this.roomId };
@@ -68,9 +67,7 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result } = await this.askPage(pageNum);
-    if (!success) return null;
-    const rows = result?.list ?? [];
+    const rows = (await this.askPage(pageNum))?.list ?? [];
     if (pageNum === 1) this.updateListViewHeight(rows);
     return rows;
   }
@@ -86,10 +83,9 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
 /** The shop of a live room. */
 export class SendStoreVM extends ShopVM {
   protected override async askPage(page: number) {
-    const reply = await this.ask(new SendStoreApi(), { relationId: this.roomId, page });
-    if (reply.success && page === 1)
-      VeskApplication.eventBus.fire(new LiveStoreListEvent(reply.result?.totalRows ?? UNKNOWN_SIZE));
-    return reply;
+    const shop = await this.answerOf(new SendStoreApi(), { relationId: this.roomId, page });
+    if (page === 1) VeskApplication.eventBus.fire(new LiveStoreListEvent(shop?.totalRows ?? UNKNOWN_SIZE));
+    return shop;
   }
 
   protected override onProductClick(row: SendStoreData) {
@@ -109,6 +105,10 @@ export class LiveReplaySendStoreVM extends ShopVM {
 
   protected override askPage(page: number) {
     const { relationId } = this;
-    return this.ask(new LiveReplaySendStoreApi(), { relationId, page, relationType: replayRelationType });
+    return this.answerOf(new LiveReplaySendStoreApi(), {
+      relationId,
+      page,
+      relationType: replayRelationType,
+    });
   }
 }

@@ -26,7 +26,7 @@ export abstract class NoticeListViewModel<T> extends ChatPageRefreshListViewStat
   override async initData() {
     this.setBusy();
     if (await this.checkNet()) this.setNoNet();
-    else await this.refresh({ init: true });
+    else await this.refresh();
   }
 
   protected markAsRead() {

@@ -1,21 +1,20 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { PhotoAlbumDetailsApi, PhotoAlbumListFor7DataApi } from '../../../api/cameras/photo_album_apis';
 import type { PhotoAlbumListReqEntity, Photos } from '../../../entity/cameras/photo_album_entities';
-import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** A camera's recent photos, day by day. */
-export class PhotoAlbum7DaysVm extends AskedListViewModel<PhotoAlbumListReqEntity> {
+export class PhotoAlbum7DaysVm extends RefreshListViewStateModel<PhotoAlbumListReqEntity> {
   constructor(private readonly serveRecordId: string) {
     super();
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new PhotoAlbumListFor7DataApi(), { id: this.serveRecordId });
-    return this.rowsOf(reply, reply.result);
+    return (await this.answerOf(new PhotoAlbumListFor7DataApi(), { id: this.serveRecordId })) ?? [];
   }
 }
 
 /** All photos of one day. */
-export class PhotoAlbumMoreVM extends AskedListViewModel<Photos> {
+export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
   /** Some replies do not say. */
   private totalPage: number | null = null;
 
@@ -32,9 +31,9 @@ export class PhotoAlbumMoreVM extends AskedListViewModel<Photos> {
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: pageNum, rows: this.pageSize, startDate: this.dateInfo };
-    const reply = await this.ask(new PhotoAlbumDetailsApi(), { id: this.serveRecordId, ...params });
-    if (reply.result?.list) this.totalPage = reply.result.totalPage;
-    return this.rowsOf(reply, reply.result?.list);
+    const photos = await this.answerOf(new PhotoAlbumDetailsApi(), { id: this.serveRecordId, ...params });
+    if (photos?.list) this.totalPage = photos.totalPage;
+    return photos?.list ?? [];
   }
 
   /** A full first page always leads to a second question. */

@@ -3,12 +3,11 @@ import { FlatList, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { PhotoAlbumListReqEntity } from '../../../entity/cameras/photo_album_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { PhotoAlbum7DaysVm } from './album_view_models';
 import { dayLabel } from './day_label';
 import { COLUMNS, gridInset, PhotoCell, showImage } from './photo_cell';
@@ -30,24 +29,19 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
 
   override buildBody() {
     return (
-      <AskedList
+      <PagedList
         model={this.model}
+        isWhole
+        reachesBottom
         builder={m => (
-          <SmartRefresher
-            reachesBottom
-            controller={m.refreshController}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
-            onRefresh={() => m.refresh()}
-          >
-            <FlatList
-              data={m.list}
-              extraData={m.refreshCount}
-              keyExtractor={(it, index) => it.dateFormat ?? `at ${index}`}
-              initialNumToRender={3}
-              contentContainerStyle={styles.list}
-              renderItem={({ item }) => <Day day={item} onMore={this.onPressMorePhoto} />}
-            />
-          </SmartRefresher>
+          <FlatList
+            data={m.list}
+            extraData={m.refreshCount}
+            keyExtractor={(it, index) => it.dateFormat ?? `at ${index}`}
+            initialNumToRender={3}
+            contentContainerStyle={styles.list}
+            renderItem={({ item }) => <Day day={item} onMore={this.onPressMorePhoto} />}
+          />
         )}
       />
     );

@@ -3,10 +3,9 @@ import { FlashList } from '@shopify/flash-list';
 import { scaledStyles } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { AskedList } from '../../../widgets/status/asked_list';
 import { PhotoAlbumMoreVM } from './album_view_models';
 import { COLUMNS, gridInset, PhotoCell, showImage } from './photo_cell';
 
@@ -24,27 +23,19 @@ export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: strin
 
   override buildBody() {
     return (
-      <AskedList
+      <PagedList
         model={this.model}
+        reachesBottom
         builder={m => (
-          <SmartRefresher
-            reachesBottom
-            controller={m.refreshController}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
-            footer={this.buildLoadMoreView()}
-            onRefresh={() => m.refresh()}
-            onLoading={() => m.loadMore()}
-          >
-            <FlashList
-              data={m.list}
-              extraData={m.refreshCount}
-              numColumns={COLUMNS}
-              contentContainerStyle={styles.grid}
-              renderItem={({ item, index }) => (
-                <PhotoCell photo={item} onTap={() => showImage(m.list, index)} />
-              )}
-            />
-          </SmartRefresher>
+          <FlashList
+            data={m.list}
+            extraData={m.refreshCount}
+            numColumns={COLUMNS}
+            contentContainerStyle={styles.grid}
+            renderItem={({ item, index }) => (
+              <PhotoCell photo={item} onTap={() => showImage(m.list, index)} />
+            )}
+          />
         )}
       />
     );

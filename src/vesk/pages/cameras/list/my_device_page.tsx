@@ -3,12 +3,11 @@ import { FlatList } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { closeBindPage, pushDeviceDetail } from '../push_device_detail';
 import { MyDeviceListItemWidget } from './my_device_list_item_widget';
 import { MyDeviceViewModel } from './my_device_view_model';
@@ -37,27 +36,22 @@ export class MyDevicePage extends BaseScaffoldState {
 
   override buildBody() {
     return (
-      <AskedList
+      <PagedList
         model={this.model}
         emptyText="您暂时还没有相关设备~"
+        isWhole
+        reachesBottom
+        style={styles.page}
         builder={m => (
-          <SmartRefresher
-            reachesBottom
-            controller={m.refreshController}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
-            onRefresh={() => m.refresh()}
-            style={styles.page}
-          >
-            <FlatList
-              data={m.list}
-              extraData={m.refreshCount}
-              keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
-              contentContainerStyle={styles.list}
-              renderItem={({ item, index }) => (
-                <MyDeviceListItemWidget device={item} onTap={() => void this.pushDetail(item, index)} />
-              )}
-            />
-          </SmartRefresher>
+          <FlatList
+            data={m.list}
+            extraData={m.refreshCount}
+            keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
+            contentContainerStyle={styles.list}
+            renderItem={({ item, index }) => (
+              <MyDeviceListItemWidget device={item} onTap={() => void this.pushDetail(item, index)} />
+            )}
+          />
         )}
       />
     );

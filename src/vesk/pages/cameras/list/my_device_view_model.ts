@@ -1,12 +1,11 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { EquipmentServeRecordApi } from '../../../api/cameras/equipment_apis';
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** All of the user's cameras; they come in one reply. */
-export class MyDeviceViewModel extends AskedListViewModel<DeviceResEntity> {
+export class MyDeviceViewModel extends RefreshListViewStateModel<DeviceResEntity> {
   protected override async loadData() {
-    const reply = await this.ask(new EquipmentServeRecordApi());
-    return this.rowsOf(reply, reply.result);
+    return (await this.answerOf(new EquipmentServeRecordApi())) ?? [];
   }
 
   updateDeviceName(name: string, index: number) {

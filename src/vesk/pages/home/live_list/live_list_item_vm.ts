@@ -19,11 +19,9 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { type: this.type, rows: this.pageSize, page: pageNum };
-    const { success, result, message } = await this.ask(new LiveListItemApi(), params);
-    // Throwing keeps the rows that are there; without any, it leads to the view with another try.
-    if (!success) throw new Error(message);
-    this.totalPage = result?.totalPage ?? null;
-    return result?.list ?? [];
+    const rooms = await this.answerOf(new LiveListItemApi(), params);
+    this.totalPage = rooms?.totalPage ?? null;
+    return rooms?.list ?? [];
   }
 
   protected override hasMore(page: RollLiveItem[]) {

@@ -4,9 +4,7 @@ import { type ListLiveTypeEntity, LiveListTypeApi } from '@/vesk_im/api/public_r
 /** The tabs of the live list. */
 export class LiveListVm extends RefreshListViewStateModel<ListLiveTypeEntity> {
   protected override async loadData() {
-    const { success, result, message } = await this.ask(new LiveListTypeApi(), {}, { quiet: true });
-    if (!success) throw new Error(message);
-    return result ?? [];
+    return (await this.answerOf(new LiveListTypeApi(), {}, { quiet: true })) ?? [];
   }
 
   /** The tab of a kind; the first one when there is none. */

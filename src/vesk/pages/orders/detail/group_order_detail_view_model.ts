@@ -39,13 +39,13 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   }
 
   protected override async loadData() {
-    const { result } = await this.ask(this.detailApi, { orderId: this.orderId });
-    return result?.orderDetailVOS?.length ? result : null;
+    const order = await this.answerOf(this.detailApi, { orderId: this.orderId });
+    return order?.orderDetailVOS?.length ? order : null;
   }
 
   /** Loads behind what shows, which stays when that fails. */
   async reload() {
-    const order = await this.loadData();
+    const order = await this.loadData().catch(() => null);
     if (!order) return;
     this.data = order;
     this.setIdle();

@@ -1,6 +1,7 @@
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { ChatOrderEntity } from '@/vesk_im/entity/chat/chat_order_entity';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
@@ -24,11 +25,11 @@ async function open(orderId: number) {
 }
 
 test.each([
-  ['without goods', 5011, []],
-  ['of somebody else', 5003, [['订单不存在']]],
-])('an order %s is empty', async (_, id, toasts) => {
+  ['without goods is empty', 5011, ViewState.empty, []],
+  ['of somebody else is refused', 5003, ViewState.error, [['订单不存在']]],
+])('an order %s', async (_, id, state, toasts) => {
   const model = await open(id);
-  expect([model.empty, refusal.mock.calls]).toEqual([true, toasts]);
+  expect([model.viewState, refusal.mock.calls]).toEqual([state, toasts]);
 });
 
 test('a cancellation is asked for once, and can be asked again when it has failed', async () => {

@@ -20,12 +20,12 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result } = await this.ask(new MyTabOrderListInfoApi(), {
+    const orders = await this.answerOf(new MyTabOrderListInfoApi(), {
       lastId: pageNum === 1 ? 0 : this.lastId,
       rows: this.pageSize,
       orderStatus: this.orderStatus,
     });
-    return success ? (result ?? []) : null;
+    return orders ?? [];
   }
 
   protected override onCompleted(page: MyTabOrderInfo[]) {

@@ -1,10 +1,9 @@
 import { ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { IncomeEntity } from '../../../entity/orders/income_entity';
@@ -35,12 +34,9 @@ export class IncomeExpensesRecordPage extends BaseScaffoldState<{ arg: OrderDeta
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedList
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={({ list }) => (
           <ScrollView contentContainerStyle={styles.list}>
             {list.map((record, index) => (

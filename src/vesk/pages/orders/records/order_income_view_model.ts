@@ -10,7 +10,6 @@ export class OrderIncomeViewModel extends RefreshListViewStateModel<IncomeEntity
   }
 
   protected override async loadData() {
-    const { result } = await this.ask(new OrderIncomeApi(), { orderId: this.orderId });
-    return result ?? [];
+    return (await this.answerOf(new OrderIncomeApi(), { orderId: this.orderId })) ?? [];
   }
 }

@@ -25,6 +25,7 @@ export class DetailPageViewVM extends SingleViewStateModel<OLWatcherProgressDeta
     return this.data?.items ?? [];
   }
 
+  /** A stage whose report fails says that there is nothing yet, and a tap asks again. */
   protected override async loadData() {
     return (await this.ask(new BpProgressDetailApi(), { id: this.id }, { quiet: true })).result;
   }

@@ -1,6 +1,7 @@
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
@@ -8,10 +9,9 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { DeliveryFileApi } from '../../../api/services/delivery_apis';
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
 import { suffixOfUrl } from '../../../utils/url_suffix';
-import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** The files of one type that a service has delivered. */
-export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntity> {
+export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileResEntity> {
   fileType = 1;
   private readonly downloading = new Set<string>();
 
@@ -25,8 +25,8 @@ export class FileSubmitViewModel extends AskedListViewModel<DeliveryFileResEntit
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new DeliveryFileApi(), { recordId: this.recordId, fileType: this.fileType });
-    return this.rowsOf(reply, reply.result);
+    const { recordId, fileType } = this;
+    return (await this.answerOf(new DeliveryFileApi(), { recordId, fileType })) ?? [];
   }
 
   /** A file of a kind that nothing shows stays closed. */

@@ -6,13 +6,13 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
 
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { suffixOfUrl } from '../../../utils/url_suffix';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { FileSubmitViewModel } from './file_submit_view_model';
 import { PlayMark } from './play_mark';
 
@@ -24,7 +24,7 @@ export function FilesTab({ recordId }: { recordId: number }) {
   return (
     <>
       <StageSelectorWidget model={model} />
-      <AskedList
+      <LoadedList
         model={model}
         builder={m => (
           <FlatList

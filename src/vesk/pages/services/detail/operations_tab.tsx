@@ -4,16 +4,16 @@ import { FlatList, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
+import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import type { ServiceRecordResEntity } from '../../../entity/services/service_record_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { ServiceRecordViewModel } from './record_view_models';
 
 /** The time line of what the staff has done. */
 export function OperationsTab({ recordId }: { recordId: number }) {
   const [model] = useState(() => new ServiceRecordViewModel(recordId));
   return (
-    <AskedList
+    <LoadedList
       model={model}
       builder={m => (
         <FlatList

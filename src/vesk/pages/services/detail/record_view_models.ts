@@ -1,30 +1,28 @@
+import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { RecordVideoApi, ServiceOperationRecordApi } from '../../../api/services/delivery_apis';
 import type {
   ServiceRecordResEntity,
   VideoPlayBackResEntity,
 } from '../../../entity/services/service_record_entities';
-import { AskedListViewModel } from '../../../view_model/asked_list_view_model';
 
 /** All that the staff has done for a service. */
-export class ServiceRecordViewModel extends AskedListViewModel<ServiceRecordResEntity> {
+export class ServiceRecordViewModel extends RefreshListViewStateModel<ServiceRecordResEntity> {
   constructor(private readonly recordId: number) {
     super();
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new ServiceOperationRecordApi(), { recordId: this.recordId });
-    return this.rowsOf(reply, reply.result);
+    return (await this.answerOf(new ServiceOperationRecordApi(), { recordId: this.recordId })) ?? [];
   }
 }
 
 /** All videos that were recorded for a service. */
-export class VideoRecordViewModel extends AskedListViewModel<VideoPlayBackResEntity> {
+export class VideoRecordViewModel extends RefreshListViewStateModel<VideoPlayBackResEntity> {
   constructor(private readonly recordId: number) {
     super();
   }
 
   protected override async loadData() {
-    const reply = await this.ask(new RecordVideoApi(), { recordId: this.recordId });
-    return this.rowsOf(reply, reply.result);
+    return (await this.answerOf(new RecordVideoApi(), { recordId: this.recordId })) ?? [];
   }
 }

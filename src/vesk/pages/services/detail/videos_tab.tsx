@@ -4,12 +4,12 @@ import { FlatList, Pressable, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { VideoPlayBackResEntity } from '../../../entity/services/service_record_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { PlayMark } from './play_mark';
 import { VideoRecordViewModel } from './record_view_models';
 
@@ -17,7 +17,7 @@ import { VideoRecordViewModel } from './record_view_models';
 export function VideosTab({ recordId }: { recordId: number }) {
   const [model] = useState(() => new VideoRecordViewModel(recordId));
   return (
-    <AskedList
+    <LoadedList
       model={model}
       builder={m => (
         <FlatList

@@ -3,12 +3,11 @@ import { FlatList } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { AskedList } from '../../../widgets/status/asked_list';
 import { closeBindPage, pushDeviceDetail } from '../../cameras/push_device_detail';
 import type { CardActions } from '../card/card_actions';
 import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
@@ -74,26 +73,19 @@ export class MyServicePage extends BaseScaffoldState {
 
   override buildBody() {
     return (
-      <AskedList
+      <PagedList
         model={this.model}
+        reachesBottom
+        footer={this.buildLoadMoreView({ noDataText: '' })}
         builder={m => (
-          <SmartRefresher
-            reachesBottom
-            controller={m.refreshController}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
-            footer={this.buildLoadMoreView({ noDataText: '' })}
-            onRefresh={() => m.refresh()}
-            onLoading={() => m.loadMore()}
-          >
-            <FlatList
-              data={m.list}
-              extraData={m.refreshCount}
-              keyExtractor={(it, index) => String(it.entity.id ?? `at ${index}`)}
-              initialNumToRender={4}
-              contentContainerStyle={styles.list}
-              renderItem={({ item }) => <MyServiceListItemWidget serveBean={item} actions={this.actions} />}
-            />
-          </SmartRefresher>
+          <FlatList
+            data={m.list}
+            extraData={m.refreshCount}
+            keyExtractor={(it, index) => String(it.entity.id ?? `at ${index}`)}
+            initialNumToRender={4}
+            contentContainerStyle={styles.list}
+            renderItem={({ item }) => <MyServiceListItemWidget serveBean={item} actions={this.actions} />}
+          />
         )}
       />
     );

@@ -12,12 +12,8 @@ export abstract class TopicListVM extends RefreshListViewStateModel<DesignAndCas
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const { success, result } = await this.ask(this.api, {
-      type: this.type,
-      page: pageNum,
-      rows: this.pageSize,
-    });
-    return success ? (result?.list ?? []) : null;
+    const params = { type: this.type, page: pageNum, rows: this.pageSize };
+    return (await this.answerOf(this.api, params))?.list ?? [];
   }
 }
 

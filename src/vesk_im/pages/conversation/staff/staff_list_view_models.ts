@@ -69,9 +69,9 @@ export class ConversationServiceLeftViewModel extends StaffListViewModel {
     return row.isSystemNotice;
   }
 
-  override refresh(options?: { init?: boolean }) {
+  override refresh() {
     VeskApplication.eventBus.fire(new GetCustomerQueueSizeEvent());
-    return super.refresh(options);
+    return super.refresh();
   }
 }
 

@@ -49,9 +49,8 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const startId = pageNum === 1 ? 0 : (this.list.at(-1)?.id ?? 0);
     const query = { startId, querySize: this.pageSize, status: null };
-    const { success, result } = await this.ask(new ServeGrabOrderListApi(), query, { quiet: true });
     // The server sends each page with its oldest order first.
-    return success && result?.length ? result.reverse() : null;
+    return (await this.answerOf(new ServeGrabOrderListApi(), query, { quiet: true }))?.reverse() ?? [];
   }
 
   protected override handleNewMessage(message: MessageEntity) {
