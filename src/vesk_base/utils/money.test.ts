@@ -1,8 +1,8 @@
-import { priceParts } from './money';
+import { yuan } from './money';
 
 test.each([
-  [1999, '19', '99'],
-  [5, '0', '05'],
-  [100, '1', '00'],
-  [0, '0', '00'],
-])('%s fen', (fen, yuan, rest) => expect(priceParts(fen)).toEqual([yuan, rest]));
+  [1999, '19.99'],
+  [5, '0.05'],
+  [100, '1.00'],
+  [0, '0.00'],
+])('%s fen', (fen, text) => expect(yuan(fen)).toBe(text));

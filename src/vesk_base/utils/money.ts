@@ -1,6 +1,2 @@
 /** An amount in fen as yuan with two digits behind the point: 1250 is "12.50". */
 export const yuan = (fen: number | null | undefined) => ((fen ?? 0) / 100).toFixed(2);
-
-/** The same in its two halves, for prices whose yuan are set larger. */
-export const priceParts = (fen: number | null | undefined) =>
-  yuan(fen).split('.') as [whole: string, rest: string];

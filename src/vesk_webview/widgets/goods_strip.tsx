@@ -4,8 +4,9 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { fontFamily } from '@/vesk_base/res/fonts';
 import { ScaleType } from '@/vesk_base/utils/image_util';
-import { priceParts } from '@/vesk_base/utils/money';
+import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { VideoMerchandise } from '../entity/case_panorama_entity';
 
@@ -54,21 +55,21 @@ export function GoodsStrip({
             <Text numberOfLines={1} style={[styles.name, { color: nameColor }]}>
               {shorten?.(name ?? '') ?? name}
             </Text>
-            {price !== null && <Price fen={price} unitName={unitName ?? ''} />}
+            {price !== null && (
+              <PriceText
+                numberOfLines={1}
+                amount={yuan(price)}
+                sizes={[10, 14, 12]}
+                style={styles.price}
+                digits={styles.digits}
+              >
+                {` /${unitName ?? ''}`}
+              </PriceText>
+            )}
           </View>
         </Pressable>
       ))}
     </ScrollView>
-  );
-}
-
-function Price({ fen, unitName }: { fen: number; unitName: string }) {
-  const [whole, rest] = priceParts(fen);
-  return (
-    <Text numberOfLines={1} style={styles.price}>
-      ￥<Text style={styles.whole}>{whole}</Text>
-      <Text style={styles.rest}>.{rest}</Text> /{unitName}
-    </Text>
   );
 }
 
@@ -90,7 +91,6 @@ const styles = scaledStyles(() => ({
   picture: { width: w(34), height: w(34), borderRadius: w(4), overflow: 'hidden' },
   texts: { maxWidth: w(136) },
   name: { fontSize: sp(12), lineHeight: sp(17) },
-  price: { fontSize: sp(10), lineHeight: sp(17), color: AppColors.white70 },
-  whole: { fontSize: sp(14), fontFamily: fontFamily('TRVFont') },
-  rest: { fontSize: sp(12), fontFamily: fontFamily('TRVFont') },
+  price: { lineHeight: sp(17), color: AppColors.white70 },
+  digits: { fontFamily: fontFamily('TRVFont') },
 }));

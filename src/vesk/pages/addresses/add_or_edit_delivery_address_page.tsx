@@ -4,12 +4,12 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
 import { LateAddressChangeEvent } from '../../event/addresses/address_events';
-import { askToConfirm } from '../../widgets/ask_to_confirm';
 import { BottomBar } from '../../widgets/bottom_bar';
 import { AddOrEditDeliveryAddressVM } from './add_or_edit_delivery_address_vm';
 import { AddressForm } from './address_form';

@@ -4,6 +4,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import { AppTheme } from '../../res/theme/app_theme';
 import type { CasePictureDetailsViewModel } from './case_picture_details_view_model';
@@ -38,10 +39,14 @@ export function CaseGoods({ model }: { model: CasePictureDetailsViewModel }) {
                 {name}
               </Text>
               <Text numberOfLines={1} style={styles.sales}>{`${sales ?? 0}人付款`}</Text>
-              <Text numberOfLines={1} style={styles.price}>
-                ￥<Text style={styles.amount}>{convertedPrice ?? '0.00'}</Text>
+              <PriceText
+                numberOfLines={1}
+                amount={convertedPrice ?? '0.00'}
+                sizes={[10, 14, 14]}
+                style={styles.price}
+              >
                 <Text style={styles.unit}>/{unitName}</Text>
-              </Text>
+              </PriceText>
             </View>
           </Pressable>
         ))}
@@ -66,7 +71,6 @@ const styles = scaledStyles(() => ({
   texts: { flex: 1 },
   name: { marginBottom: 'auto', fontSize: sp(12), lineHeight: sp(17), color: AppColors.grey66 },
   sales: { fontSize: sp(11), lineHeight: sp(16), color: AppColors.grey99 },
-  price: { fontSize: sp(10), lineHeight: sp(18), color: AppColors.grey66 },
-  amount: { fontSize: sp(14) },
+  price: { lineHeight: sp(18), color: AppColors.grey66 },
   unit: { fontSize: sp(11) },
 }));

@@ -3,11 +3,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { yuan } from '@/vesk_base/utils/money';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import { AppTheme } from '../../res/theme/app_theme';
 import { openAgreement } from '../../utils/open_web_page';
-import { PriceText } from './price_text';
 
 /** The bar at the foot of the checkout. */
 export function PayAmountWidget({ fen, onPay }: { fen: number; onPay: () => void }) {
@@ -21,7 +22,7 @@ export function PayAmountWidget({ fen, onPay }: { fen: number; onPay: () => void
         </Text>
       </Text>
       <View style={styles.row}>
-        <PriceText fen={fen} sizes={[15, 24, 15]} style={AppTheme.redFF1918Med} />
+        <PriceText amount={yuan(fen)} sizes={[15, 24, 15]} style={AppTheme.redFF1918Med} />
         <GradientBgButton width={w(124)} height={w(44)} title="去付款" enabled={fen !== 0} onTap={onPay} />
       </View>
     </View>

@@ -4,10 +4,10 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import { AppTheme } from '../../res/theme/app_theme';
-import { PriceText } from './price_text';
 import { QuantityStepper } from './quantity_stepper';
 import type { ShopTogetherViewModel } from './shop_together_view_model';
 
@@ -35,7 +35,7 @@ export function ProductDisplayWidget({ model }: { model: ShopTogetherViewModel }
           ))}
         </View>
         <View style={styles.price}>
-          <PriceText fen={arg.price} sizes={[12, 16, 12]} style={AppTheme.black1116Med} />
+          <PriceText amount={yuan(arg.price)} sizes={[12, 16, 12]} style={AppTheme.black1116Med} />
           <Text style={AppTheme.grey9912}>{`共${num}件`}</Text>
         </View>
       </View>

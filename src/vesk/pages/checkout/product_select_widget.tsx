@@ -13,6 +13,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { ProductSkuEntity } from '../../entity/checkout/product_sku_entity';
@@ -20,7 +21,6 @@ import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { IconButton } from '../../widgets/icon';
 import type { ProductChoice } from './checkout_arg';
-import { PriceText } from './price_text';
 import { ProductSelectViewModel } from './product_select_view_model';
 import { QuantityStepper } from './quantity_stepper';
 
@@ -115,7 +115,7 @@ function ProductHeader({ model, onDone }: PanelProps) {
           {spuName}
         </Text>
         {sku && (
-          <PriceText fen={model.price} sizes={[13, 18, 14]} style={AppTheme.redFF1918Med}>
+          <PriceText amount={yuan(model.price)} sizes={[13, 18, 14]} style={AppTheme.redFF1918Med}>
             {!!sku.unitName && `/${sku.unitName}`}
             {(sku.deposit ?? 0) > 0 && ` (含押金:￥${yuan(sku.deposit)})`}
           </PriceText>
@@ -169,7 +169,7 @@ function ConfirmButton({ model, onDone }: PanelProps) {
         title="该商品暂时无法购买"
         child={
           sku && (
-            <PriceText fen={price * quantity} sizes={[16, 19, 15]} style={AppTheme.white16Med}>
+            <PriceText amount={yuan(price * quantity)} sizes={[16, 19, 15]} style={AppTheme.white16Med}>
               {' 立即购买'}
             </PriceText>
           )

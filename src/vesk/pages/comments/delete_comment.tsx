@@ -5,8 +5,8 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 
 import { DeleteCommentEventBus } from '../../event/comments/comment_events';
 import { R } from '../../res/r';
@@ -18,11 +18,8 @@ export async function offerToDelete(id: number, caseId: number) {
     barrierColor: COMMENT_BARRIER,
   });
   if (!isChosen) return;
-  const isSure = await showDialog<boolean>(
-    close => <BaseDialog title="删除评论后，将无法撤回" onPressed={() => close(true)} />,
-    { barrierDismissible: false },
-  );
-  if (isSure) VeskApplication.eventBus.fire(new DeleteCommentEventBus(id, caseId));
+  if (await askToConfirm({ title: '删除评论后，将无法撤回' }))
+    VeskApplication.eventBus.fire(new DeleteCommentEventBus(id, caseId));
 }
 
 function DeleteBottomWidget({ close }: { close: (isChosen: boolean) => void }) {

@@ -6,11 +6,11 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ToggleSwitch } from '@/vesk_base/widgets/buttons/toggle_switch';
+import { askToDiscard } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { SwipeActions, SwipeController } from '@/vesk_base/widgets/swipe_actions';
 
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
-import { askToDiscard } from '../../widgets/ask_to_confirm';
 import { BottomBar } from '../../widgets/bottom_bar';
 import { showRegionSheet } from '../../widgets/city_picker/region_sheet';
 import { ClearableTextInput } from '../../widgets/clearable_text_input';

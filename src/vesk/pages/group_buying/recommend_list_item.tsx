@@ -8,6 +8,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { realText } from '@/vesk_base/utils/real_text';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { RecommendData } from '../../entity/group_buying/group_buying_recommend_entity';
 import { R } from '../../res/r';
@@ -66,16 +67,12 @@ export function RecommendListItem({ data, ...dislikes }: { data: RecommendData }
   );
 }
 
-function Price({ yuan }: { yuan: number | null }) {
-  if (yuan === null) return <View />;
-  const [whole, decimals] = realText(yuan).split('.');
-  return (
-    <Text style={AppTheme.redFF1912Bold}>
-      ￥<Text style={AppTheme.redFF1922Bold}>{whole}</Text>
-      <Text style={AppTheme.redFF1914Bold}>{`.${decimals}`}</Text>
-    </Text>
+const Price = ({ yuan }: { yuan: number | null }) =>
+  yuan === null ? (
+    <View />
+  ) : (
+    <PriceText amount={realText(yuan)} sizes={[12, 22, 14]} style={AppTheme.redFF1912Bold} />
   );
-}
 
 function CloseButton({ onUnlikeItem, onUnlikeCategory, style }: Dislikes & { style: ViewStyle }) {
   const button = useRef<View>(null);

@@ -5,8 +5,9 @@ import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
-import { priceParts } from '@/vesk_base/utils/money';
+import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { AppTheme } from '../../res/theme/app_theme';
@@ -78,20 +79,11 @@ const Product = ({ product, onPress }: { product: ProductRecommendsListEntity; o
     <Text numberOfLines={2} style={[AppTheme.grey3313, styles.name]}>
       {product.fullName}
     </Text>
-    <Price fen={product.price ?? 0} unit={product.unitName ?? ''} />
+    <PriceText numberOfLines={1} amount={yuan(product.price)} sizes={[12, 18, 12]} style={styles.price}>
+      {!!product.unitName && <Text style={AppTheme.grey9911}>/{product.unitName}</Text>}
+    </PriceText>
   </Pressable>
 );
-
-function Price({ fen, unit }: { fen: number; unit: string }) {
-  const [yuan, rest] = priceParts(fen);
-
-  return (
-    <Text numberOfLines={1} style={styles.price}>
-      ￥<Text style={styles.yuan}>{yuan}</Text>.{rest}
-      {unit && <Text style={AppTheme.grey9911}>/{unit}</Text>}
-    </Text>
-  );
-}
 
 const styles = scaledStyles(() => ({
   section: {
@@ -117,5 +109,4 @@ const styles = scaledStyles(() => ({
     lineHeight: w(22),
     letterSpacing: 0,
   },
-  yuan: { fontSize: sp(18) },
 }));

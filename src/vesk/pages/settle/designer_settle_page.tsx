@@ -5,13 +5,13 @@ import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { ApplyStatus } from '../../entity/settle/designer_apply_entities';
 import { AnimateDrawerContainer } from '../../widgets/animate_drawer_container';
-import { BottomInset } from '../../widgets/bottom_inset';
 import { MyDate } from '../../widgets/picker/my_date';
 import { MyPicker } from '../../widgets/picker/my_picker';
 import { Band } from './band';

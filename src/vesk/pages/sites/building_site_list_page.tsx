@@ -10,10 +10,8 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -86,20 +84,13 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
   }
 
   private async showLocationDialog() {
-    const isWanted = await showDialog<boolean>(
-      close => (
-        <BackGuard onWillPop={() => false}>
-          <BaseDialog
-            title="开启手机的定位权限后，可以查看就近的施工现场"
-            determine="前往开启"
-            cancel="暂不开启"
-            onPressed={() => close(true)}
-          />
-        </BackGuard>
-      ),
-      { barrierDismissible: false },
-    );
-    if (isWanted) GdLocationUtils.instance.openGpsSetting();
+    const question = {
+      title: '开启手机的定位权限后，可以查看就近的施工现场',
+      determine: '前往开启',
+      cancel: '暂不开启',
+      insists: true,
+    };
+    if (await askToConfirm(question)) GdLocationUtils.instance.openGpsSetting();
     else this.isDialogRefused = true;
   }
 

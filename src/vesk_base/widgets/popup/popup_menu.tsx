@@ -7,7 +7,6 @@ import { screen } from '@/platform/screen';
 import { overlay } from '@/platform/view/overlay_host';
 
 import { AppColors } from '../../res/app_colors';
-import { VeskApplication } from '../../vesk_application';
 import { Barrier } from '../dialogs/popups';
 import {
   ARROW_HEIGHT,
@@ -61,12 +60,9 @@ export class PopupMenu<Item extends MenuItem = MenuItem> {
     const dismiss = () => {
       if (!isWanted) return;
       isWanted = false;
-      stopFollowing();
       remove();
       this.options.onDismiss?.();
     };
-    // Whatever opens above the page, such as a call, is not to lose its first tap to the menu.
-    const stopFollowing = VeskApplication.routeObserver.addListener(dismiss);
     this.dismiss = PopupMenu.dismissCurrent = dismiss;
     anchor.measureInWindow((x, y, width, height) => {
       if (!isWanted) return;

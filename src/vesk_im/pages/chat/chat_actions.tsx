@@ -3,9 +3,9 @@ import { OnePress } from '@/vesk_base/utils/one_press';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
-import { showDialog, showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { ChatQuotationUrlType } from '../../config/vesk_im_config';
@@ -154,11 +154,8 @@ export class ChatActions {
     ));
     const { id = null, sent } = all[index ?? -1] ?? {};
     if (id === null) return;
-    const askAgain = () =>
-      showDialog<boolean>(close => (
-        <BaseDialog title="用户已填写过该问卷，您确认要继续发送吗？" onPressed={() => close(true)} />
-      ));
-    if (sent && !(await askAgain())) return;
+    const title = '用户已填写过该问卷，您确认要继续发送吗？';
+    if (sent && !(await askToConfirm({ title, barrierDismissible: true }))) return;
     if ((await chatModel.getQuestionnaireRecord(id)) !== null) ToastUtil.showPositiveToast('问卷发送成功〜');
   }
 

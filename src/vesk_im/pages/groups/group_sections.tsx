@@ -5,8 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { imContext } from '../../im_context';
@@ -54,11 +53,7 @@ export const MemberSection = ({
 /** Leaves the group, once the user has confirmed it. */
 export function ExitGroupBar({ onExit }: { onExit: () => void }) {
   const confirm = async () => {
-    const isSure = await showDialog<boolean>(
-      close => <BaseDialog title="确定退出群组吗？" onPressed={() => close(true)} />,
-      { barrierDismissible: false },
-    );
-    if (isSure) onExit();
+    if (await askToConfirm({ title: '确定退出群组吗？' })) onExit();
   };
   return (
     <ItemTapWidget onTap={() => void confirm()}>

@@ -6,6 +6,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { fontFamily } from '@/vesk_base/res/fonts';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { SendStoreData } from '../../entity/live/send_store_entity';
 import { BANNER_GAP, BANNER_HEIGHT, PRODUCT_HEIGHT, type ShopVM } from './send_store_vm';
@@ -84,16 +85,13 @@ const Picture = ({ url, sort, width, height, pixels }: PictureProps) => (
 );
 
 function Price({ row }: { row: SendStoreData }) {
-  const [whole, rest] = row.getPriceContainDeposit().split('.');
+  const amount = row.getPriceContainDeposit();
   const deposit = row.getDeposit();
-  if (!rest) return <View />;
+  if (!amount.includes('.')) return <View />;
   return (
     <View style={styles.price}>
       <View style={styles.amount}>
-        <Text style={styles.small}>
-          ￥<Text style={styles.whole}>{whole}</Text>
-          {`.${rest}`}
-        </Text>
+        <PriceText amount={amount} sizes={[12, 20, 12]} style={styles.figures} />
         {!!row.unitName && <Text numberOfLines={1} style={styles.note}>{`/${row.unitName}`}</Text>}
       </View>
       {!!deposit && <Text numberOfLines={1} style={styles.note}>{`(含押金：￥${deposit})`}</Text>}
@@ -141,7 +139,6 @@ const styles = scaledStyles(() => ({
   band: { height: w(39), flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' },
   price: { flexShrink: 1 },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: w(3.5) },
-  small: { fontFamily: fontFamily('TRVFont'), fontSize: sp(12), color: AppColors.red3348 },
-  whole: { fontSize: sp(20), lineHeight: sp(24) },
+  figures: { fontFamily: fontFamily('TRVFont'), lineHeight: sp(24), color: AppColors.red3348 },
   note: { flexShrink: 1, fontSize: sp(10), lineHeight: sp(14), color: AppColors.grey99 },
 }));

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { ImageButton } from '@/video_controls/image_button';
 
 import { R } from '../../res/r';
@@ -13,13 +12,8 @@ export const largeCopyOf = (url: string) =>
   ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url);
 
 /** Tells that what is on show has been withdrawn, and answers whether the user wants to leave. */
-export async function confirmWithdrawal(senderName: string) {
-  const wantsToLeave = await showDialog<boolean>(
-    close => <BaseDialog title={`"${senderName}"撤回了一条消息`} onPressed={() => close(true)} />,
-    { barrierDismissible: false },
-  );
-  return wantsToLeave === true;
-}
+export const confirmWithdrawal = (senderName: string) =>
+  askToConfirm({ title: `"${senderName}"撤回了一条消息` });
 
 export const SaveButton = ({ onPress }: { onPress: () => void }) => (
   <View style={[styles.save, { bottom: useSafeAreaInsets().bottom }]}>

@@ -53,7 +53,7 @@ function Goods({ order }: Pick<Props, 'order'>) {
   const goods = order.goodsInfoList ?? [];
   const [first] = goods;
   if (!first) return null;
-  const price = <Amount yuan={goodsAmount} style={styles.price} fractionStyle={styles.fraction} />;
+  const price = <Amount yuan={goodsAmount} sizes={[14, 14, 12]} style={styles.price} />;
   if (goods.length === 1)
     return (
       <>
@@ -113,8 +113,7 @@ const styles = scaledStyles(() => ({
   },
   name: { color: AppColors.black11, fontSize: sp(12), lineHeight: sp(16), fontWeight: FontWeightExt.medium },
   count: { color: AppColors.grey99, fontSize: sp(12) },
-  price: { color: '#E73900', fontSize: sp(14), fontWeight: '700' },
-  fraction: { fontSize: sp(12) },
+  price: { color: '#E73900', fontWeight: '700' },
   strip: { flex: 1, height: w(92) },
   cells: { gap: w(8) },
   cell: { gap: w(4), width: w(72) },

@@ -1,10 +1,12 @@
-import { Text, type TextStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
 
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { realText } from '@/vesk_base/utils/real_text';
 
 import { TextUtils } from '@/vesk_base/utils/text_utils';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 // What the order in a message and the order above the input bar have in common.
 
@@ -15,24 +17,11 @@ export const goodsName = (goods: { spuName: string | null; skuName: string | nul
 export const OrderStatus = ({ status, name }: { status: number | null; name: string | null }) =>
   !!name && <Text style={[styles.status, [0, 1].includes(status ?? 0) && styles.open]}>{name}</Text>;
 
-interface AmountProps {
-  yuan: number | null;
-  /** Of the whole yuan; the two others go on top of it. */
-  style: TextStyle;
-  signStyle?: TextStyle;
-  fractionStyle: TextStyle;
-}
+type AmountProps = { yuan: number | null } & Pick<ComponentProps<typeof PriceText>, 'sizes' | 'style'>;
 
-export function Amount({ yuan, style, signStyle, fractionStyle }: AmountProps) {
-  const [whole, fraction] = TextUtils.formatNum(yuan ?? 0).split('.');
-  return (
-    <Text numberOfLines={1} style={style}>
-      <Text style={signStyle}>¥</Text>
-      {whole}
-      {!!fraction && <Text style={fractionStyle}>.{fraction}</Text>}
-    </Text>
-  );
-}
+export const Amount = ({ yuan, ...look }: AmountProps) => (
+  <PriceText {...look} numberOfLines={1} sign="¥" amount={TextUtils.formatNum(yuan ?? 0)} />
+);
 
 export const Deposit = ({ yuan }: { yuan: number | null }) =>
   yuan !== null &&

@@ -3,9 +3,11 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { fontFamily } from '@/vesk_base/res/fonts';
 import { yuan } from '@/vesk_base/utils/money';
 
 import { TextUtils } from '@/vesk_base/utils/text_utils';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { CardPicture } from './card_picture';
 
@@ -23,7 +25,7 @@ interface Props {
 /** A product among the messages of a live room. */
 export function ProductCard({ product, onClick }: Props) {
   const { title, imageUrl, spuName, skuName, price, deposit } = product;
-  const [whole, fraction] = getShowPrice(price, deposit).split('.');
+  const amount = getShowPrice(price, deposit);
   return (
     <Pressable accessibilityRole="button" style={styles.card} onPress={() => onClick(product.action)}>
       <Text style={styles.title}>{title}</Text>
@@ -34,11 +36,8 @@ export function ProductCard({ product, onClick }: Props) {
             {[spuName, skuName].filter(Boolean).join(' | ')}
           </Text>
           <View style={styles.prices}>
-            {!!whole && (
-              <Text style={styles.price}>
-                ￥<Text style={styles.whole}>{whole}</Text>
-                <Text style={styles.fraction}>.{fraction}</Text>
-              </Text>
+            {!!amount && (
+              <PriceText amount={amount} sizes={[10, 16, 10]} style={styles.price} digits={styles.digits} />
             )}
             {!!TextUtils.getIntByStr(deposit) && (
               <Text numberOfLines={1} style={styles.deposit}>
@@ -60,9 +59,8 @@ const styles = scaledStyles(() => ({
   texts: { flex: 1, gap: w(14) },
   name: { color: AppColors.black11, fontSize: sp(12) },
   prices: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
-  price: { marginRight: w(3.5), color: '#FF3B30', fontSize: sp(10) },
-  whole: { fontFamily: 'TRVFont', fontSize: sp(16) },
-  fraction: { fontFamily: 'TRVFont' },
+  price: { marginRight: w(3.5), color: '#FF3B30' },
+  digits: { fontFamily: fontFamily('TRVFont') },
   deposit: { flex: 1, color: AppColors.grey80, fontSize: sp(11) },
   glow: {
     position: 'absolute',

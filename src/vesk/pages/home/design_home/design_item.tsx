@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { DesignInfo } from '../../../entity/home/design_info';
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -30,10 +31,14 @@ export function DesignItem({ index, info, onTap }: Props) {
         <Text numberOfLines={2} style={[AppTheme.grey3313, styles.name]}>
           {name ?? ''}
         </Text>
-        <Text numberOfLines={1} style={styles.price}>
-          ￥<Text style={styles.yuan}>{Math.round((price ?? 0) / 100)}</Text>
-          {`.00/${unitName ?? ''}`}
-        </Text>
+        <PriceText
+          numberOfLines={1}
+          amount={Math.round((price ?? 0) / 100).toFixed(2)}
+          sizes={[12, 18, 12]}
+          style={styles.price}
+        >
+          /{unitName}
+        </PriceText>
       </Pressable>
     </View>
   );
@@ -52,5 +57,4 @@ const styles = scaledStyles(() => ({
     marginTop: w(4),
     lineHeight: w(22),
   },
-  yuan: { fontSize: sp(18) },
 }));

@@ -7,13 +7,13 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { askToDiscard } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { askToDiscard } from '../../../widgets/ask_to_confirm';
 import { BottomBar } from '../../../widgets/bottom_bar';
 import { IconButton } from '../../../widgets/icon';
 import { StructureType } from '../editor_types';

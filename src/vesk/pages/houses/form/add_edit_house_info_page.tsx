@@ -3,6 +3,7 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { askToDiscard } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -14,7 +15,6 @@ import {
 } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { R } from '../../../res/r';
-import { askToDiscard } from '../../../widgets/ask_to_confirm';
 import { IconButton } from '../../../widgets/icon';
 import { HouseType, StructureType } from '../editor_types';
 import { StepHeader } from '../parts/step_header';

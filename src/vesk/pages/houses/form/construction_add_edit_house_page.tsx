@@ -6,13 +6,13 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { askToDiscard } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { askToDiscard } from '../../../widgets/ask_to_confirm';
 import { ConstructionHouseType } from '../editor_types';
 import type { ConstructionAddEditHouseInfoArg } from '../routes';
 import { ContructionHouseVM } from './contruction_house_vm';

@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
 import type { FriendRelationListEntity } from '../../../entity/houses/relative_entities';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { askToConfirm } from '../../../widgets/ask_to_confirm';
 import { Icon, IconButton } from '../../../widgets/icon';
 import { Section, SectionButton } from '../dashboard/section';
 

@@ -1,9 +1,7 @@
-import { Pressable } from 'react-native';
-
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
@@ -115,15 +113,8 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   }
 
   private async delete(room: Room) {
-    const isSure = await showDialog<true>(
-      close => (
-        <Pressable accessible={false} tabIndex={-1} onPress={() => close()}>
-          <BaseDialog title="确定删除房间吗？" onPressed={() => close(true)} />
-        </Pressable>
-      ),
-      { barrierDismissible: false },
-    );
-    if (isSure) await underLoading(this.model.deleteRoomRequest(room));
+    if (await askToConfirm({ title: '确定删除房间吗？', barrierDismissible: true }))
+      await underLoading(this.model.deleteRoomRequest(room));
   }
 
   private async deletePhotos(room: Room) {

@@ -1,7 +1,6 @@
-import { Text } from 'react-native';
-
 import { sp } from '@/platform/screen';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import { VeskText } from '../../../utils/vesk_text';
 
@@ -17,16 +16,9 @@ interface Props {
 /** An amount whose whole yuan stand out. */
 export function AmountText({ amount, color, size = 11, yuanSize = 16 }: Props) {
   if (!amount) return null;
-  const [whole, fen] = amount.split('.');
   const look = { color, fontWeight: FontWeightExt.medium };
-  const large = VeskText.style(sp(yuanSize), look);
+  const digits = VeskText.style(sp(yuanSize), look);
   // Phones give a line the height of its first run.
-  const { lineHeight } = large;
-  return (
-    <Text style={{ ...look, fontSize: sp(size), lineHeight }}>
-      {'¥ '}
-      <Text style={large}>{whole}</Text>
-      <Text style={{ ...VeskText.style(sp(size), look), lineHeight }}>.{fen}</Text>
-    </Text>
-  );
+  const sign = { ...look, lineHeight: digits.lineHeight };
+  return <PriceText sign="¥ " amount={amount} sizes={[size, yuanSize, size]} style={sign} digits={digits} />;
 }

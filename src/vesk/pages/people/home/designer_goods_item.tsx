@@ -2,8 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { priceParts } from '@/vesk_base/utils/money';
+import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { ServiceInfo } from '../../../entity/people/designer_home_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -24,7 +25,6 @@ export function DesignerGoodsItem({
   onBuyTap: () => void;
 }) {
   const { imageUrl, fullName, price, unitName, sales } = serviceInfo;
-  const [whole, rest] = priceParts(price);
   return (
     <View style={styles.row}>
       <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl)}</View>
@@ -33,11 +33,12 @@ export function DesignerGoodsItem({
           {fullName}
         </Text>
         <View style={styles.numbers}>
-          <Text style={AppTheme.black1111}>￥</Text>
-          <Text style={[VeskText.style(sp(14)), styles.amount]}>
-            {whole}
-            <Text style={VeskText.style(sp(10))}>.{rest}</Text>
-          </Text>
+          <PriceText
+            amount={yuan(price)}
+            sizes={[11, 14, 10]}
+            style={AppTheme.black1111}
+            digits={VeskText.style(sp(14))}
+          />
           <Text numberOfLines={1} style={[AppTheme.black1111, styles.unit]}>
             /{unitName}
           </Text>
@@ -60,8 +61,7 @@ const styles = scaledStyles(() => ({
   picture: { width: w(54), height: w(54), borderRadius: w(4), overflow: 'hidden' },
   texts: { flex: 1, gap: w(6), marginLeft: w(14), marginRight: w(20) },
   numbers: { flexDirection: 'row', alignItems: 'baseline' },
-  amount: { marginLeft: w(1.5), marginRight: w(2) },
-  unit: { flexShrink: 1 },
+  unit: { flexShrink: 1, marginLeft: w(2) },
   // It gets what the price leaves.
   sales: { flex: 1, marginLeft: w(14) },
   button: { paddingHorizontal: w(10), paddingVertical: w(6), borderRadius: w(6) },

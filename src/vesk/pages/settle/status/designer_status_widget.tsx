@@ -5,9 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { BackGuard } from '@/vesk_base/widgets/back_guard';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
 import { ApplyStatus } from '../../../entity/settle/designer_apply_entities';
 import { R } from '../../../res/r';
@@ -82,18 +80,12 @@ function Progress({ status }: { status: ApplyStatus }) {
 }
 
 const confirmLeaving = () =>
-  showDialog<boolean>(
-    close => (
-      <BackGuard onWillPop={() => false}>
-        <BaseDialog
-          title="是否确认取消入驻？"
-          child={<Text style={styles.warning}>取消后已填写的信息不会被保存</Text>}
-          onPressed={() => close(true)}
-        />
-      </BackGuard>
-    ),
-    { barrierDismissible: false },
-  );
+  askToConfirm({
+    title: '是否确认取消入驻？',
+    text: '取消后已填写的信息不会被保存',
+    textStyle: styles.warning,
+    insists: true,
+  });
 
 const styles = scaledStyles(() => ({
   header: { height: w(252), backgroundColor: AppColors.white },

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import type { ComponentProps } from 'react';
 import { Pressable, Text, type TextStyle, View } from 'react-native';
 
-import { scaledStyles, sp, w } from '@/platform/screen';
-import { AppColors } from '@/vesk_base/res/app_colors';
+import { scaledStyles, w } from '@/platform/screen';
 import { fontFamily } from '@/vesk_base/res/fonts';
-import { priceParts } from '@/vesk_base/utils/money';
+import { yuan } from '@/vesk_base/utils/money';
+import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -27,9 +28,8 @@ export const StoreItemWidget = ({ entity, onTap }: Props) => (
       </Text>
       <Price
         entity={entity}
+        sizes={[10, 14, 10]}
         sign={AppTheme.greyPingFangSC6610}
-        whole={digits(AppColors.grey66, 14)}
-        rest={digits(AppColors.grey66, 10)}
         slash={AppTheme.grey6612}
         unit={AppTheme.greyPingFangSC6610}
       />
@@ -60,9 +60,8 @@ export const BottomStoreItem = ({ entity, onTap }: Props) => (
       <Text style={[AppTheme.grey9913, styles.sales]}>{entity.getSales()}人付款</Text>
       <Price
         entity={entity}
+        sizes={[14, 18, 14]}
         sign={AppTheme.black1114Bold}
-        whole={digits(AppColors.black11, 18)}
-        rest={digits(AppColors.black11, 14)}
         slash={AppTheme.blackPingFangSC1112}
         unit={AppTheme.black1112}
       />
@@ -70,29 +69,22 @@ export const BottomStoreItem = ({ entity, onTap }: Props) => (
   </Pressable>
 );
 
-const digits = (color: string, size: number) => ({
-  color,
-  fontSize: sp(size),
-  letterSpacing: w(0.5),
-  fontFamily: fontFamily('TRVFont'),
-});
-
-type PriceLook = Record<'sign' | 'whole' | 'rest' | 'slash' | 'unit', TextStyle>;
-
-function Price({ entity: { price, unitName }, ...look }: { entity: SpecialStoreEntity } & PriceLook) {
-  const [whole, rest] = priceParts(price);
-  return (
-    <Text numberOfLines={1} style={look.sign}>
-      ￥<Text style={look.whole}>{whole}</Text>
-      <Text style={look.rest}>.{rest}</Text>
-      {!!unitName && (
-        <Text style={[styles.plain, look.slash]}>
-          /<Text style={look.unit}>{unitName}</Text>
-        </Text>
-      )}
-    </Text>
-  );
+interface PriceProps extends Pick<ComponentProps<typeof PriceText>, 'sizes'> {
+  entity: SpecialStoreEntity;
+  sign: TextStyle;
+  slash: TextStyle;
+  unit: TextStyle;
 }
+
+const Price = ({ entity: { price, unitName }, sizes, sign, slash, unit }: PriceProps) => (
+  <PriceText numberOfLines={1} amount={yuan(price)} sizes={sizes} style={sign} digits={styles.digits}>
+    {!!unitName && (
+      <Text style={[styles.plain, slash]}>
+        /<Text style={unit}>{unitName}</Text>
+      </Text>
+    )}
+  </PriceText>
+);
 
 const styles = scaledStyles(() => ({
   card: {
@@ -129,5 +121,6 @@ const styles = scaledStyles(() => ({
   },
   rowTexts: { flex: 1 },
   sales: { flex: 1, marginTop: w(2) },
+  digits: { fontFamily: fontFamily('TRVFont'), fontWeight: '400', letterSpacing: w(0.5) },
   plain: { fontWeight: '400' },
 }));

@@ -3,11 +3,11 @@ import type { ReactElement } from 'react';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 import { DesignTopicPageStatusFactory } from '../../../factory/page_status_factories';
-import { BottomInset } from '../../../widgets/bottom_inset';
 import { CaseItemWidget } from '../case_item_widget';
 import { DesignItemWidget } from './design_item_widget';
 import { TabCaseVM, TabDesignVM, type TopicListVM } from './topic_list_vm';

@@ -53,9 +53,7 @@ function Goods({
   const goods = goodsInfoList ?? [];
   const [first] = goods;
   if (!first) return null;
-  const price = (
-    <Amount yuan={goodsAmount} style={styles.price} signStyle={styles.small} fractionStyle={styles.small} />
-  );
+  const price = <Amount yuan={goodsAmount} sizes={[11, 14, 11]} style={styles.price} />;
   if (goods.length === 1)
     return (
       <View style={styles.single}>
@@ -119,8 +117,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#FFFFFFF2',
   },
   name: { color: AppColors.black11, fontSize: sp(13) },
-  price: { color: AppColors.black11, fontSize: sp(14), fontWeight: '600' },
-  small: { fontSize: sp(11) },
+  price: { color: AppColors.black11, fontWeight: '600' },
   count: { color: AppColors.grey99, fontSize: sp(11) },
   button: {
     alignItems: 'center',

@@ -1,11 +1,8 @@
-import { Text } from 'react-native';
-
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
-import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -57,12 +54,12 @@ export class ServeGrabOrderPage extends BaseScaffoldState<{ arg: GrabOrderArg }>
   }
 
   private async confirmGrab(order: GrabOrderReqEntity) {
-    const warning = <Text style={styles.warning}>请仔细阅读服务需求再抢单，避免影响您在平台的信誉度～</Text>;
-    const isSure = await showDialog<boolean>(
-      close => <BaseDialog title="您确定抢单吗？" child={warning} onPressed={() => close(true)} />,
-      { barrierDismissible: false },
-    );
-    if (isSure) await this.model.goGrabOrder(order);
+    const question = {
+      title: '您确定抢单吗？',
+      text: '请仔细阅读服务需求再抢单，避免影响您在平台的信誉度～',
+      textStyle: styles.warning,
+    };
+    if (await askToConfirm(question)) await this.model.goGrabOrder(order);
   }
 
   private async openQuestionnaire({ questionnaireRecordId, answerId }: GrabOrderReqEntity) {
@@ -81,5 +78,5 @@ export class ServeGrabOrderPage extends BaseScaffoldState<{ arg: GrabOrderArg }>
 
 const styles = scaledStyles(() => ({
   content: { paddingTop: w(32), paddingBottom: w(12) },
-  warning: { paddingHorizontal: w(24), color: AppColors.grey66, fontSize: sp(12), textAlign: 'center' },
+  warning: { paddingHorizontal: w(24), fontSize: sp(12) },
 }));
