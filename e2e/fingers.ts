@@ -1,4 +1,6 @@
-import type { Page } from 'playwright-core';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import type { Locator, Page } from 'playwright-core';
 
 type Point = readonly [x: number, y: number];
 
@@ -27,3 +29,20 @@ export async function slide(
 
 export const swipe = (page: Page, from: Point, to: Point, beforeLift?: () => Promise<unknown>) =>
   slide(page, [[from, to]], beforeLift);
+
+/** Two taps that a busy machine cannot pull apart: the browser has the second before it answers the first. */
+export async function doubleTap(what: Locator, gap = 100) {
+  const { x, y, width, height } = (await what.boundingBox())!;
+  const devTools = await what.page().context().newCDPSession(what.page());
+  const tap = () =>
+    [[{ x: x + width / 2, y: y + height / 2 }], []].map(touchPoints =>
+      devTools.send('Input.dispatchTouchEvent', {
+        type: touchPoints.length ? 'touchStart' : 'touchEnd',
+        touchPoints,
+      }),
+    );
+  const first = tap();
+  await sleep(gap);
+  await Promise.all([...first, ...tap()]);
+  await devTools.detach();
+}

@@ -72,7 +72,9 @@ export class Phone {
       storageState: { cookies: [], origins: [{ origin: url, localStorage }] },
     });
     context.setDefaultTimeout(PATIENCE);
-    return new Phone(await context.newPage(), url, options.role);
+    const page = await context.newPage();
+    tapLikeAPerson(page);
+    return new Phone(page, url, options.role);
   }
 
   private get context() {
@@ -191,6 +193,34 @@ export class Phone {
 
   private note(error: string) {
     if (!this.expected.some(it => it.test(error))) this.errors.push(error);
+  }
+}
+
+/** Milliseconds and pixels within which the app takes two taps for a double tap. */
+const DOUBLE_TAP = { time: 350, slop: 30 };
+
+let isPaced = false;
+
+/**
+ * Lets all taps of all journeys wait where somebody would first look at what the last one has done. Only heights are
+ * compared, as a page that slides in brings its buttons from the side.
+ */
+function tapLikeAPerson(page: Page) {
+  if (isPaced) return;
+  isPaced = true;
+  const locator = Object.getPrototypeOf(page.locator('*')) as Pick<Locator, 'tap' | 'click'>;
+  let last = { page, y: 0, time: 0 };
+  for (const name of ['tap', 'click'] as const) {
+    const act = locator[name];
+    locator[name] = async function (this: Locator, options) {
+      const { y = 0, height = 0 } = (await this.boundingBox()) ?? {};
+      const middle = y + height / 2;
+      const rest = last.time + DOUBLE_TAP.time - Date.now();
+      if (rest > 0 && last.page === this.page() && Math.abs(middle - last.y) < DOUBLE_TAP.slop)
+        await sleep(rest);
+      await act.call(this, options);
+      last = { page: this.page(), y: middle, time: Date.now() };
+    };
   }
 }
 

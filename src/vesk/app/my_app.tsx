@@ -5,6 +5,7 @@ import { keyboard } from '@/platform/input/keyboard';
 import { afterPaint } from '@/platform/view/frame';
 import { OverlayHost } from '@/platform/view/overlay_host';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
+import { DoubleTapGuard } from '@/vesk_base/router/double_tap_guard';
 
 import { SplashLogo } from '../pages/splash/splash_logo';
 import { GlobalCodeExceptionPage } from '../widgets/global_code_exception_page';
@@ -24,12 +25,14 @@ export function MyApp() {
       onResponderRelease={() => keyboard.dismiss()}
     >
       <StatusBar barStyle="dark-content" />
-      {showsPages ? (
-        <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
-      ) : (
-        <SplashLogo />
-      )}
-      <OverlayHost />
+      <DoubleTapGuard>
+        {showsPages ? (
+          <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+        ) : (
+          <SplashLogo />
+        )}
+        <OverlayHost />
+      </DoubleTapGuard>
     </View>
   );
 }

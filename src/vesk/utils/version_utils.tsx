@@ -12,7 +12,7 @@ import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/app/update
 import { AppTheme } from '../res/theme/app_theme';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
 
-const BLOCKING = { barrierDismissible: false };
+const BLOCKING = { barrierDismissible: false, outlastsPages: true };
 
 /** Offers the user a newer version of the app. */
 export class VersionUtils {

@@ -222,7 +222,13 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
     return () => subscriptions.forEach(stop => stop());
   }, [route]);
   return (
-    <View ref={view} testID="route" style={[styles.route, isHidden && styles.hidden]}>
+    <View
+      ref={view}
+      testID="route"
+      style={[styles.route, isHidden && styles.hidden]}
+      // On a busy phone a page can still be touched when the next one is open, but not drawn yet.
+      onStartShouldSetResponderCapture={() => route !== stack.top}
+    >
       {children}
     </View>
   );

@@ -33,6 +33,8 @@ export interface RouteOptions {
   transition?: RouteTransition;
   /** Milliseconds. */
   transitionDuration?: number;
+  /** A pop-up that concerns the whole app: it stays when the page beneath it goes. */
+  outlastsPages?: boolean;
 }
 
 let count = 0;
@@ -44,6 +46,7 @@ export class AppRoute extends ChangeNotifier {
   readonly seeThrough: boolean;
   readonly transition: RouteTransition;
   readonly transitionDuration: number;
+  readonly outlastsPages: boolean;
   /** Completes with what the route was closed with, null for nothing. */
   readonly closed: Promise<unknown>;
 
@@ -55,13 +58,20 @@ export class AppRoute extends ChangeNotifier {
     readonly settings: RouteSettings,
     /** Missing when the route table does not know the name. */
     readonly build: (() => ReactNode) | undefined,
-    { kind = 'page', seeThrough = false, transition = 'none', transitionDuration = 250 }: RouteOptions = {},
+    {
+      kind = 'page',
+      seeThrough = false,
+      transition = 'none',
+      transitionDuration = 250,
+      outlastsPages = false,
+    }: RouteOptions = {},
   ) {
     super();
     this.kind = kind;
     this.seeThrough = seeThrough;
     this.transition = transition;
     this.transitionDuration = transitionDuration;
+    this.outlastsPages = outlastsPages;
     this.closed = new Promise(resolve => (this.complete = resolve));
   }
 

@@ -70,12 +70,43 @@ test('clearing the stack completes every route that goes', async () => {
   await expect(Promise.all(gone.map(it => it.closed))).resolves.toEqual([null, null]);
 });
 
-test('a page is replaced from under its dialog, which goes with it; a page above stays', () => {
-  const stack = new RouteStack();
-  open(stack, 'root');
-  const page = open(stack, 'checkout');
-  open(stack, 'dialog', { kind: 'popup' });
-  open(stack, 'call');
-  stack.replace(page, new AppRoute({ name: 'paid', arguments: null }, () => null));
-  expect(names(stack)).toBe('root paid call');
+describe('with a page goes what belongs to it', () => {
+  const popup = { kind: 'popup', seeThrough: true } as const;
+  let stack: RouteStack;
+  let page: AppRoute;
+  let question: AppRoute;
+  beforeEach(() => {
+    stack = new RouteStack();
+    open(stack, 'root');
+    page = open(stack, 'checkout');
+    question = open(stack, 'question', popup);
+    open(stack, 'update', { ...popup, outlastsPages: true });
+    open(stack, 'drawer', { seeThrough: true });
+    open(stack, 'call');
+    open(stack, 'hang-up?', popup);
+  });
+
+  test.each([
+    [
+      'replaced',
+      () => stack.replace(page, new AppRoute({ name: 'paid', arguments: null }, () => null)),
+      'root paid update call hang-up?',
+    ],
+    ['closed', () => stack.remove(page), 'root update call hang-up?'],
+    ['left for an earlier one', () => stack.popUntil(it => it.settings.name === 'root'), 'root update'],
+  ])('when it is %s', (_, act, expected) => {
+    act();
+    expect(names(stack)).toBe(expected);
+  });
+
+  test('but a pop-up goes alone, and only the page has the result', async () => {
+    stack.remove(question, true);
+    expect(names(stack)).toBe('root checkout update drawer call hang-up?');
+    await expect(question.closed).resolves.toBe(true);
+
+    const dialog = stack.top!;
+    const call = stack.routes.at(-2)!;
+    stack.remove(call, 'over');
+    await expect(Promise.all([dialog.closed, call.closed])).resolves.toEqual([null, 'over']);
+  });
 });

@@ -72,12 +72,8 @@ export class RouteStack extends ChangeNotifier {
    */
   replace(previous: AppRoute | undefined, route: AppRoute) {
     if (!previous || !this.isOpen(previous)) return this.push(route);
-    const start = this.routes.indexOf(previous);
-    const nextPage = this.routes.findIndex(
-      (it, index) => index > start && it.kind === 'page' && !it.seeThrough,
-    );
-    const routes = [...this.routes];
-    const gone = routes.splice(start, (nextPage < 0 ? routes.length : nextPage) - start, route);
+    const gone = this.withPopups(previous);
+    const routes = this.routes.map(it => (it === previous ? route : it)).filter(it => !gone.includes(it));
     this.change(routes, () => {
       for (const it of gone.slice(1).reverse()) this.changes.emit({ type: 'remove', route: it });
       this.changes.emit({ type: 'replace', route, previous });
@@ -97,21 +93,32 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Closes a route wherever it lies. A route that is no longer open is left alone, and so is the last one:
-   * without it the app would be blank.
+   * Closes a route wherever it lies, and with a page its dialogs and sheets. A route that is no longer open is left
+   * alone, and so is the last page: without it the app would be blank.
    */
   remove(route: AppRoute, result?: unknown) {
-    if (!this.isOpen(route) || this.routes.length === 1) return;
-    this.removeAll([route], result);
+    if (!this.isOpen(route)) return;
+    const gone = this.withPopups(route);
+    if (this.routes.some(it => !it.seeThrough && !gone.includes(it))) this.removeAll(gone.reverse(), result);
   }
 
   /** Closes the routes above the uppermost one that `accepts`; without one, all but the last. */
   popUntil(accepts: (route: AppRoute) => boolean) {
     const index = Math.max(this.routes.findLastIndex(accepts), 0);
-    const gone = this.routes.slice(index + 1);
+    const gone = this.routes.slice(index + 1).filter(it => !it.outlastsPages);
     if (gone.length) this.removeAll(gone.reverse());
   }
 
+  /** A page and all that belongs to it. Whatever shows the page beneath it stands for itself. */
+  private withPopups(route: AppRoute) {
+    if (route.seeThrough) return [route];
+    const above = this.routes.slice(this.routes.indexOf(route) + 1);
+    const nextPage = above.findIndex(it => it.kind === 'page' && !it.seeThrough);
+    const popups = nextPage < 0 ? above : above.slice(0, nextPage);
+    return [route, ...popups.filter(it => !it.outlastsPages)];
+  }
+
+  /** Closes them in this order; the result is the last one's. */
   private removeAll(gone: readonly AppRoute[], result?: unknown) {
     const type = gone[0] === this.top ? 'pop' : 'remove';
     this.change(
@@ -123,7 +130,7 @@ export class RouteStack extends ChangeNotifier {
         }
       },
     );
-    for (const route of gone) route.finish(result);
+    for (const route of gone) route.finish(route === gone.at(-1) ? result : null);
   }
 
   private change(routes: readonly AppRoute[], report: () => void) {

@@ -6,6 +6,7 @@ import { clipboard } from '@/platform/device/clipboard';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { WebHost } from '@/platform/web/web_host';
+import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -54,6 +55,7 @@ export class VeskWebPage extends BaseState<Props> {
   private thanks?: ReturnType<typeof setTimeout>;
 
   override initState() {
+    if (this.route) doubleTaps.guard(this.route);
     this.on(Object, event => this.answer(event));
     this.addStop(keyboard.listen(height => this.reportKeyboard(height)));
   }

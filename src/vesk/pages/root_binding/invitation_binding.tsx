@@ -36,10 +36,10 @@ export class InvitationBinding extends Binding {
         event.isC2CFinishOnline;
       if (isLiveNews) return this.query();
     });
-    // What lay over the tabs may be gone.
     this.addStop(
       VeskApplication.routeObserver.addListener(() => {
-        if (!this.removeBanner) this.show();
+        if (!this.isRootOnTop()) this.hide();
+        else if (!this.removeBanner) this.show();
       }),
     );
     for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent])
@@ -80,7 +80,7 @@ export class InvitationBinding extends Binding {
   }
 
   /** Takes the banner away; the invitation stands. */
-  hide() {
+  private hide() {
     this.removeBanner?.();
     this.removeBanner = null;
   }

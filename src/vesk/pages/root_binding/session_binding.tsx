@@ -117,5 +117,5 @@ const tell = (title: string, button?: string) =>
         <BaseDialog title={title} determine={button} onlySureType onPressed={() => close()} />
       </BackGuard>
     ),
-    { barrierDismissible: false },
+    { barrierDismissible: false, outlastsPages: true },
   );

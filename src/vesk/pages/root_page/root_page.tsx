@@ -98,11 +98,6 @@ export class RootPage extends BaseScaffoldState {
     super.dispose();
   }
 
-  override didPushNext() {
-    super.didPushNext();
-    this.invitations.hide();
-  }
-
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'inactive') return;
     const isResumed = state === 'resumed';

@@ -15,6 +15,8 @@ interface PopupOptions {
   barrierColor?: string;
   /** Whether a tap beside it closes it. The user's step back does in any case, unless a `BackGuard` refuses. */
   barrierDismissible?: boolean;
+  /** It concerns the whole app, and stays when the page beneath it goes. */
+  outlastsPages?: boolean;
 }
 
 /** Shows a view in the middle of the dimmed page. Completes with what it was closed with. */
@@ -31,7 +33,7 @@ export function showSheet<T = unknown>(build: (close: Close<T>) => ReactNode, op
 export function openPopup<T>(
   name: string,
   build: (close: Close<T>) => ReactNode,
-  { barrierColor = '#0000008A', barrierDismissible = true }: PopupOptions = {},
+  { barrierColor = '#0000008A', barrierDismissible = true, outlastsPages }: PopupOptions = {},
   transition: Pick<AppRoute, 'transition' | 'transitionDuration'>,
   Frame: ComponentType<PopupFrameProps>,
 ): Promise<T | null> {
@@ -45,7 +47,7 @@ export function openPopup<T>(
         {build(result => NavigatorUtils.removeRoute(it, result))}
       </Frame>
     ),
-    { kind: 'popup', seeThrough: true, ...transition },
+    { kind: 'popup', seeThrough: true, outlastsPages, ...transition },
   );
   return route.closed as Promise<T | null>;
 }

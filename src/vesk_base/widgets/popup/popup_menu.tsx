@@ -4,9 +4,9 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Svg, { Polygon } from 'react-native-svg';
 
 import { screen } from '@/platform/screen';
-import { overlay } from '@/platform/view/overlay_host';
 
 import { AppColors } from '../../res/app_colors';
+import { showOverPage } from '../../router/page_overlay';
 import { Barrier } from '../dialogs/popups';
 import {
   ARROW_HEIGHT,
@@ -67,9 +67,7 @@ export class PopupMenu<Item extends MenuItem = MenuItem> {
     anchor.measureInWindow((x, y, width, height) => {
       if (!isWanted) return;
       const rect = { x, y, width, height };
-      remove = overlay.insert(() => <Menu {...this.options} anchor={rect} onDismiss={dismiss} />, {
-        onBack: dismiss,
-      });
+      remove = showOverPage(() => <Menu {...this.options} anchor={rect} onDismiss={dismiss} />, dismiss);
     });
   }
 }

@@ -13,6 +13,7 @@ import { clamp } from '@/platform/clamp';
 import { listenToWheel } from '@/platform/input/wheel';
 import type { WheelTurn } from '@/platform/input/wheel_types';
 
+import { doubleTaps } from '../../router/double_taps';
 import { PagerContext } from '../pager/pager_context';
 import { confined, FITTED, fittingShare, reach, type Size, type Zoom, zoomedAt } from './zoom_motion';
 
@@ -108,7 +109,7 @@ export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, c
   const tap = Gesture.Tap()
     .runOnJS(true)
     .maxDistance(TAP_SLOP)
-    .onStart(() => onTap?.());
+    .onStart(() => !doubleTaps.isSecondHalf && onTap?.());
   if (pager) for (const it of [pinch, pan]) it.simultaneousWithExternalGesture(pager.pan);
 
   const zoomed = useAnimatedStyle(() => ({

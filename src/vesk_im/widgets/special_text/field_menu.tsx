@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react';
 import { Platform, type View } from 'react-native';
 
 import { clipboard } from '@/platform/device/clipboard';
-import { overlay } from '@/platform/view/overlay_host';
+import { showOverPage } from '@/vesk_base/router/page_overlay';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { SelectionToolbar } from './selection_toolbar';
@@ -71,11 +71,9 @@ class FieldMenu {
           if (title === '全选') this.show();
         },
       }));
-      open.close = overlay.insert(
+      open.close = showOverPage(
         () => <SelectionToolbar entries={entries} region={{ x, y, width, height }} />,
-        {
-          onBack: this.hide,
-        },
+        this.hide,
       );
     });
   };

@@ -2,7 +2,7 @@ import { Platform, type View } from 'react-native';
 
 import { clipboard } from '@/platform/device/clipboard';
 import { ValueNotifier } from '@/platform/emitter';
-import { overlay } from '@/platform/view/overlay_host';
+import { showOverPage } from '@/vesk_base/router/page_overlay';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 
@@ -74,7 +74,7 @@ export class MessagePopMenu {
     const layer = { place, lineHeight, entriesFor, letters: lettersOf(text, boxes), range: this.range };
     this.open = {
       entry,
-      close: overlay.insert(() => <TextSelectionLayer {...layer} />, { onBack: dismiss }),
+      close: showOverPage(() => <TextSelectionLayer {...layer} />, dismiss),
     };
   }
 

@@ -1,0 +1,35 @@
+import { button, gone, inPage } from './finders';
+import { doubleTap } from './fingers';
+import { journey } from './harness';
+
+// A second tap that got through would have drawn another page within this time.
+const aMoment = 800;
+
+journey('a double tap opens or closes one thing and presses nothing in it', { user: 'anna' }, async phone => {
+  await phone.open('/myOrderPage');
+  await phone.atRest('取消订单');
+  await doubleTap(phone.page.getByText('取消订单').first());
+  await phone.page.waitForTimeout(aMoment);
+  await phone.see('确认取消订单吗？');
+  await phone.tap('取消');
+  await gone(phone, '确认取消订单吗？');
+
+  await phone.page
+    .getByText(/^订单编号/)
+    .first()
+    .tap();
+  await phone.atRest(/^订单编号：/);
+  await doubleTap(button(phone, '返回'));
+  await phone.page.waitForTimeout(aMoment);
+  await button(phone, '返回').tap();
+  await gone(phone, '取消订单');
+});
+
+journey('a double tap presses nothing in the web page that it opens', { user: 'anna' }, async phone => {
+  await phone.open('/buildingSiteDetailPage');
+  await phone.atRest('深入了解服务');
+  await doubleTap(phone.page.getByText('深入了解服务').last(), 250);
+  await phone.page.waitForTimeout(aMoment);
+  await inPage(phone).getByText('咨询客服').tap();
+  await phone.see('我想了解施工服务');
+});
