@@ -59,10 +59,14 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
   const ben = await turnOn({ user: 'ben' });
   await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
 
-  // The upload fails, and goes again with its file.
+  // The upload fails, and goes again with its file, also after she has left the chat.
   await anna.spoil({ path: '/storage/', status: 500, times: 1 });
   anna.expectError(/500|CORS|ERR_FAILED/);
   await pick(anna, '文件', 'documents/quotation.pdf');
+  await button(anna, '发送失败，点击重发').waitFor();
+  await button(anna, '返回').tap();
+  await field(anna).waitFor({ state: 'detached' });
+  await anna.tap('本杰明');
   await button(anna, '发送失败，点击重发').tap();
   await items(ben, /quotation\.pdf/).tap();
   await ben.see('已下载');
@@ -127,6 +131,8 @@ journey('the camera takes a photo and a film, and is off afterwards', { user: 'a
   await button(anna, '快门').tap();
   await button(anna, '完成').tap();
   await count(anna, '图片消息', 1);
+  const { width, height } = (await items(anna, '图片消息').boundingBox())!;
+  assert.ok(width < height, 'an upright window takes upright pictures');
   await devicesAreOff();
 
   await anna.tap('拍摄');

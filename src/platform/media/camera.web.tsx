@@ -16,8 +16,10 @@ const FILM_TYPES = [
 const isMissing = (error: unknown) => (error as DOMException).name === 'NotFoundError';
 
 async function openStream(lens: Lens) {
+  const isUpright = window.innerHeight >= window.innerWidth;
+  const [width, height] = isUpright ? [720, 1280] : [1280, 720];
   // A computer's camera looks neither way, and answers for both.
-  const video = { facingMode: lens === 'back' ? 'environment' : 'user', width: 1280, height: 720 };
+  const video = { facingMode: lens === 'back' ? 'environment' : 'user', width, height };
   const open = (audio: boolean) => navigator.mediaDevices.getUserMedia({ video, audio });
   try {
     return await open(true).catch(error => (isMissing(error) ? open(false) : Promise.reject(error)));

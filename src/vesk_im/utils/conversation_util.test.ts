@@ -38,6 +38,7 @@ test.each([
   ['a group', group, text, late, '安娜: #CTM#[45分钟未回复] Hi'],
   ['one’s own words', group, { ...text, self: true }, {}, 'Hi'],
   ['a draft', { ...group, draftText: 'Well' }, text, late, '#CTM#[45分钟未回复] Well'],
+  ['a draft before any message', { ...c2c, draftText: 'Well' }, null, {}, 'Well'],
   ['a draft in the folder', { ...c2c, draftText: 'Well' }, text, { isPrivateChatFolder: true }, '安娜: Hi'],
   ['a draft after a withdrawn message', { ...c2c, draftText: 'Well' }, { ...text, status: 6 }, {}, 'Well'],
   ['a picture', group, custom({ type: 'img_message' }), {}, '安娜: [图片]'],

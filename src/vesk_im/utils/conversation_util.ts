@@ -101,15 +101,15 @@ export class ConversationUtil {
     conversation: ConversationEntity | null,
     { isPrivateChatFolder = false, showTimeout = false, unReplyTime = null as number | null } = {},
   ): string {
-    const message = conversation?.lastMessage;
-    if (!message) return '';
-    const { draftText, groupID } = conversation;
+    if (!conversation) return '';
+    const { draftText, groupID, lastMessage: message } = conversation;
     const timeout = ConversationUtil.getConversationCommunicationTimeout(
       conversation,
       showTimeout,
       unReplyTime,
     );
     if (draftText && !isPrivateChatFolder) return withoutBareColons(timeout + draftText);
+    if (!message) return '';
 
     const name = message.nickName ?? '';
     const actor = message.self ? '你' : `"${name}"`;

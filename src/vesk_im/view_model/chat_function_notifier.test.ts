@@ -70,6 +70,16 @@ test('with a keyboard of plastic the panel goes by itself', () => {
   expect(bar.showEmoji).toBe(false);
 });
 
+test.each(['changeTextOrEmoji', 'changeMore'] as const)('%s in a hurry ends with an open panel', change => {
+  const { bar } = setUp();
+  for (let times = 0; times < 3; times++) bar[change]();
+  jest.advanceTimersByTime(1000);
+  expect([bar.showEmoji || bar.showMore, bar.emojiPanelHeight + bar.morePanelHeight]).toEqual([
+    true,
+    change === 'changeMore' ? 115 : 266,
+  ]);
+});
+
 test('the greatest height of the keyboard is kept', () => {
   const { bar, keyboardIs } = setUp();
   keyboardIs(300);

@@ -189,6 +189,10 @@ export class ChatFunctionNotifier extends ChangeNotifier {
 
   private openPanel() {
     clearTimeout(this.closingTimer);
+    // The keyboard that the last panel has made room for is not wanted any more.
+    clearTimeout(this.keyboardTimer);
+    this.emojiToKeyboard = false;
+    this.moreToKeyboard = false;
     if (this.textController.hasFocus) {
       this.textController.unfocus();
       if (this.keyboardHeight > 0) return;

@@ -100,7 +100,13 @@ function Goods({ order }: Pick<Props, 'order'>) {
 }
 
 const styles = scaledStyles(() => ({
-  card: { width: w(320), borderRadius: w(8), overflow: 'hidden', backgroundColor: AppColors.white },
+  card: {
+    width: w(320),
+    maxWidth: '100%',
+    borderRadius: w(8),
+    overflow: 'hidden',
+    backgroundColor: AppColors.white,
+  },
   header: { flexDirection: 'row', alignItems: 'center', gap: w(12), height: w(32), paddingHorizontal: w(12) },
   strong: { color: imContext.primaryColor, fontSize: sp(14), fontWeight: FontWeightExt.medium },
   wide: { flex: 1 },

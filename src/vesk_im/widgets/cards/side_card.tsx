@@ -79,7 +79,7 @@ function Icon({ card: { cusIconParams, isLocalIcon, iconUrl } }: Pick<Props, 'ca
 }
 
 const styles = scaledStyles(() => ({
-  card: { width: w(320), borderRadius: w(8), backgroundColor: AppColors.white },
+  card: { width: w(320), maxWidth: '100%', borderRadius: w(8), backgroundColor: AppColors.white },
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: w(12), padding: w(16) },
   centred: { alignItems: 'center' },
   texts: { flex: 1 },

@@ -60,6 +60,18 @@ test('emoji go where the caret stood, and go again as a whole', async () => {
   expect(left).toEqual(['h😀l[微笑]lo', 'h😀llo', 'h😀lo', 'hlo', 'lo', 'lo']);
 });
 
+test('a withdrawn text comes back in the place of what was selected before the tap', async () => {
+  const bar = open({ draftText: '明天见' });
+  const { textController } = bar;
+  textController.attach({ focus: () => textController.select(3), blur() {}, showSelection() {} });
+  textController.select(0, 2);
+  textController.changeFocus(false);
+  const inserting = bar.insertText('后天', true);
+  jest.runAllTimers();
+  await inserting;
+  expect([textController.text, textController.selection.baseOffset]).toEqual(['后天见', 2]);
+});
+
 test('the draft follows the text, up to the last key before leaving', () => {
   const bar = open({ draftText: '你' });
   expect(bar.functionNotifier.canSend).toBe(true);

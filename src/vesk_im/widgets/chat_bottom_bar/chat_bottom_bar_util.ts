@@ -78,9 +78,12 @@ export class ChatBottomBarUtil {
   }
 
   async insertText(text: string, openKeyboard: boolean) {
+    const { baseOffset, extentOffset } = this.textController.lastSelection;
     if (openKeyboard) {
       this.openKeyboard();
       await pause(FOCUS_TIME);
+      // A field that gets the focus again has its caret at the end.
+      if (baseOffset >= 0) this.textController.select(baseOffset, extentOffset);
     }
     this.recallCaret();
     this.textController.insert(text);

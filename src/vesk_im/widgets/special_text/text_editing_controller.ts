@@ -22,6 +22,7 @@ export class TextEditingController extends ChangeNotifier {
   /** Its offsets count in the text. A field without the focus has no caret. */
   selection = NO_CARET;
   hasFocus = false;
+  private selectionAtLeaving = NO_CARET;
   private field: FocusTarget | null = null;
 
   constructor(private value = '') {
@@ -106,7 +107,14 @@ export class TextEditingController extends ChangeNotifier {
   /** For the field: the user has entered or left it. Leaving takes the caret away. */
   changeFocus(hasFocus: boolean) {
     this.hasFocus = hasFocus;
-    if (!hasFocus) this.selection = NO_CARET;
+    if (hasFocus) return;
+    this.selectionAtLeaving = this.lastSelection;
+    this.selection = NO_CARET;
+  }
+
+  /** What is selected or, while the user is elsewhere, was. */
+  get lastSelection() {
+    return this.selection.baseOffset < 0 ? this.selectionAtLeaving : this.selection;
   }
 
   /** The end of the text while there is no caret. */

@@ -8,6 +8,7 @@ import { overlay } from '@/platform/view/overlay_host';
 import type { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
@@ -42,6 +43,14 @@ const custom = (content: object, more = {}) =>
 const voice = (soundUrl: string) =>
   new ChatMessageEntity({ messageEntity: custom({ type: 'sound_message', soundUrl }) });
 let model: SendChatViewModel;
+/** What the SDK keeps of the chat, newest first. */
+let history: MessageEntity[] = [];
+
+function open() {
+  const chat = new SendChatViewModel({ userID: 'brask_1002', hasConversation: true });
+  jest.spyOn(chat, 'getCurrentLive').mockResolvedValue();
+  return chat;
+}
 
 async function send(picked: Picked) {
   jest.spyOn(SelectFilesUtil, 'camera').mockResolvedValue(picked);
@@ -50,9 +59,13 @@ async function send(picked: Picked) {
   return model.list[0]!;
 }
 
-beforeAll(() => {
+beforeAll(async () => {
+  await SpUtil.getInstance();
   registerFarEnd('easy_im', {
-    invoke: (_, { node }) => `id ${sent.push(JSON.parse(JSON.parse(String(node)).data))}`,
+    invoke(method, { node }) {
+      if (method === 'getHistoryMessageList') return history;
+      return method === 'sendMessage' && `id ${sent.push(JSON.parse(JSON.parse(String(node)).data))}`;
+    },
   });
   Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
 });
@@ -62,7 +75,9 @@ beforeEach(() => {
   size.mockResolvedValue(9);
   store.mockResolvedValue(STORED);
   cached.mockResolvedValue(null);
-  model = new SendChatViewModel({ userID: 'brask_1002', hasConversation: true });
+  VeskIMApplication.instance.reset();
+  void SpUtil.clear();
+  model = open();
 });
 
 describe('sending', () => {
@@ -90,6 +105,60 @@ describe('sending', () => {
         fileSize: 9,
       },
     ]);
+  });
+
+  describe('after she has left the chat and come back', () => {
+    const keep = (...messages: object[]) => (history = messages.map(it => custom({}, it)));
+    async function comeBack() {
+      model.dispose();
+      await settle();
+      model = open();
+      await model.initData();
+      return model.list.map(it => it.messageEntity.msgID);
+    }
+    const now = () => Math.floor(Date.now() / 1000);
+
+    test('a picture still uploads, and is sent as one message', async () => {
+      let finish = () => {};
+      store.mockReturnValue(new Promise(resolve => (finish = () => resolve(STORED))));
+      const echo = await send(picture());
+      keep({ msgID: 'later', timestamp: now() + 60 }, { msgID: 'earlier', timestamp: now() - 60 });
+      expect(await comeBack()).toEqual(['later', echo.uuid, 'earlier']);
+      finish();
+      await settle();
+      expect(model.list.map(it => it.messageEntity.msgID)).toEqual(['later', 'id 1', 'earlier']);
+      expect(sent).toHaveLength(1);
+      // Now it is the SDK's to keep.
+      expect(await comeBack()).toEqual(['later', 'earlier']);
+    });
+
+    test.each([
+      ['the app runs on', () => {}],
+      ['the app was started anew', () => VeskIMApplication.instance.reset()],
+    ])('a failed picture can be sent again: %s', async (_, restart) => {
+      store.mockRejectedValueOnce(new Error('cut'));
+      await send(picture());
+      restart();
+      keep({ msgID: 'later', timestamp: now() + 60 });
+      await comeBack();
+      const [, failed] = model.list;
+      expect(failed!.messageEntity.status).toBe(Status.SendFail);
+      await model.resendMessage(failed!);
+      await settle();
+      expect(sent).toMatchObject([{ fileUrl: 'https://s/1', localUrl: '/a.jpg' }]);
+      expect(await comeBack()).toEqual(['later']);
+    });
+
+    test('the next user finds nothing of it', async () => {
+      let fail = () => {};
+      store.mockReturnValue(new Promise((_, reject) => (fail = () => reject(new Error('cut')))));
+      await send(picture());
+      VeskIMApplication.instance.reset();
+      void SpUtil.clear();
+      fail();
+      keep();
+      expect(await comeBack()).toEqual([]);
+    });
   });
 
   test.each([

@@ -120,9 +120,9 @@ export class ChatModel {
     return this.askWhileOpen(new GetC2cCurrentLiveApi(), { targetTid }, QUIET);
   }
 
-  checkCustomerServer() {
+  checkCustomerServer(options?: typeof QUIET) {
     return resultOf(
-      this.askWhileOpen(new CheckCustomerServerApi(), { businessId: this.arg.businessId ?? null }),
+      this.askWhileOpen(new CheckCustomerServerApi(), { businessId: this.arg.businessId ?? null }, options),
     );
   }
 

@@ -41,6 +41,25 @@ test.each([
   ]);
 });
 
+const CHECK = '/app/server/chatGroup/*/afterEnterButlerGroup';
+const agentIs = (isGroupButlerExist: boolean) => JSON.stringify({ code: 1, data: { isGroupButlerExist } });
+
+test.each([
+  ['the check is on its way', { status: 200, body: agentIs(true), delay: 300 }, true],
+  ['the check has failed', { status: 500, times: 1 }, true],
+  ['nobody is there', { status: 200, body: agentIs(false) }, false],
+])('what she writes while %s', async (_, reply, isThere) => {
+  await sandbox.spoil({ path: CHECK, ...reply });
+  const check = model.customerService.handleStartCustomerService();
+  if (!('delay' in reply)) await check;
+  if ('times' in reply) await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true) });
+  await model.sendImTextMessage('在吗');
+  await check;
+  await new Promise(resolve => setTimeout(resolve, 700));
+  const types = model.list.map(it => CustomMessageUtil.read(it.messageEntity)?.type);
+  expect(types.includes('group_no_customer_available')).toBe(!isThere);
+});
+
 test('she lines up once, and the message that ends her wait is also the first answer', async () => {
   const flow = model.customerService;
   await Promise.all([flow.openCustomerService(), flow.openCustomerService()]);

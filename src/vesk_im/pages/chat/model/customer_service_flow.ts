@@ -6,7 +6,10 @@ import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
-import type { SmartQuestionResEntity } from '../../../entity/chat/chat_reply_entities';
+import type {
+  CheckCustomerServerResEntity,
+  SmartQuestionResEntity,
+} from '../../../entity/chat/chat_reply_entities';
 import { imContext } from '../../../im_context';
 import { CustomerChatGioManager } from '../../../utils/customer_chat_gio_manager';
 import { bareIdOf, PLATFORM } from '../../../utils/person_ids';
@@ -43,6 +46,8 @@ export class CustomerServiceFlow {
 
   private sessionTimer?: ReturnType<typeof setInterval>;
   private tipTimer?: ReturnType<typeof setTimeout>;
+  /** What the server says about an agent; null when it could not be asked. */
+  private check: Promise<CheckCustomerServerResEntity | null> = Promise.resolve(null);
   private readonly press = new OnePress();
   private disposed = false;
 
@@ -52,8 +57,8 @@ export class CustomerServiceFlow {
   async handleStartCustomerService() {
     const { chatModel } = this.chat;
     this.isGroupButlerExist = false;
-    const reply = await chatModel.checkCustomerServer();
-    this.isGroupButlerExist = reply?.isGroupButlerExist ?? false;
+    this.check = chatModel.checkCustomerServer();
+    this.noteAgent(await this.check);
     if (this.isGroupButlerExist) return;
     if (!this.smartQuestionList?.length) this.smartQuestionList = await chatModel.getSmartQuestions();
     this.addCard('group_customer_question');
@@ -122,7 +127,7 @@ export class CustomerServiceFlow {
 
   /** She has said something, with or without success. */
   afterSend() {
-    if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) this.tellIfNobodyIsThere();
+    if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) void this.tellIfNobodyIsThere();
   }
 
   /** The order matters: the message that ends the queue is also the first answer. */
@@ -152,7 +157,7 @@ export class CustomerServiceFlow {
       CustomerChatGioManager.serviceRespondTime({ ...wait, duration: secondsSince(this.lastSendTime) });
       this.lastSendTime = null;
     }
-    if (self) this.tellIfNobodyIsThere();
+    if (self) void this.tellIfNobodyIsThere();
   }
 
   dispose() {
@@ -183,9 +188,20 @@ export class CustomerServiceFlow {
       this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
   }
 
-  private tellIfNobodyIsThere() {
+  /** An agent may have written while the question was on its way. */
+  private noteAgent(reply: CheckCustomerServerResEntity | null) {
+    this.isGroupButlerExist ||= reply?.isGroupButlerExist ?? false;
+  }
+
+  private async tellIfNobodyIsThere() {
     if (this.isGroupButlerExist || this.disposed) return;
     this.hasShownNoCustomerTip = true;
+    this.check = this.check.then(it => it ?? this.chat.chatModel.checkCustomerServer({ quiet: true }));
+    const reply = await this.check;
+    this.noteAgent(reply);
+    // Without an answer she is told nothing, and her next message asks again.
+    if (!reply) this.hasShownNoCustomerTip = false;
+    if (!reply || this.isGroupButlerExist || this.disposed) return;
     clearTimeout(this.tipTimer);
     this.tipTimer = setTimeout(() => this.addCard('group_no_customer_available'), NO_AGENT_PAUSE);
   }

@@ -14,13 +14,14 @@ export interface EchoOptions {
   /** False lets the platform say it. */
   self?: boolean;
   seq?: number | null;
+  isUploading?: boolean;
 }
 
 /** A message as it shows before any server has seen it. Until it gets an id of its own, its `uuid` stands for one. */
 export function makeEcho(
   node: MessageNode,
   { userID, groupID }: ChatArg,
-  { needSend = true, self = true, seq }: EchoOptions,
+  { needSend = true, self = true, seq, isUploading = false }: EchoOptions,
 ) {
   const uuid = UuidUtil.getUUid();
   const message = MessageEntity.fromJson({
@@ -40,7 +41,7 @@ export function makeEcho(
   });
   message.node = node;
   message.note = noteOf(message);
-  return new ChatMessageEntity({ uuid, messageEntity: message });
+  return Object.assign(new ChatMessageEntity({ uuid, messageEntity: message }), { isUploading });
 }
 
 /** The id by which the SDK knows a message; none for one that has never reached it. */

@@ -26,6 +26,7 @@ import { AppImClient } from '../../../utils/im/app_im_client';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { CustomerServiceFlow } from './customer_service_flow';
 import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
+import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
 
 /** Milliseconds between the opening of a chat and what it was opened to say. */
@@ -37,9 +38,7 @@ const sdk = () => AppImClient.instance.messageManager;
 export class SendChatViewModel extends ReceiveChatViewModel {
   readonly customerService = new CustomerServiceFlow(this);
 
-  /** Sends for which the SDK has named no id yet. An outcome may come before that, and waits here. */
-  private openSends = 0;
-  private earlyOutcomes: (() => void)[] = [];
+  private readonly outbox = outboxOf(this.conversationID);
   private readonly resending = new Set<ChatMessageEntity>();
 
   get conversationID() {
@@ -52,7 +51,18 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     super.setConversationAvaliable(isAvaliable);
   }
 
+  override initData() {
+    const { pages, entries } = this.outbox;
+    if (!pages.includes(this)) {
+      pages.push(this);
+      this.list = [...entries];
+    }
+    return super.initData();
+  }
+
   override dispose() {
+    const { pages } = this.outbox;
+    if (pages.includes(this)) pages.splice(pages.indexOf(this), 1);
     this.customerService.dispose();
     super.dispose();
   }
@@ -91,6 +101,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   generateSendingMessage(node: MessageNode, options: EchoOptions = {}) {
     const seq = options.seq ?? this.list[0]?.messageEntity.seq ?? 0;
     const entry = makeEcho(node, this.chatArg, { ...options, seq });
+    if (options.needSend ?? true) this.outbox.add(entry);
     this.list = [entry, ...this.list];
     this.setIdle();
     return entry;
@@ -107,7 +118,9 @@ export class SendChatViewModel extends ReceiveChatViewModel {
 
   /** For a message that cannot leave: its upload has failed, or nothing has been heard of it for too long. */
   markAsFailed(entry: ChatMessageEntity) {
-    if (entry.messageEntity.status === Status.Sending) this.setStatus(entry, Status.SendFail);
+    if (entry.messageEntity.status !== Status.Sending) return;
+    this.setStatus(entry, Status.SendFail);
+    this.outbox.save();
   }
 
   handleNewMessage(message: MessageEntity) {
@@ -191,6 +204,23 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     void this.generateAndSendCustomMessage(msgData);
   }
 
+  /** What has not been sent yet stands among the others by its time. */
+  protected override async loadData() {
+    const { outbox, hasLoaded } = this;
+    const page = await super.loadData();
+    return hasLoaded
+      ? outbox.joinPage(page, this.list)
+      : outbox.joinPage(
+          page.filter(it => !outbox.entries.includes(it)),
+          [],
+        );
+  }
+
+  /** The page that shows the chat now: the user may have left this one and come back to another. */
+  private get inFront(): SendChatViewModel {
+    return this.outbox.pages.at(-1) ?? this;
+  }
+
   private async say(node: MessageNode, options: EchoOptions = {}) {
     const entry = this.generateSendingMessage(node, options);
     if (options.needSend ?? true) await this.sendMessage(entry, node);
@@ -208,46 +238,55 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const ended = (uuid: string) => Object.assign(echoes.get(uuid)!, { isUploading: false });
     return {
       onEcho: (node, uuid) =>
-        echoes.set(uuid, Object.assign(this.generateSendingMessage(node), { isUploading: true })),
-      onFail: uuid => this.markAsFailed(ended(uuid)),
+        echoes.set(uuid, this.inFront.generateSendingMessage(node, { isUploading: true })),
+      onFail: uuid => this.inFront.markAsFailed(ended(uuid)),
       onSend: (node, uuid) => {
         const entry = ended(uuid);
         // The time in which a message has to leave begins now.
         entry.messageEntity.timestamp = Math.floor(Date.now() / 1000);
-        if (isSameUser()) void this.sendMessage(entry, node);
+        if (isSameUser()) void this.inFront.sendMessage(entry, node);
       },
     };
   }
 
   private async saveOnServer(entry: ChatMessageEntity, node: MessageNode) {
     const seq = await this.chatModel.saveMsg(node);
-    if (seq !== null) entry.messageEntity.seq = seq;
-    this.setStatus(entry, seq === null ? Status.SendFail : Status.SendSucc);
+    if (seq === null) return this.inFront.markAsFailed(entry);
+    entry.messageEntity.seq = seq;
+    this.outbox.delete(entry);
+    this.inFront.setStatus(entry, Status.SendSucc);
   }
 
   private async handToSdk(entry: ChatMessageEntity, node: MessageNode) {
     const { userID, groupID } = this.chatArg;
-    this.openSends++;
+    const { outbox } = this;
+    outbox.openSends++;
     try {
       const msgID = await sdk().sendMessage({ node, receiver: userID, groupID });
-      // A page of the history may have brought the message already.
-      const twin = this.entryOf(msgID);
-      if (twin) this.list = this.list.filter(it => it !== twin);
-      entry.messageEntity = twin?.messageEntity ?? Object.assign(entry.messageEntity, { msgID });
-      this.setIdle();
+      this.inFront.takeId(entry, msgID);
+      // From here on the SDK keeps it.
+      outbox.delete(entry);
       if (this.isUserCustomerConversation) this.customerService.onHandedOver(entry.messageEntity);
     } catch (error) {
-      this.markAsFailed(entry);
+      this.inFront.markAsFailed(entry);
       ImErrorUtil.handleImException(error, { conversationID: this.conversationID });
     }
-    this.openSends--;
-    for (const apply of this.earlyOutcomes.splice(0)) apply();
+    outbox.openSends--;
+    for (const apply of outbox.earlyOutcomes.splice(0)) apply();
+  }
+
+  /** A page of the history may have brought the message already. */
+  private takeId(entry: ChatMessageEntity, msgID: string) {
+    const twin = this.entryOf(msgID);
+    if (twin) this.list = this.list.filter(it => it !== twin);
+    entry.messageEntity = twin?.messageEntity ?? Object.assign(entry.messageEntity, { msgID });
+    this.setIdle();
   }
 
   /** Keeps news of an unknown message for later while it may be one that is just getting its id. */
   private holdBack(msgID: string | null, apply: () => void) {
-    const isEarly = this.openSends > 0 && !this.entryOf(msgID);
-    if (isEarly) this.earlyOutcomes.push(apply);
+    const isEarly = this.outbox.openSends > 0 && !this.entryOf(msgID);
+    if (isEarly) this.outbox.earlyOutcomes.push(apply);
     return isEarly;
   }
 
@@ -260,6 +299,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
       return false;
     }
     this.setStatus(entry, Status.HasDeleted);
+    this.outbox.delete(entry);
     return true;
   }
 

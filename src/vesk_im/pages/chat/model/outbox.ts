@@ -1,0 +1,86 @@
+import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+
+import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { VeskIMApplication } from '../../../vesk_im_application';
+import { PAGE_SIZE } from './chat_model';
+import type { SendChatViewModel } from './send_chat_view_model';
+
+const timeOf = ({ messageEntity }: ChatMessageEntity) => messageEntity.timestamp ?? 0;
+
+/**
+ * What the user has said in one chat and no server has taken yet: texts and files on their way, and those that have
+ * failed. It outlives the chat's page and the app, and ends with the user's session.
+ */
+export class Outbox {
+  /** Newest first. */
+  entries: ChatMessageEntity[];
+  /** Those that show the chat now, the uppermost last. */
+  readonly pages: SendChatViewModel[] = [];
+  /** Sends for which the SDK has named no id yet. An outcome may come before that, and waits here. */
+  openSends = 0;
+  earlyOutcomes: (() => void)[] = [];
+
+  readonly isOfThisUser = VeskIMApplication.instance.watchUser();
+  private readonly key: string;
+  private isStored: boolean;
+
+  constructor(conversationID: string | null) {
+    this.key = `im_unsent_${conversationID}`;
+    const messages = SpUtil.getObjList(this.key, it => MessageEntity.fromJson(it));
+    this.isStored = messages.length > 0;
+    // Whatever was on its way when the app ended has not arrived.
+    this.entries = messages.map(
+      it =>
+        new ChatMessageEntity({
+          uuid: it.msgID,
+          messageEntity: Object.assign(it, { status: Status.SendFail }),
+        }),
+    );
+  }
+
+  add(entry: ChatMessageEntity) {
+    this.entries = [entry, ...this.entries];
+    this.save();
+  }
+
+  delete(entry: ChatMessageEntity) {
+    if (!this.entries.includes(entry)) return;
+    this.entries = this.entries.filter(it => it !== entry);
+    this.save();
+  }
+
+  /** A text that leaves at once is not worth the storage. */
+  save() {
+    // What ends after the log-out must not turn up at the next user's.
+    if (!this.isOfThisUser()) return;
+    const lasting = this.entries.filter(it => it.isUploading || it.messageEntity.status === Status.SendFail);
+    if (lasting.length)
+      void SpUtil.putObjectList(
+        this.key,
+        lasting.map(it => it.messageEntity),
+      );
+    else if (this.isStored) void SpUtil.remove(this.key);
+    this.isStored = lasting.length > 0;
+  }
+
+  /** Puts what `list` does not show yet among the messages of a page, by its time. Older entries wait for their page. */
+  joinPage(page: ChatMessageEntity[], list: readonly ChatMessageEntity[]) {
+    const waiting = this.entries.filter(it => !list.includes(it));
+    const joined = page.flatMap(it => {
+      const next = waiting.findIndex(own => timeOf(own) < timeOf(it));
+      return [...waiting.splice(0, next < 0 ? waiting.length : next), it];
+    });
+    return page.length < PAGE_SIZE ? [...joined, ...waiting] : joined;
+  }
+}
+
+const outboxes = new Map<string | null, Outbox>();
+
+/** The same for all pages of a chat. */
+export function outboxOf(conversationID: string | null): Outbox {
+  for (const [id, it] of outboxes) if (!it.isOfThisUser()) outboxes.delete(id);
+  const outbox = outboxes.get(conversationID) ?? new Outbox(conversationID);
+  outboxes.set(conversationID, outbox);
+  return outbox;
+}
