@@ -15,13 +15,23 @@ const dropRouteExamples = () => ({
 
 const TEXTS = ['Text', 'TextInput', 'Animated.Text'];
 
-/** The design has no room for the system's enlargement of texts, and React Native has no switch for the whole app. */
-const fixFontScale = ({ types: t }) => ({
+/**
+ * What every text and every strip says, since React Native has no switch for the whole app. The design has no room for
+ * the system's enlargement of texts. A tap on an iPhone's clock scrolls the page to its top, but only where no strip
+ * wants it too.
+ */
+const refusedBy = element => {
+  if (TEXTS.includes(String(element.get('name')))) return 'allowFontScaling';
+  return element.node.attributes.some(it => it.name?.name === 'horizontal') && 'scrollsToTop';
+};
+
+const refuseForAll = ({ types: t }) => ({
   visitor: {
     JSXOpeningElement(element) {
-      if (!TEXTS.includes(String(element.get('name')))) return;
+      const refused = refusedBy(element);
+      if (!refused) return;
       const no = t.jsxExpressionContainer(t.booleanLiteral(false));
-      element.node.attributes.unshift(t.jsxAttribute(t.jsxIdentifier('allowFontScaling'), no));
+      element.node.attributes.unshift(t.jsxAttribute(t.jsxIdentifier(refused), no));
     },
   },
 });
@@ -33,7 +43,7 @@ module.exports = api => {
   return {
     presets: ['babel-preset-expo'],
     // Jest has no bundler behind it that could load a chunk.
-    plugins: [isTest && '@babel/plugin-transform-dynamic-import', isPhone && fixFontScale].filter(Boolean),
+    plugins: [isTest && '@babel/plugin-transform-dynamic-import', isPhone && refuseForAll].filter(Boolean),
     overrides:
       isTest || isDev
         ? []

@@ -17,7 +17,8 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { home } from './disk';
 import { placeOf } from './refusals';
-import { RunningApp, until } from './running_app';
+import { RunningApp } from './running_app';
+import { until } from './until';
 
 /** `ROUTES=order npx jest --selectProjects android --forceExit` opens only the routes with that in their name; `LOG=1` shows the app's log. */
 const WANTED = new RegExp(process.env.ROUTES ?? '');

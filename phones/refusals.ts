@@ -1,5 +1,5 @@
 // What a phone refuses and a browser forgives.
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
@@ -19,10 +19,42 @@ export function placeOf(node: ReactTestInstance | null): string[] {
   return names;
 }
 
+/** An iPhone takes what a Chinese letter needs more than this, as a share of its size, away at the top. */
+const LEAST_LINE = 1.15;
+
+/** The checkout brings this field into view itself: its text may be longer than the field. */
+const MOVES_BY_ITSELF = '备注';
+
+/** What an iPhone does with a view that a browser and Android treat kindly. */
+function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isInList: boolean) {
+  const { fontSize = 14, lineHeight = Infinity } = StyleSheet.flatten(props.style) ?? {};
+  return [
+    // RCTAttributedTextUtils.mm
+    /Text$/.test(type) &&
+      children.some(it => /\p{Script=Han}/u.test(String(it))) &&
+      lineHeight < LEAST_LINE * fontSize &&
+      `the heads of "${children}" are cut off`,
+    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
+    isList(type, props) &&
+      props.keyboardShouldPersistTaps === 'always' &&
+      'a list that cannot be scrolled while the keyboard is open',
+    // RCTUITextView.mm: the innermost scroll view moves to the caret, and such a field is one itself.
+    type === 'TextInput' &&
+      isInList &&
+      props.multiline &&
+      props.scrollEnabled !== false &&
+      props.accessibilityLabel !== MOVES_BY_ITSELF &&
+      `the keyboard covers the field "${props.placeholder}"`,
+  ].filter(it => typeof it === 'string');
+}
+
+const isList = (type: string, props: { horizontal?: boolean }) =>
+  type.startsWith('RCTScrollView') && !props.horizontal;
+
 /** Everything below a view that a phone would not draw, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
-  { hasGestureRoot = false, isInText = false } = {},
+  { hasGestureRoot = false, isInText = false, isInList = false } = {},
 ): string[] {
   const found: string[] = [];
   const refuse = (what: string) => found.push(`${what} (in ${placeOf(node).slice(0, 5).join(' < ')})`);
@@ -37,6 +69,8 @@ export function refusalsIn(
         refuse(`position: ${value}`);
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
+    if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
+    isInList ||= isList(type, props);
   } else if (type === GestureHandlerRootView) {
     hasGestureRoot = true;
     if (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents)
@@ -51,7 +85,7 @@ export function refusalsIn(
   }
 
   for (const child of node.children) {
-    if (typeof child !== 'string') found.push(...refusalsIn(child, { hasGestureRoot, isInText }));
+    if (typeof child !== 'string') found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList }));
     else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
   }
   return found;

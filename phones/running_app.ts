@@ -21,16 +21,6 @@ const { phoneStores } = globalThis as unknown as { phoneStores: Record<string, M
 const LAYOUT = { x: 0, y: 0, width: 390, height: 844 };
 /** The renderer's own notice, and the gallery's pages that are broken on purpose. */
 const EXPECTED = /react-test-renderer is deprecated|(page that|This view) cannot be drawn/;
-const PATIENCE = 30_000;
-
-export async function until(holds: () => unknown, what: string) {
-  // Only the waiting counts: loading the app's code can hold this thread for a minute.
-  for (let waited = 0; !(await holds()); waited += 20) {
-    if (waited > PATIENCE) throw new Error(`Waited in vain for ${what}`);
-    await sleep(20);
-  }
-}
-
 /** The whole app on a phone without a screen, signed in as Anna, against a sandbox of its own. */
 export class RunningApp {
   url = '';

@@ -49,6 +49,9 @@ standIn('react-native-safe-area-context/src/InitialWindow', () => ({
   initialWindowMetrics: { frame: SCREEN, insets: INSETS },
 }));
 
+// The preset's field lacks it.
+require('react-native').TextInput.prototype.setSelection = () => {};
+
 // Motion.
 jest.doMock('react-native-worklets', () =>
   require('./worklets').watched(jest.requireActual('react-native-worklets/src/mock')),

@@ -1,5 +1,4 @@
 import type { Json } from '@/vesk_base/entity/record';
-import { LiveMessageType } from '@/vesk_im/entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
@@ -24,7 +23,7 @@ export default function liveRooms({ api, openApi, im, store }: World) {
 
   function toHistory({ node, seq, sender }: Message): Json<PublicLiveChatHistoryEntity>[] {
     const { type, fileUrl } = contentOf(node);
-    const isPicture = type === LiveMessageType.picture && typeof fileUrl === 'string';
+    const isPicture = type === 'img_message' && typeof fileUrl === 'string';
     const content = isPicture ? fileUrl : 'content' in node && node.content;
     if (!content) return [];
     const person = im.book.person(sender);

@@ -1,6 +1,7 @@
 import { Keyboard as NativeKeyboard, Platform } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
+import { Emitter } from '../emitter';
 import type { Keyboard } from './keyboard_types';
 
 // iOS tells before the keyboard moves, Android only afterwards.
@@ -15,16 +16,20 @@ function coveredBy(keyboardHeight = 0) {
   return keyboardHeight + (initialWindowMetrics?.insets.bottom ?? 0);
 }
 
+/** What was told last: the measures that an iPhone gives change only when its keyboard has stopped moving. */
+let height = coveredBy(NativeKeyboard.metrics()?.height);
+const changes = new Emitter<number>();
+function change(to: number) {
+  height = to;
+  changes.emit(to);
+}
+NativeKeyboard.addListener(show, event => change(coveredBy(event.endCoordinates.height)));
+NativeKeyboard.addListener(hide, () => change(0));
+
 export const keyboard: Keyboard = {
   get height() {
-    return coveredBy(NativeKeyboard.metrics()?.height);
+    return height;
   },
-  listen(listener) {
-    const subscriptions = [
-      NativeKeyboard.addListener(show, event => listener(coveredBy(event.endCoordinates.height))),
-      NativeKeyboard.addListener(hide, () => listener(0)),
-    ];
-    return () => subscriptions.forEach(it => it.remove());
-  },
+  listen: listener => changes.listen(listener),
   dismiss: () => NativeKeyboard.dismiss(),
 };

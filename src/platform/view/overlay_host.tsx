@@ -10,18 +10,22 @@ interface Entry {
   onBack?: () => void;
 }
 
+interface InsertOptions {
+  /** Takes the user's step back; the pages below do not hear of it. */
+  onBack?: () => void;
+  /** Lies beneath all other views, for instance beneath a banner that wants an answer. */
+  isLowest?: boolean;
+}
+
 /** Views above all pages: toasts, banners, floating windows. */
 class Overlay extends ChangeNotifier {
   entries: readonly Entry[] = [];
   private nextKey = 0;
 
-  /**
-   * Shows a view until the returned function is called; calling it again does nothing. A view with `onBack`
-   * takes the user's step back, the pages below do not hear of it.
-   */
-  insert(build: () => ReactNode, { onBack }: { onBack?: () => void } = {}): () => void {
+  /** Shows a view until the returned function is called; calling it again does nothing. */
+  insert(build: () => ReactNode, { onBack, isLowest = false }: InsertOptions = {}): () => void {
     const entry = { key: this.nextKey++, build, onBack };
-    this.entries = [...this.entries, entry];
+    this.entries = isLowest ? [entry, ...this.entries] : [...this.entries, entry];
     this.notifyListeners();
     return () => {
       if (!this.entries.includes(entry)) return;

@@ -5,7 +5,8 @@ export type TextFormatter = (oldText: string, newText: string) => string;
 export const PrecisionLimitFormatter =
   (places: number): TextFormatter =>
   (oldText, newText) => {
-    const text = newText.replace(/[^\d.]/g, '');
+    // Where decimals have a comma, the keys of a phone have no point.
+    const text = newText.replace(',', '.').replace(/[^\d.]/g, '');
     if (text.startsWith('.')) return '0.';
     const [whole = '', ...decimals] = text.split('.');
     if (!decimals.length) return text;

@@ -135,10 +135,10 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     keyboard.dismiss();
   }
 
-  /** Covers the page until `hideLoading`, the user's step back or the time-out. */
+  /** Covers the page, unless the user has gone on to another, until `hideLoading`, the user's step back or the time-out. */
   showLoading({ afterDismiss, ...look }: LoadingOptions = {}) {
     if (!this.mounted || this.loading?.isOpen()) return;
-    const loading = openLoading(look);
+    const loading = openLoading({ ...look, over: this.route });
     this.loading = loading;
     void loading.closed.then(popType => {
       if (this.loading === loading) this.loading = null;

@@ -1,28 +1,18 @@
 import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
-import { GroupChangedInfoTypeEnum } from '@/easy_im/entity/group_entity';
 import { type MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
-import {
-  GroupTipsMessageNode,
-  GroupTipsTypeEnum,
-  MessageElemTypeEnum,
-  CustomMessageNode,
-} from '@/easy_im/entity/message_node';
+import { GroupTipsMessageNode, MessageElemTypeEnum, CustomMessageNode } from '@/easy_im/entity/message_node';
 import { DateUtil } from '@/vesk_base/utils/date_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { CommunicationTimeoutType } from '../config/vesk_im_config';
+import { describe } from '../entity/chat/message_types';
 import { UpdateUnReplyTimeEvent } from '../event/conversation_event';
 import { imContext } from '../im_context';
 import { c2cId, groupId } from './conversation_ids';
 import { CustomMessageUtil } from './custom_message_util';
+import { groupTipsText } from './group_tips';
 
 const MINUTE = 60_000;
-const MEDIA: Record<string, string> = {
-  file_message: '[文件]',
-  img_message: '[图片]',
-  video_message: '[视频]',
-  sound_message: '[语音]',
-};
 
 /** Rich texts colour what follows such a mark. */
 const MARKS = {
@@ -125,34 +115,14 @@ export class ConversationUtil {
 /** `sender` stands before what a person has said, `timeout` before everything else. */
 function lineOf(message: MessageEntity, sender: string, timeout: string): string {
   const { node, note, elemType } = message;
-  if (node instanceof GroupTipsMessageNode) return timeout + tipOf(node);
+  if (node instanceof GroupTipsMessageNode) return timeout + (groupTipsText(node) ?? '');
   if (elemType !== MessageElemTypeEnum.Custom) return sender + (note ?? '');
   if (!(node instanceof CustomMessageNode) || !node.data) return '';
   const content = CustomMessageUtil.read(message) ?? {};
-  const type = CustomMessageUtil.getCustomMessageType(content);
-  if (Object.hasOwn(MEDIA, type) && CustomMessageUtil.getCustomMessage(content)) return sender + MEDIA[type]!;
+  const known = describe(CustomMessageUtil.getCustomMessageType(content));
+  if (known && 'name' in known && CustomMessageUtil.getCustomMessage(content))
+    return `${sender}[${known.name}]`;
   return timeout + CustomMessageUtil.getCustomMessageContent(content);
-}
-
-function tipOf({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMessageNode): string {
-  const names = memberList?.map(it => it.nickName ?? '').join('，');
-  switch (type) {
-    case GroupTipsTypeEnum.Join:
-    case GroupTipsTypeEnum.Invite:
-      return memberList?.length ? `${names}加入了服务` : '';
-    case GroupTipsTypeEnum.Kicked:
-    case GroupTipsTypeEnum.Quit:
-      return memberList?.length ? `${names}退出了服务` : '';
-    case GroupTipsTypeEnum.GroupInfoChange: {
-      // The staff knows a group by its introduction.
-      const { Name, Introduction } = GroupChangedInfoTypeEnum;
-      const title = imContext.isServiceApp ? Introduction : Name;
-      const change = groupChangeInfoList?.find(it => it.type === title);
-      return change ? `${opMember?.nickName ?? ''}修改群名称为“${change.value ?? ''}”` : '';
-    }
-    default:
-      return '';
-  }
 }
 
 /** A nameless sender of nothing leaves colons only. */

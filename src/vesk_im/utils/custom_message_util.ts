@@ -1,63 +1,21 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
-import { anyText, type Type } from '@/vesk_base/entity/record';
+import { anyText } from '@/vesk_base/entity/record';
 
+import { CusMsgBaseEntity } from '../entity/chat/custom_message_entities';
 import {
-  CusMsgBaseEntity,
-  CusMsgCommentAndReplyEntity,
-  CusMsgGrabOrderEntity,
-  CusMsgImAudioEntity,
-  CusMsgImFileEntity,
-  CusMsgImImgEntity,
-  CusMsgImVideoEntity,
-  CusMsgLikeAndCollectionEntity,
-} from '../entity/chat/custom_message_entities';
+  type CustomMessage,
+  describe,
+  type KnownType,
+  type RecordOf,
+  UNSUPPORTED,
+} from '../entity/chat/message_types';
 import { VeskIMMsgTemplateApplication } from '../vesk_im_msg_template_application';
 import { CusTemplateMsgParseUtil } from './cus_template_msg_parse_util';
 
-/** A decoded custom message. Peers write it, so nothing about it is sure. */
-export type CustomMessage = Record<string, unknown>;
-
-type MediaMessage = CusMsgImImgEntity | CusMsgImVideoEntity | CusMsgImAudioEntity | CusMsgImFileEntity;
-
-const UNSUPPORTED = '[暂不支持的消息类型]';
-
-const RECORDS: Record<string, Type<MediaMessage | CusMsgGrabOrderEntity>> = {
-  file_message: CusMsgImFileEntity,
-  img_message: CusMsgImImgEntity,
-  video_message: CusMsgImVideoEntity,
-  sound_message: CusMsgImAudioEntity,
-  sys_serve_grabbing_orders: CusMsgGrabOrderEntity,
-};
-
-const CALL_KINDS: Record<number, string> = { 1: '[语音通话]', 2: '[视频通话]' };
-
 /** `String` alone throws on an object whose "toString" a peer has chosen. */
 const textOf = (value: unknown) => (value === undefined || value === null ? '' : anyText.read(value));
-
-const contentText = ({ content }: CustomMessage) => textOf(content);
-
-const likeText = (type: number) => (message: CustomMessage) => {
-  const notice = Object.assign(CusMsgLikeAndCollectionEntity.fromJson(message.params), { type });
-  return `${notice.customerName ?? ''}: ${notice.actionText}`;
-};
-
-/** The messages that need no template for their one line. */
-const TEXTS: Record<string, (message: CustomMessage) => string> = {
-  file_message: contentText,
-  img_message: contentText,
-  video_message: contentText,
-  sound_message: contentText,
-  sys_serve_grabbing_orders: () => '您有一个待抢服务单',
-  single_room_call_action: message => CALL_KINDS[Number(paramsOf(message)?.callType)] ?? '',
-  sys_case_comment(message) {
-    const { nickname, content } = CusMsgCommentAndReplyEntity.fromJson(message.params);
-    return `${nickname ?? ''}: ${content ?? ''}`;
-  },
-  sys_receive_like_msg: likeText(0),
-  sys_receive_collection_msg: likeText(1),
-};
 
 /** What the platform and the apps tell each other beyond plain texts. */
 export class CustomMessageUtil {
@@ -76,29 +34,31 @@ export class CustomMessageUtil {
     return textOf(message?.type);
   }
 
-  /** The message as its record; null when it has no type or cannot be read. */
+  /** The message as the record of its type, wherever its fields stand; null for other types too. */
+  static readAs<K extends KnownType>(message: MessageEntity, ...types: K[]) {
+    const content = CustomMessageUtil.read(message);
+    const type = CustomMessageUtil.getCustomMessageType(content);
+    if (!content || !types.includes(type as K)) return null;
+    return attempt(() => recordOf(content)) as RecordOf<K> | null;
+  }
+
+  /** The message itself as a record; null when it has no type or cannot be read. */
   static getCustomMessage(message: CustomMessage | null) {
     const type = CustomMessageUtil.getCustomMessageType(message);
     if (!message || !type) return null;
-    try {
-      if (Object.hasOwn(RECORDS, type)) return RECORDS[type]!.fromJson(message);
-      const { eventType, content } = message;
-      return CusMsgBaseEntity.fromJson({ type, eventType, content });
-    } catch (error) {
-      LogUtil.v(error, { tag: 'VeskIM' });
-      return null;
-    }
+    const known = describe(type);
+    if (known && !known.fields) return attempt(() => known.record.fromJson(message));
+    const { eventType, content } = message;
+    return attempt(() => CusMsgBaseEntity.fromJson({ type, eventType, content }));
   }
 
   /** The message as one line, for lists of chats. */
   static getCustomMessageContent(message: CustomMessage): string {
-    const type = CustomMessageUtil.getCustomMessageType(message);
-    if (Object.hasOwn(RECORDS, type) && !CustomMessageUtil.getCustomMessage(message)) return UNSUPPORTED;
-    try {
-      if (Object.hasOwn(TEXTS, type)) return TEXTS[type]!(message);
-    } catch (error) {
-      LogUtil.v(error, { tag: 'VeskIM' });
-      return UNSUPPORTED;
+    const known = describe(CustomMessageUtil.getCustomMessageType(message));
+    if (known) {
+      const record = attempt(() => recordOf(message));
+      if (!record) return UNSUPPORTED;
+      return 'line' in known ? known.line(record) : textOf(message.content);
     }
     const start = Date.now();
     const card = CustomMessageUtil.getCard(message);
@@ -119,3 +79,18 @@ const objectOf = (value: unknown) =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as CustomMessage) : null;
 
 export const paramsOf = (message: CustomMessage) => objectOf(message.params);
+
+function recordOf(message: CustomMessage) {
+  const known = describe(CustomMessageUtil.getCustomMessageType(message))!;
+  return known.record.fromJson(known.fields ? known.fields(paramsOf(message)!) : message);
+}
+
+/** Null when what a peer has written is not what it should be. */
+export function attempt<T>(read: () => T): T | null {
+  try {
+    return read();
+  } catch (error) {
+    LogUtil.v(error, { tag: 'VeskIM' });
+    return null;
+  }
+}

@@ -48,6 +48,7 @@ export function AddressForm({ model }: Props) {
             {...field('phone', '手机号码')}
             placeholder="请填写收货人手机号"
             keyboardType="decimal-pad"
+            inputAccessoryViewButtonLabel="完成"
             formatters={PHONE}
           />
         </FormItem>
@@ -64,6 +65,8 @@ export function AddressForm({ model }: Props) {
             {...field('address', '详细地址')}
             placeholder="街道、楼牌号等"
             maxLines={Infinity}
+            // Otherwise an iPhone scrolls the field, and not the page, away from the keyboard.
+            scrollEnabled={false}
           />
         </FormItem>
       </View>

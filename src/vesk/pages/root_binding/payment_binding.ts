@@ -105,7 +105,7 @@ export class PaymentBinding extends Binding {
     const { payment, page } = this;
     if (!payment?.isWaitingForResult) return;
     const asking = payment.askForResult();
-    await underLoading(asking, ASKING);
+    await underLoading(asking, { msg: ASKING, over: page });
     const outcome = await asking;
     if (!payment.isOfThisUser) return;
     if (outcome === PaymentOutcome.paid) this.reportSuccess(payment, page);

@@ -136,8 +136,6 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
           extraData={model.refreshCount}
           numColumns={2}
           keyExtractor={(site, index) => String(site.id ?? `at ${index}`)}
-          // When the order changes, the list stays at its top instead of following the card that stood there.
-          maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{
             paddingHorizontal: w(7.5),

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
 import type { OnTap } from './use_press';
@@ -43,7 +43,8 @@ export function CustomTextButton({
           opacity: isWorking ? 0 : pressed ? 0.7 : 1,
           fontSize,
           fontWeight,
-          lineHeight: fontSize * 1.1,
+          // An iPhone cuts the heads of Chinese letters off in so low a line.
+          lineHeight: Platform.OS === 'ios' ? undefined : fontSize * 1.1,
         }}
       >
         {text}

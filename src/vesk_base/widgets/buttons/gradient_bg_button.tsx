@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
 
@@ -62,7 +62,8 @@ export function GradientBgButton({
               color: AppColors.white,
               fontSize,
               fontWeight,
-              lineHeight: cusHeight ? fontSize * 1.1 : undefined,
+              // An iPhone cuts the heads of Chinese letters off in so low a line.
+              lineHeight: cusHeight && Platform.OS !== 'ios' ? fontSize * 1.1 : undefined,
             }}
           >
             {title}

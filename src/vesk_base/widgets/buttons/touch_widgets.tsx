@@ -184,5 +184,5 @@ const black = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
 const styles = StyleSheet.create({
   overlay: { pointerEvents: 'none' },
   // The tint brings other views, and a press that began on a view that has gone never becomes a click.
-  button: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  button: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { TextInput, type TextInputChangeEvent, type TextInputProps } from 'react-native';
+import { Platform, TextInput, type TextInputChangeEvent, type TextInputProps } from 'react-native';
 
 import { inputMethod } from '@/platform/input/input_method';
 
@@ -37,6 +37,8 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
 
   return (
     <TextInput
+      // An iPhone's caret has the colour of the selection.
+      selectionColor={(Platform.OS === 'ios' && props.cursorColor) || undefined}
       {...props}
       ref={field}
       value={draft?.text ?? value}

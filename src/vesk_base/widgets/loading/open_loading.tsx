@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import type { AppRoute } from '../../router/app_route';
 import { NavigatorUtils } from '../../router/navigator_utils';
 import { VeskApplication } from '../../vesk_application';
 import { ProgressDialog } from '../dialogs/progress_dialog';
@@ -16,12 +17,29 @@ export interface LoadingLook {
   customWidget?: ReactNode;
 }
 
+export interface LoadingOptions extends LoadingLook {
+  /** The page that waits. Once the user has gone on to another, nothing covers that. */
+  over?: AppRoute | null;
+}
+
+const stack = VeskApplication.routeObserver;
+
+const isInSight = (page: AppRoute) =>
+  stack.isOpen(page) &&
+  stack.routes.slice(stack.routes.indexOf(page)).every(it => it === page || it.seeThrough);
+
 /**
- * Covers the page on top until the overlay is closed: by the caller with `close`, which leaves other overlays
- * alone, by the user's step back or by the time-out. `closed` tells which it was.
+ * Covers the page that waits, or else the one on top, until the overlay is closed: by the caller with `close`, which
+ * leaves other overlays alone, by the user's step back or by the time-out. `closed` tells which it was.
  */
-export function openLoading({ msg = '加载中...', customWidget }: LoadingLook = {}) {
+export function openLoading({ msg = '加载中...', customWidget, over }: LoadingOptions = {}) {
   const controller = new DialogLoadingController();
+  const close = () => controller.dismissDialog(new PopResultEntity(PopType.byCode));
+  if (over && !isInSight(over)) {
+    const closed = new Promise<PopType>(resolve => controller.addListener(() => resolve(PopType.byCode)));
+    return { closed, close, isOpen: () => controller.showing, controller };
+  }
+
   const route = NavigatorUtils.pushRoute(
     loadingLayerRouteName,
     () => (
@@ -42,8 +60,7 @@ export function openLoading({ msg = '加载中...', customWidget }: LoadingLook 
     controller.dispose();
     return result instanceof PopResultEntity ? result.popType : null;
   });
-  const close = () => controller.dismissDialog(new PopResultEntity(PopType.byCode));
   // `closed` tells only after the tick in which the overlay has gone.
-  const isOpen = () => VeskApplication.routeObserver.isOpen(route);
+  const isOpen = () => stack.isOpen(route);
   return { closed, close, isOpen, controller };
 }

@@ -25,7 +25,7 @@ export class Saving {
     // The second tap of a quick pair may come when the first one has already led away.
     if (!this.isPageOpen || stack.isCovered(this.page.route!)) return null;
     return this.press.run(async () => {
-      const loading = openLoading();
+      const loading = openLoading({ over: this.page.route });
       const outcome = await request().finally(loading.close);
       return (await loading.closed) === PopType.byTimeOut && !waitsOn ? null : outcome;
     });

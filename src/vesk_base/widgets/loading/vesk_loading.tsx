@@ -2,19 +2,42 @@ import { StyleSheet, View } from 'react-native';
 
 import { overlay } from '@/platform/view/overlay_host';
 
+import { VeskApplication } from '../../vesk_application';
 import { ProgressDialog } from '../dialogs/progress_dialog';
 
 const LIFE = 30_000;
 
-/** A loading layer above everything, for code that has no page at hand. At most one shows at a time. */
+const stack = VeskApplication.routeObserver;
+
+/**
+ * A loading layer for code that has no page at hand. It lies over the page on top, and over nothing that opens later:
+ * a call that comes in can be answered. At most one shows at a time.
+ */
 export class VeskLoading {
   private static remove: (() => void) | null = null;
 
   /** Answers what takes this very layer away. */
   static show({ hintText = '加载中' } = {}): () => void {
     VeskLoading.hide();
-    const remove = overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {} });
-    setTimeout(remove, LIFE);
+    const page = stack.top;
+    let layer: (() => void) | null = null;
+    const follow = () => {
+      if (stack.top !== page) {
+        layer?.();
+        layer = null;
+      } else {
+        layer ??= overlay.insert(() => <Layer hintText={hintText} />, { onBack: () => {}, isLowest: true });
+      }
+    };
+    follow();
+    const stopFollowing = stack.addListener(follow);
+    const remove = () => {
+      clearTimeout(timer);
+      stopFollowing();
+      layer?.();
+      layer = null;
+    };
+    const timer = setTimeout(remove, LIFE);
     return (VeskLoading.remove = remove);
   }
 

@@ -1,3 +1,4 @@
+import { FlashList } from '@shopify/flash-list';
 import {
   cloneElement,
   type ReactElement,
@@ -47,6 +48,9 @@ interface Props {
 
 /** One function for all lists and all time: with another one a list would mount its rows anew. */
 const renderScrollComponent = (props: ScrollViewProps) => <RefreshScrollView {...props} />;
+
+/** Otherwise what is new, or stands first in another order, would hide above the row that was the first. */
+const FROM_THE_TOP = { maintainVisibleContentPosition: { disabled: true } };
 
 /** Refreshes the list inside when it is pulled at its start, and loads more at its end. */
 export function SmartRefresher({
@@ -111,7 +115,10 @@ export function SmartRefresher({
                 {list.type === ScrollView ? (
                   <RefreshScrollView {...list.props} />
                 ) : (
-                  cloneElement(list, { renderScrollComponent } as object)
+                  cloneElement(list, {
+                    renderScrollComponent,
+                    ...(list.type === FlashList && FROM_THE_TOP),
+                  } as object)
                 )}
               </ListFooter>
             </ExposureArea>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated } from 'react-native';
+import { Animated, Platform } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 import { screen } from '@/platform/screen';
@@ -20,7 +20,10 @@ interface Props {
   onTabChange?: (index: number) => void;
 }
 
-/** Pages to swipe between, with a strip of tabs that goes along with the finger. */
+/** Whether the place of the finger can be heard. Phones keep it to their own views and tell only which page was chosen. */
+const isHeard = Platform.OS === 'web';
+
+/** Pages to swipe between, with a strip of tabs that goes along. */
 export function ScaledTabView({
   length,
   initialIndex,
@@ -56,21 +59,26 @@ export function ScaledTabView({
       style={TAB_PAGES}
       initialLayout={{ width: screen.width }}
       navigationState={{ index, routes }}
-      onIndexChange={setIndex}
+      onIndexChange={to => {
+        setIndex(to);
+        if (!isHeard) controller.animateTo(to);
+      }}
       onSwipeStart={() => (isSwiped.current = true)}
       renderScene={({ route }) => renderPage(Number(route.key))}
       renderTabBar={({ position }) => (
         <>
-          <Follower
-            position={position as Animated.Value}
-            onMove={place => {
-              if (!isSwiped.current) return;
-              isFollowing.current = true;
-              controller.follow(place);
-              isFollowing.current = false;
-              if (Number.isInteger(place)) isSwiped.current = false;
-            }}
-          />
+          {isHeard && (
+            <Follower
+              position={position as Animated.Value}
+              onMove={place => {
+                if (!isSwiped.current) return;
+                isFollowing.current = true;
+                controller.follow(place);
+                isFollowing.current = false;
+                if (Number.isInteger(place)) isSwiped.current = false;
+              }}
+            />
+          )}
           {renderTabBar(controller)}
         </>
       )}

@@ -130,13 +130,21 @@ export class CusMsgLikeAndCollectionEntity extends record({
   videoUrl: text,
   title: text,
 }) {
-  /** 0 a like, 1 a collection; the list sets it from the message's type. */
+  /** 0 a like, 1 a collection. */
   type: number | null = null;
 
   get actionText() {
     const kind = ['短视频', '全景图', '文章'][this.parentType ?? -1] ?? '';
     return `${this.type === 0 ? '点赞' : '收藏'}了您的[${this.title ?? ''}]${kind}`;
   }
+}
+
+export class LikeNoticeEntity extends CusMsgLikeAndCollectionEntity {
+  override type = 0;
+}
+
+export class CollectionNoticeEntity extends CusMsgLikeAndCollectionEntity {
+  override type = 1;
 }
 
 export class Labels extends record({ label: text, value: text }) {}

@@ -1,11 +1,10 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** The "type" of what is said in a public live room besides texts. */
+/** The "type" of what is said in a public live room besides texts and pictures. */
 export enum LiveMessageType {
   application = 'apply-for-service',
   call = 'video-call',
   heartbeat = 'heart-beat',
-  picture = 'img_message',
   deletion = 'delete-messages',
   applicants = 'message-apply',
   queue = 'waiting-user-ids',

@@ -57,7 +57,8 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
           updateCellsBatchingPeriod={16}
           windowSize={5}
           maintainVisibleContentPosition={KEEP_PLACE}
-          keyboardShouldPersistTaps="always"
+          // The list takes the touches that no message wants: below a view that has taken one, iPhones scroll nothing.
+          keyboardShouldPersistTaps="handled"
         />
       </PlaceKeeper>
     </View>

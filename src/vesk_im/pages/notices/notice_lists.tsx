@@ -18,8 +18,6 @@ import type { NoticeListViewModel } from './notice_list_view_model';
 const LOAD_DISTANCE = 150;
 /** Who reads further back stays where she is when a card comes; who is at the bottom follows. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
-/** Otherwise a new row would appear above the top, out of sight. */
-const STAY_AT_OFFSET = { disabled: true };
 
 export const keyOfMessage = ({ msgID }: MessageEntity, index: number) => msgID ?? String(index);
 
@@ -75,7 +73,6 @@ export const NoticeRows = ({ model, Row }: NoticeRowsProps) => (
       data={model.list}
       keyExtractor={keyOfMessage}
       renderItem={({ item }) => <Row message={item} />}
-      maintainVisibleContentPosition={STAY_AT_OFFSET}
     />
   </SmartRefresher>
 );

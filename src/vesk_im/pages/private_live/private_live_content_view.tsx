@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { ConnectAllScreenEvent } from '../../event/live_event';
@@ -13,15 +12,14 @@ import { IconButton } from '../live/live_parts';
 import { MarkingLayer, SCREEN_SHAPE } from './marking_layer';
 import type { PrivateRoom } from './private_room';
 
-const setFullScreen = (isFullScreen: boolean) =>
-  VeskApplication.eventBus.fire(new ConnectAllScreenEvent(isFullScreen));
-
 /** The shared screen and the cameras of a private room. */
 export function PrivateLiveContentView({ room }: { room: PrivateRoom }) {
   const { chat, isHostMainStream, isHostSubStream, isLocalSteam } = room;
   const isFrontCamera = useSelector(chat, it => it.isFrontCamera);
   const isMarking = useSelector(chat, it => it.isOpenRemark);
   const { top, bottom } = useSafeAreaInsets();
+
+  const setFullScreen = (isFullScreen: boolean) => room.changeScreen(new ConnectAllScreenEvent(isFullScreen));
 
   const views = LiveViewUtil.instance;
   const hostId = room.arg.hostTencentId ?? '';

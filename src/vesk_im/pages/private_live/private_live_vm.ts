@@ -7,7 +7,6 @@ import { LogUtil } from '@/platform/log_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { UuidUtil } from '@/vesk_base/utils/uuid_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
@@ -51,6 +50,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     readonly groupId: string | null,
     readonly anchorId: string | null,
     readonly userId: string | null,
+    private readonly onSwitch: (event: IMPrivateEvent) => void,
   ) {
     super();
   }
@@ -58,9 +58,6 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   initData() {
     ImClient.instance.addMessageListener(this);
     this.addStop(() => ImClient.instance.removeMessageListener(this));
-    this.on(IMPrivateEvent, ({ type, value }) => {
-      if (type === IMPrivateType.TYPE_REMARK) this.set({ isCanRemark: value });
-    });
   }
 
   // The bar.
@@ -74,7 +71,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   toggle(flag: keyof typeof SWITCHES) {
     if (flag === 'isFrontCamera' && !this.isOpenVideo) return;
     this.set({ [flag]: !this[flag] });
-    VeskApplication.eventBus.fire(new IMPrivateEvent(SWITCHES[flag], this[flag]));
+    this.onSwitch(new IMPrivateEvent(SWITCHES[flag], this[flag]));
   }
 
   setKeyboardState(isEditing: boolean) {

@@ -146,7 +146,7 @@ test('the end of sharing ends full screen and marking', async () => {
   const state = () => [room.isFullScreen, room.chat.isCanRemark];
   await enter();
   await tell('onUserSubStreamAvailable', { userId: HOST, available: true });
-  await fire(new ConnectAllScreenEvent(true));
+  room.changeScreen(new ConnectAllScreenEvent(true));
   await tell('onUserSubStreamAvailable', { userId: BEN, available: false });
   expect(state()).toEqual([true, true]);
   await tell('onUserSubStreamAvailable', { userId: HOST, available: false });

@@ -9,9 +9,9 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { LiveIsLivingApi } from '../../api/live_is_living_api';
 import {
-  ConnectAllScreenEvent,
+  type ConnectAllScreenEvent,
   HostCloseSubStreamEvent,
-  IMPrivateEvent,
+  type IMPrivateEvent,
   IMPrivateType,
   PrivateAnchorOffEvent,
 } from '../../event/live_event';
@@ -56,7 +56,7 @@ export class PrivateRoom extends ViewStateModel {
     private readonly onEnd: (why: RoomEnd) => void,
   ) {
     super();
-    this.chat = new PrivateLiveVm(arg.groupId, arg.hostTencentId, arg.userId);
+    this.chat = new PrivateLiveVm(arg.groupId, arg.hostTencentId, arg.userId, it => this.onSwitch(it));
     this.people = new RoomMembers(arg, () => this.notifyListeners());
   }
 
@@ -68,13 +68,14 @@ export class PrivateRoom extends ViewStateModel {
   async initData() {
     this.chat.initData();
     this.marks.initData();
-    this.on(ConnectAllScreenEvent, ({ isFullScreen }) => {
-      this.isFullScreen = isFullScreen && this.isHostSubStream;
-      this.notifyListeners();
-    });
-    this.on(IMPrivateEvent, event => this.isCovered || this.onSwitch(event));
     this.on(PrivateAnchorOffEvent, event => event.stopped && this.onStopped(event));
     await this.checkServerLivingStatus(this.people.getHostHeaderImg());
+  }
+
+  /** Only a shared screen can fill the phone's. */
+  changeScreen({ isFullScreen }: ConnectAllScreenEvent) {
+    this.isFullScreen = isFullScreen && this.isHostSubStream;
+    this.notifyListeners();
   }
 
   /** For good. */
@@ -188,12 +189,13 @@ export class PrivateRoom extends ViewStateModel {
       this.isFullScreen = false;
       VeskApplication.eventBus.fire(new HostCloseSubStreamEvent());
     }
-    VeskApplication.eventBus.fire(new IMPrivateEvent(IMPrivateType.TYPE_REMARK, isSharing));
+    this.chat.set({ isCanRemark: isSharing });
   }
 
   // The switches of the bar. Before the entry they only say how the user wants to come in.
 
   private onSwitch({ type, value }: IMPrivateEvent) {
+    if (this.isCovered) return;
     if (type === IMPrivateType.TYPE_VIEDO) this.openOrCloseCamera(value);
     if (type === IMPrivateType.TYPE_AUDIO) this.openOrCloseMicrophone(value);
     if (type === IMPrivateType.TYPE_CAMERA && this.isEnterRoom) void TrtcVideo.switchCamera();

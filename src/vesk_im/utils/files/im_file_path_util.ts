@@ -18,9 +18,8 @@ export class ImFilePathUtil {
 
   /** Null when the message is no document. */
   static getFileNameOfMessage(message: MessageEntity): string | null {
-    const content = CustomMessageUtil.read(message);
-    if (CustomMessageUtil.getCustomMessageType(content) !== 'file_message') return null;
-    return typeof content!.fileName === 'string' ? ImFilePathUtil.getFileName(content!.fileName) : null;
+    const name = CustomMessageUtil.readAs(message, 'file_message')?.fileName;
+    return name == null ? null : ImFilePathUtil.getFileName(name);
   }
 
   /** `name` only gives the type. Other people have chosen both names, so neither may lead to another folder. */

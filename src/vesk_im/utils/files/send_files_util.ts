@@ -18,6 +18,7 @@ import {
   type MessageSendingStatusEntity,
   MessageSendingType,
 } from '../../entity/chat/message_sending_status_entity';
+import { makeMessage } from '../../entity/chat/message_types';
 
 /** A film of more bytes is made smaller before it shows. */
 const LARGE_VIDEO = 20 * 1024 * 1024;
@@ -60,8 +61,8 @@ export class SendFilesUtil {
 
 function echoOf({ sendingType, filePath: localUrl, ...known }: MessageSendingStatusEntity): FileMessage {
   return sendingType === MessageSendingType.IMAGE
-    ? CusMsgImImgEntity.fromJson({ ...known, type: 'img_message', localUrl })
-    : CusMsgImFileEntity.fromJson({ ...known, type: 'file_message', localUrl });
+    ? makeMessage('img_message', { ...known, localUrl })
+    : makeMessage('file_message', { ...known, localUrl });
 }
 
 async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMessage | null> {
@@ -71,9 +72,8 @@ async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMes
     const isLarge = ((await files.size(path)) ?? 0) > LARGE_VIDEO;
     hide = VeskLoading.show({ hintText: '视频压缩中...' });
     const film = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
-    return CusMsgImVideoEntity.fromJson({
+    return makeMessage('video_message', {
       ...film,
-      type: 'video_message',
       localUrl: VeskFileUtil.getAbsolutePath(film.path),
       // What some browsers record does not name its own length.
       videoDuration: Number.isFinite(film.duration)

@@ -82,6 +82,8 @@ export class ChatBottomBarUtil {
     if (openKeyboard) {
       this.openKeyboard();
       await pause(FOCUS_TIME);
+      // On phones the tap that led here has then closed the keyboard, as a tap beside the field does.
+      if (!this.textController.hasFocus) this.openKeyboard();
       // A field that gets the focus again has its caret at the end.
       if (baseOffset >= 0) this.textController.select(baseOffset, extentOffset);
     }

@@ -11,6 +11,9 @@ import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_ty
 /** Milliseconds after which a press asks for the menu. */
 const LONG_PRESS = 500;
 
+/** Android drops what is selected as soon as its own menu is refused. */
+const hasOwnMenu = Platform.OS === 'ios';
+
 /** A text field in which each emoji is one character: those of phones show no pictures. */
 export function SpecialTextField({
   controller,
@@ -32,6 +35,7 @@ export function SpecialTextField({
   const folded = useMemo(() => new FoldedText(text), [text]);
   const lineHeight = style.fontSize * LINE_HEIGHT;
   const menu = useFieldMenu(input, { controller, format });
+  const showMenu = () => hasOwnMenu && menu.show();
   const pressTime = useRef(0);
 
   const showSelection = useCallback(() => {
@@ -66,7 +70,7 @@ export function SpecialTextField({
       accessibilityLabel={placeholder}
       autoFocus={autoFocus}
       multiline
-      contextMenuHidden
+      contextMenuHidden={hasOwnMenu}
       autoCorrect={false}
       placeholder={placeholder}
       placeholderTextColor={placeholderTextColor}
@@ -84,8 +88,10 @@ export function SpecialTextField({
       }}
       onSelectionChange={({ nativeEvent: { selection } }) => {
         if (!controller.hasFocus) return;
-        controller.select(folded.toText(selection.start), folded.toText(selection.end));
-        if (selection.start < selection.end) menu.show();
+        // A key's press tells the new text and the new caret in one go, before the text is drawn again.
+        const { toText } = new FoldedText(controller.text);
+        controller.select(toText(selection.start), toText(selection.end));
+        if (selection.start < selection.end) showMenu();
         else menu.hide();
       }}
       onPressIn={() => {
@@ -93,7 +99,7 @@ export function SpecialTextField({
         menu.hide();
       }}
       onPressOut={() => {
-        if (controller.hasFocus && Date.now() - pressTime.current >= LONG_PRESS) menu.show();
+        if (controller.hasFocus && Date.now() - pressTime.current >= LONG_PRESS) showMenu();
       }}
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {

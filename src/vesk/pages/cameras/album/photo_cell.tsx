@@ -30,34 +30,32 @@ interface Props {
 
 /** Fills the width of its column. */
 export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
-  <Pressable accessibilityRole="button" onPress={onTap} style={styles.cell}>
-    <View style={StyleSheet.absoluteFill}>
-      {NetworkImageUtil.loadNetworkImage(
-        ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, photo.imageUrl),
+  <View style={styles.cell}>
+    <Pressable accessibilityRole="button" onPress={onTap} style={styles.photo}>
+      <View style={StyleSheet.absoluteFill}>
+        {NetworkImageUtil.loadNetworkImage(
+          ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, photo.imageUrl),
+        )}
+      </View>
+      {coverText ? (
+        <View style={[styles.shade, styles.cover]}>
+          <Text style={styles.more}>{coverText}</Text>
+        </View>
+      ) : (
+        <View style={[styles.shade, styles.strip]}>
+          <Text numberOfLines={1} style={styles.time}>
+            {DateUtil.getDateStrByMs(photo.createdTime, { format: DateFormat.YEAR_MONTH_DAY_HOUR_MINUTE })}
+          </Text>
+        </View>
       )}
-    </View>
-    {coverText ? (
-      <View style={[styles.shade, styles.cover]}>
-        <Text style={styles.more}>{coverText}</Text>
-      </View>
-    ) : (
-      <View style={[styles.shade, styles.strip]}>
-        <Text numberOfLines={1} style={styles.time}>
-          {DateUtil.getDateStrByMs(photo.createdTime, { format: DateFormat.YEAR_MONTH_DAY_HOUR_MINUTE })}
-        </Text>
-      </View>
-    )}
-  </Pressable>
+    </Pressable>
+  </View>
 );
 
 const styles = scaledStyles(() => ({
-  cell: {
-    aspectRatio: 1,
-    margin: w(GAP / 2),
-    justifyContent: 'flex-end',
-    borderRadius: w(4),
-    overflow: 'hidden',
-  },
+  // Phones take a margin off twice where the height follows from the width.
+  cell: { padding: w(GAP / 2) },
+  photo: { aspectRatio: 1, justifyContent: 'flex-end', borderRadius: w(4), overflow: 'hidden' },
   shade: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#00000080' },
   cover: { flex: 1 },
   strip: { height: w(20), paddingLeft: w(8) },

@@ -1,11 +1,9 @@
 import { ask } from '@/vesk_base/api/ask';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { EquipmentRenameDeviceApi } from '../../../api/cameras/equipment_apis';
-import { DeviceRenamedEvent } from '../../../event/cameras/device_events';
 import { RegExpUtils } from '../../../utils/regexp_utils';
 import type { DeviceDetailArg } from '../device_detail_arg';
 
@@ -38,7 +36,6 @@ export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
     ToastUtil.showPositiveToast('修改成功');
     arg.equipmentName = name;
     arg.onNameChanged?.(name, arg.index);
-    VeskApplication.eventBus.fire(new DeviceRenamedEvent());
     return name;
   }
 }

@@ -6,7 +6,6 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { DeviceRenamedEvent } from '../../../event/cameras/device_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
@@ -18,9 +17,15 @@ export class DecorationLiveMoreAction extends BaseScaffoldState<{ arg: DeviceDet
     return AppColors.greyF7;
   }
 
-  override initState() {
-    this.on(DeviceRenamedEvent, () => this.update());
-  }
+  private readonly openRename = () => {
+    const { arg } = this.props;
+    const onNameChanged: DeviceDetailArg['onNameChanged'] = (name, index) => {
+      arg.equipmentName = name;
+      arg.onNameChanged?.(name, index);
+      this.update();
+    };
+    void NavigatorUtils.push('/decorationLiveEditDeviceNamePage', { params: { ...arg, onNameChanged } });
+  };
 
   override buildAppBar() {
     return <VeskAppBar title="更多" />;
@@ -29,11 +34,7 @@ export class DecorationLiveMoreAction extends BaseScaffoldState<{ arg: DeviceDet
   override buildBody() {
     const { arg } = this.props;
     return (
-      <Pressable
-        accessibilityRole="button"
-        onPress={() => void NavigatorUtils.push('/decorationLiveEditDeviceNamePage', { params: arg })}
-        style={styles.row}
-      >
+      <Pressable accessibilityRole="button" onPress={this.openRename} style={styles.row}>
         <Text style={AppTheme.black1114}>设备名称</Text>
         <Text numberOfLines={1} style={[AppTheme.grey9914, styles.name]}>
           {arg.equipmentName}

@@ -207,7 +207,7 @@ const styles = scaledStyles(() => ({
   area: { height: w(229) },
   head: { flexDirection: 'row', alignItems: 'center', gap: w(8), height: w(52), paddingRight: w(12) },
   // The selected label is drawn larger than its room.
-  tabs: { flex: 1, marginLeft: w(3) },
+  tabs: { flexGrow: 1, flexBasis: 0, marginLeft: w(3) },
   tab: { height: w(36), paddingHorizontal: w(12) },
   cards: { gap: w(8), paddingHorizontal: w(12) },
   fill: { flex: 1 },

@@ -183,7 +183,8 @@ function TextRow({ model, edition, field, hint, onTyping, ...row }: TextRowProps
         placeholder={hint}
         placeholderTextColor={AppColors.greyBB}
         keyboardType={isArea ? 'decimal-pad' : 'default'}
-        returnKeyType="done"
+        // With it, an iPhone puts a bar of its own above the keys of a number.
+        returnKeyType={isArea ? undefined : 'done'}
         formatters={isArea ? AREA_FORMATS[edition] : NAME_FORMAT}
         style={styles.input}
         onChangeText={it => model.setText(field, it)}

@@ -43,6 +43,7 @@ export function DetailFrame({ model, onBack, goods, children }: Props) {
         <BarTitle model={model} title={title} />
       </View>
       <ScrollView
+        bounces={false}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => model.setAppBarOpacity(nativeEvent.contentOffset.y / pinnedHeight)}

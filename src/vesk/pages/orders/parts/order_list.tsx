@@ -16,9 +16,6 @@ interface Props {
   renderOrder: (order: MyTabOrderInfo) => ReactElement;
 }
 
-/** Or a new order would come in out of sight, above the one that was first. */
-const FROM_THE_TOP = { disabled: true };
-
 /** Orders page by page. One without goods has no row. */
 export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
   const hasMore = useSelector(model.refreshController, it => it.loadStatus !== 'noMore');
@@ -34,7 +31,6 @@ export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
         extraData={model.refreshCount}
         keyExtractor={it => String(it.id)}
         getItemType={it => Number(it.hasOneLine)}
-        maintainVisibleContentPosition={FROM_THE_TOP}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingBottom: bottom }}
         renderItem={({ item }) => renderOrder(item)}

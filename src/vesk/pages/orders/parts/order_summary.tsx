@@ -84,7 +84,12 @@ const IN_SIGHT = 3;
 const Strip = ({ lines, onTap }: { lines: OrderDetailVOS[]; onTap: () => void }) => (
   // Without this, a browser's tabs take the swipe that is meant for the strip.
   <View style={styles.strip} onTouchMove={event => lines.length > IN_SIGHT && event.stopPropagation()}>
-    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+    <ScrollView
+      horizontal
+      alwaysBounceHorizontal={false}
+      showsHorizontalScrollIndicator={false}
+      style={styles.list}
+    >
       <Pressable accessible={false} tabIndex={-1} style={styles.tiles} onPress={onTap}>
         {lines.map(({ imageUrl, name }, index) => (
           <View key={index} style={styles.tile}>
@@ -121,6 +126,8 @@ const styles = scaledStyles(() => ({
     lineHeight: sp(17),
   },
   strip: { flex: 1, maxWidth: w(272) },
+  // A list grows by itself, and on phones that would make the strip as high as it may be.
+  list: { flexGrow: 0 },
   tiles: { flexDirection: 'row', gap: w(8), paddingRight: w(16) },
   tile: { width: w(72), gap: w(4) },
   tileName: {

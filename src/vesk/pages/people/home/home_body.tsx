@@ -60,6 +60,7 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
         ref={list}
         testID="home page"
         stickyHeaderIndices={hasTabs ? PINNED : undefined}
+        bounces={false}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}

@@ -66,6 +66,8 @@ function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProp
       {...input}
       accessibilityLabel={label}
       maxLines={MOST_LINES}
+      // Otherwise an iPhone scrolls the field, and not the page, away from the keyboard.
+      scrollEnabled={false}
       returnKeyType="default"
       submitBehavior="newline"
       blurOnSubmit={false}

@@ -9,7 +9,8 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BusinessType } from '../../../config/vesk_im_config';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
-import { GroupStatus, type ReceiveChatViewModel } from '../model/receive_chat_view_model';
+import { GroupStatus } from '../../../utils/im/handlers/status_notices';
+import type { ReceiveChatViewModel } from '../model/receive_chat_view_model';
 import { showCallDialog } from './chat_calls';
 import { ChatAppBarC2CTips, ChatAppBarServiceTips, ChatAppBarVideoTips } from './chat_tips';
 

@@ -1,12 +1,10 @@
 import { Text, View } from 'react-native';
 
-import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { CusMsgRoomCallEventEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '../../../res/r';
-import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { bubbleBox } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
@@ -16,19 +14,10 @@ const VOICE_CALL = 1;
 const OWN_ICONS = { voice: R.libAssetsImIcWhiteCallAudio, video: R.libAssetsImIcWhiteCallVideo };
 const OTHER_ICONS = { voice: R.libAssetsImIcBlackCallAudio, video: R.libAssetsImIcBlackCallVideo };
 
-function callOf(message: MessageEntity) {
-  const params = paramsOf(CustomMessageUtil.read(message) ?? {});
-  try {
-    return params && CusMsgRoomCallEventEntity.fromJson({ ...params, type: params.callType, roomId: null });
-  } catch {
-    return null;
-  }
-}
-
 /** How a call between the two has ended. */
 export function ImItemSingleAudioVideoWidget({ entry }: ItemProps) {
   const { self, groupID } = entry.messageEntity;
-  const call = callOf(entry.messageEntity);
+  const call = CustomMessageUtil.readAs(entry.messageEntity, 'single_room_call_action');
   if (!call) return <ImItemUnknownWidget entry={entry} />;
   const isOwn = !!self;
   const icons = isOwn ? OWN_ICONS : OTHER_ICONS;

@@ -7,7 +7,8 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { kindOf, type MessageKind } from '../model/message_kinds';
+import type { MessageKind } from '../../../entity/chat/message_types';
+import { kindOf } from '../model/message_kinds';
 import { ImItemSingleAudioVideoWidget } from './call_item';
 import { ImItemFileWidget } from './file_item';
 import type { ItemProps } from './item_frame';

@@ -1,15 +1,11 @@
 import { Text } from 'react-native';
 
-import { GroupChangedInfoTypeEnum } from '@/easy_im/entity/group_entity';
-import {
-  GroupTipsMessageNode,
-  GroupTipsTypeEnum as Tip,
-  TextMessageNode,
-} from '@/easy_im/entity/message_node';
+import { GroupTipsMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { imContext } from '../../../im_context';
+import { groupTipsText, namesIn } from '../../../utils/group_tips';
 import { useChat } from '../chat_scope';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { useIsOlderThan } from './use_is_older_than';
@@ -43,24 +39,12 @@ export function ImItemWithdrawWidget({ entry }: ItemProps) {
 /** Tells who has come or gone, or has named the group anew. */
 export function ImItemGroupTipsWidget({ entry }: ItemProps) {
   const { node } = entry.messageEntity;
-  const text = node instanceof GroupTipsMessageNode ? groupTipsText(node) : '';
+  const text = node instanceof GroupTipsMessageNode && (groupTipsText(node) ?? namesIn(node));
   return (
     <ItemFrame entry={entry} isCenterMessage>
       {!!text && <Text style={styles.tip}>{text}</Text>}
     </ItemFrame>
   );
-}
-
-function groupTipsText({ type, memberList, opMember, groupChangeInfoList }: GroupTipsMessageNode) {
-  const names = memberList?.map(it => it.nickName ?? '').join('，') ?? '';
-  if (type === Tip.Join || type === Tip.Invite) return names && `${names}加入了服务`;
-  if (type === Tip.Quit || type === Tip.Kicked) return names && `${names}退出了服务`;
-  // The staff knows a group by its introduction.
-  const title = imContext.isServiceApp
-    ? GroupChangedInfoTypeEnum.Introduction
-    : GroupChangedInfoTypeEnum.Name;
-  const change = type === Tip.GroupInfoChange && groupChangeInfoList?.find(it => it.type === title);
-  return change ? `${opMember?.nickName ?? ''}修改群名称为“${change.value ?? ''}”` : names;
 }
 
 const styles = scaledStyles(() => ({

@@ -4,6 +4,7 @@ import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
+import { UNSUPPORTED } from '../../../entity/chat/message_types';
 import { bubbleBox } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { TextBubble } from './text_bubble';
@@ -22,7 +23,7 @@ export function ImItemUnknownWidget({ entry }: ItemProps) {
   return (
     <ItemFrame entry={entry}>
       <View style={bubbleBox(isOwn)}>
-        <Text style={[styles.unknown, isOwn && styles.own]}>[暂不支持的消息类型]</Text>
+        <Text style={[styles.unknown, isOwn && styles.own]}>{UNSUPPORTED}</Text>
       </View>
     </ItemFrame>
   );

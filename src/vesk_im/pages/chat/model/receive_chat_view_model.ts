@@ -10,6 +10,7 @@ import { MessageRevokedEvent } from '../../../event/message_event';
 import { imContext } from '../../../im_context';
 import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
+import { GroupStatus, groupStatusOf, serviceStatusOf } from '../../../utils/im/handlers/status_notices';
 import { ImDateUtil } from '../../../utils/im_date_util';
 import { PLATFORM } from '../../../utils/person_ids';
 import { ChatPageRefreshListViewStateModel } from '../../../view_model/chat_page_refresh_list_view_state_model';
@@ -20,22 +21,6 @@ import { ChatVoices } from './chat_voices';
 import { getImgUrl, getVideoUrl, kindOf } from './message_kinds';
 
 export const NO_SUCH_GROUP = '10010';
-
-export enum GroupStatus {
-  open = 1,
-  closed,
-}
-
-const GROUP_NOTICES = new Map<unknown, GroupStatus>([
-  ['group_open_serve_chat_group', GroupStatus.open],
-  ['group_close_serve_chat_group', GroupStatus.closed],
-]);
-
-const SERVICE_NOTICES = new Map<unknown, number>([
-  ['sys_serve_record_start_serve', 1],
-  ['sys_serve_record_finish_serve', 2],
-  ['sys_serve_record_cancel_serve', 3],
-]);
 
 /** What a chat shows: its messages, newest first, and how its group, its service and its live stand. */
 export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<ChatMessageEntity> {
@@ -245,13 +230,13 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   private obeyNotice(message: MessageEntity) {
     const content = CustomMessageUtil.read(message);
     if (!content) return;
-    const { type } = content;
-    const status = message.groupID && GROUP_NOTICES.get(type);
+    const type = CustomMessageUtil.getCustomMessageType(content);
+    const status = message.groupID && groupStatusOf(type);
     if (status) {
       this.status = status;
       this.canSendMessage = status === GroupStatus.open;
     }
-    if (message.sender === PLATFORM) this.serverStatus = SERVICE_NOTICES.get(type) ?? this.serverStatus;
+    if (message.sender === PLATFORM) this.serverStatus = serviceStatusOf(type) ?? this.serverStatus;
     const isOrder = type === (message.groupID ? 'group_share_order_card' : 'single_share_order_card');
     if (isOrder && paramsOf(content)?.orderId === this.curChatOrderEntity?.orderId)
       this.curChatOrderEntity = null;

@@ -1,17 +1,12 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode, MessageElemTypeEnum, TextMessageNode } from '@/easy_im/entity/message_node';
 
-import {
-  CusMsgImAudioEntity,
-  CusMsgImFileEntity,
-  CusMsgImImgEntity,
-  CusMsgImVideoEntity,
-} from '../../../entity/chat/custom_message_entities';
 import type {
-  CustomMessage,
+  CustomMessage as StoredMessage,
   HistoryMsgResEntity,
   MessageNodeList,
 } from '../../../entity/chat/history_msg_res_entity';
+import { MEDIA } from '../../../entity/chat/message_types';
 import { imContext } from '../../../im_context';
 import { PLATFORM, tidOf } from '../../../utils/person_ids';
 
@@ -37,7 +32,7 @@ export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
     self: sender !== null && sender === imContext.tid,
     elemType: isText ? MessageElemTypeEnum.Text : MessageElemTypeEnum.Custom,
   });
-  if (content) message.node = CustomMessageNode.of(JSON.stringify(content));
+  if (content) message.node = CustomMessageNode.of(JSON.stringify(content.toJson()));
   else if (isText) message.node = TextMessageNode.of(first.content ?? '');
   return message;
 }
@@ -49,49 +44,12 @@ function senderOf(identifier: number | string | null) {
 }
 
 function mediaContent(node: MessageNodeList) {
-  const { fileUrl, fileSize, fileName } = node;
-  switch (node.messageNodeEnum) {
-    case 'IMG':
-      return CusMsgImImgEntity.fromJson({
-        type: 'img_message',
-        fileUrl: node.imgUrl,
-        width: node.imgWidth,
-        height: node.imgHeight,
-      });
-    case 'VIDEO':
-      return CusMsgImVideoEntity.fromJson({
-        type: 'video_message',
-        fileUrl: node.videoUrl,
-        thumbnailUrl: node.thumbUrl,
-        fileSize,
-        fileName,
-      });
-    case 'FILE':
-      return CusMsgImFileEntity.fromJson({ type: 'file_message', fileUrl, fileSize, fileName });
-    case 'SOUND':
-      return CusMsgImAudioEntity.fromJson({
-        type: 'sound_message',
-        soundUrl: node.soundUrl,
-        fileSize: node.soundSize,
-        soundSceond: node.soundSecond,
-      });
-    default:
-      return null;
-  }
+  const media = MEDIA.find(it => it.node === node.messageNodeEnum);
+  return media && media.record.fromJson({ ...media.ofNode(node), type: media.type });
 }
 
-function customContent(message: CustomMessage) {
-  const { type, fileUrl, fileSize, localUrl, fileName, soundUrl, soundSize, soundSceond } = message;
-  switch (type) {
-    case 'img_message':
-      return CusMsgImImgEntity.fromJson(message);
-    case 'video_message':
-      return CusMsgImVideoEntity.fromJson(message);
-    case 'file_message':
-      return CusMsgImFileEntity.fromJson({ type, fileUrl, fileSize, localUrl, fileName });
-    case 'sound_message':
-      return CusMsgImAudioEntity.fromJson({ type, soundUrl, fileSize: soundSize, soundSceond });
-    default:
-      return message;
-  }
+function customContent(message: StoredMessage) {
+  const media = MEDIA.find(it => it.type === message.type);
+  if (!media) return message;
+  return media.record.fromJson({ ...(media.ofStored?.(message) ?? message), type: media.type });
 }

@@ -5,14 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
-import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
 import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 import type { PubLiveMsgActionVm } from '../chat/pub_live_msg_action_vm';
+import type { CoStreamFlow } from '../co_stream/co_stream_flow';
 import { useMoreMenu } from '../co_stream/more_popup_window_widget';
+import type { LiveRoom } from '../room/live_room';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { BarButton } from './bar_button';
 import { LiveTextInput } from './live_text_input';
@@ -21,23 +21,23 @@ import { PubLiveLikeWidget } from './pub_live_like_widget';
 const FAINT = '#FFFFFF4D';
 
 interface Props {
-  chat: PubLiveMsgActionVm;
+  room: LiveRoom;
+  flow: CoStreamFlow;
+  onShop: () => void;
 }
 
-const fire = (type: IMLianMaiType) => VeskApplication.eventBus.fire(new IMLianMaiEvent(type));
-
 /** The bar at the bottom of a room: its buttons, or the text field. */
-export function PubLiveActionWidget({ chat, onShop }: Props & { onShop: () => void }) {
-  const room = chat.pubLiveVm;
+export function PubLiveActionWidget({ room, flow, onShop }: Props) {
+  const { vm, chat } = room;
   const isTyping = useSelector(chat, it => it.keyboardState);
-  const isConnecting = useSelector(room, it => it.isConnecting);
-  const products = useSelector(room.counters, it => it.storeNumber);
+  const isConnecting = useSelector(vm, it => it.isConnecting);
+  const products = useSelector(vm.counters, it => it.storeNumber);
   const { bottom } = useSafeAreaInsets();
   if (isTyping) return <LiveTextInput chat={chat} />;
   return (
     <View style={[styles.bar, { marginBottom: bottom }]}>
       <TextBox chat={chat} />
-      {isConnecting ? <HangUpButton /> : <ApplyButton chat={chat} />}
+      {isConnecting ? <HangUpButton flow={flow} /> : <ApplyButton room={vm} flow={flow} />}
       {products > 0 && (
         <BarButton
           label="购物袋"
@@ -46,12 +46,12 @@ export function PubLiveActionWidget({ chat, onShop }: Props & { onShop: () => vo
           onPress={onShop}
         />
       )}
-      {isConnecting ? <MoreButton room={room} /> : <LikeButton room={room} />}
+      {isConnecting ? <MoreButton room={room} /> : <LikeButton room={vm} />}
     </View>
   );
 }
 
-function TextBox({ chat }: Props) {
+function TextBox({ chat }: { chat: PubLiveMsgActionVm }) {
   const isMuted = useSelector(chat.pubLiveVm, it => it.isForbidden);
   return (
     <View style={[styles.box, styles.textBox]}>
@@ -77,16 +77,16 @@ function TextBox({ chat }: Props) {
   );
 }
 
-function ApplyButton({ chat }: Props) {
-  const isWaiting = useSelector(chat.pubLiveVm, it => it.isSelfApplicationMetting);
-  const mayApply = useSelector(chat.pubLiveVm, it => it.operating);
+function ApplyButton({ room, flow }: { room: PubLiveVm; flow: CoStreamFlow }) {
+  const isWaiting = useSelector(room, it => it.isSelfApplicationMetting);
+  const mayApply = useSelector(room, it => it.operating);
   if (isWaiting)
     return (
       <WideButton
         label="等待连麦"
         icon={R.libAssetsLiveLiveMettingWait}
         color="#FF3341"
-        onPress={() => fire(IMLianMaiType.TYPE_CHECK_WAIT)}
+        onPress={() => flow.showQueue()}
       />
     );
   if (!mayApply) return <WideButton label="已被禁言" icon={R.libAssetsLiveLiveMettingMute} color={FAINT} />;
@@ -94,17 +94,17 @@ function ApplyButton({ chat }: Props) {
     <WideButton
       label="申请连麦"
       icon={R.libAssetsLiveLiveMettingApplication}
-      onPress={() => void chat.applicationMetting()}
+      onPress={() => void flow.apply()}
     />
   );
 }
 
-const HangUpButton = () => (
+const HangUpButton = ({ flow }: { flow: CoStreamFlow }) => (
   <WideButton
     label="下麦"
     icon={R.libAssetsLiveLiveMettingHangup}
     gradient={['#FF5266', '#E30F2D']}
-    onPress={() => fire(IMLianMaiType.TYPE_SELF_HANGUP)}
+    onPress={() => void flow.userHangUp()}
   />
 );
 
@@ -136,9 +136,9 @@ const WideButton = ({ label, icon, color = AppColors.white, gradient, onPress }:
   </Pressable>
 );
 
-function MoreButton({ room }: { room: PubLiveVm }) {
+function MoreButton({ room }: { room: LiveRoom }) {
   const anchor = useRef<View>(null);
-  const showPopWindow = useMoreMenu(anchor, room);
+  const showPopWindow = useMoreMenu(anchor, room.screen);
   return <BarButton ref={anchor} label="更多" icon={R.libAssetsLiveLiveMoreNormal} onPress={showPopWindow} />;
 }
 

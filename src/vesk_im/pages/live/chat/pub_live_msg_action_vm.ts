@@ -5,12 +5,11 @@ import { keyboard } from '@/platform/input/keyboard';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { UuidUtil } from '@/vesk_base/utils/uuid_util';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
 import { PublicLiveChatHistoryApi } from '../../../api/live_room_apis';
-import { IMLianMaiEvent, IMLianMaiType, LiveProductClick } from '../../../event/live_event';
+import { LiveProductClick } from '../../../event/live_event';
 import { SelectFilesUtil } from '../../../utils/files/select_files_util';
 import { SendFilesUtil } from '../../../utils/files/send_files_util';
 import {
@@ -206,15 +205,18 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     });
   }
 
-  /** The user counts as waiting at once, and no longer when the anchor cannot be reached. */
-  async applicationMetting() {
+  /** Whether the anchor has heard it. The user counts as waiting at once, and no longer when he cannot be reached. */
+  async applicationMetting(): Promise<boolean> {
     const room = this.pubLiveVm;
-    if (!room.operating || room.isSelfApplicationMetting) return;
+    if (!room.operating || room.isSelfApplicationMetting) return false;
     room.addDataToWaitingQueueUserIds();
-    if (!(await room.im.sendApplicationMettingMessage())) return room.removeDataFromWaitingQueueUserIds();
-    if (this.disposed) return;
-    VeskApplication.eventBus.fire(new IMLianMaiEvent(IMLianMaiType.TYPE_SELF_APPLICATION_SUCCESS));
+    if (!(await room.im.sendApplicationMettingMessage())) {
+      room.removeDataFromWaitingQueueUserIds();
+      return false;
+    }
+    if (this.disposed) return false;
     if (room.selfNickName) this.announce('applied', [{ userId: room.userId, name: room.selfNickName }]);
+    return true;
   }
 
   private sendMessageLocalSuccess(uuid: string, node: MessageNode): MessageRow {

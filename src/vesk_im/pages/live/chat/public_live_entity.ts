@@ -3,8 +3,8 @@ import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/e
 import { LogUtil } from '@/platform/log_util';
 
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
+import type { KnownType } from '../../../entity/chat/message_types';
 import { CusMsgTemplateProductEntity } from '../../../entity/chat/template_card_entities';
-import { LiveMessageType } from '../../../entity/live/live_message_entities';
 import {
   msgTypeImg,
   msgTypeText,
@@ -13,6 +13,8 @@ import {
 import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { makeEcho } from '../../chat/model/local_echo';
 import { customNode } from '../room/live_im';
+
+const PICTURE = 'img_message' satisfies KnownType;
 
 /** What the room itself says about somebody. */
 export interface LiveNotice {
@@ -65,7 +67,7 @@ export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[
       const node =
         type === msgTypeText
           ? TextMessageNode.of(content ?? '')
-          : customNode({ type: LiveMessageType.picture, fileUrl: content });
+          : customNode({ type: PICTURE, fileUrl: content });
       const message = MessageEntity.fromJson({
         seq,
         elemType: node.nodeType,
@@ -89,7 +91,7 @@ export function getPublicLiveMessageEntityUserName({ nickName, sender }: Message
 
 function pictureField(message: MessageEntity, name: 'fileUrl' | 'localUrl') {
   const content = CustomMessageUtil.read(message);
-  const value = content?.type === LiveMessageType.picture && content[name];
+  const value = content?.type === PICTURE && content[name];
   return typeof value === 'string' && value ? value : null;
 }
 

@@ -7,10 +7,10 @@ import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
 import { askToHangUp } from '../ask_to_hang_up';
+import type { LiveRoom } from '../room/live_room';
 import { LiveApplyConnectedDialog } from './live_apply_connected_dialog';
 import { LiveWaitConnectWidget } from './live_wait_connect_widget';
 import { OwnPopup } from './own_popup';
-import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
 const GOODBYE = '连麦结束，感谢支持!';
 /** Milliseconds for which another invitation counts as a late copy of the last one. */
@@ -30,12 +30,16 @@ export class CoStreamFlow {
 
   /** `isCurrent`: nothing lies above the room, not even a dialog. */
   constructor(
-    private readonly screen: PubLivePlayScreenVm,
+    private readonly live: LiveRoom,
     private readonly isCurrent: () => boolean,
   ) {}
 
   private get room() {
-    return this.screen.pubLiveVm;
+    return this.live.vm;
+  }
+
+  private get screen() {
+    return this.live.screen;
   }
 
   initListenEventBus() {
@@ -63,6 +67,22 @@ export class CoStreamFlow {
     return true;
   }
 
+  /** Asks the anchor to be taken on the air. */
+  async apply() {
+    if (!(await this.live.chat.applicationMetting())) return;
+    keyboard.dismiss();
+    ToastUtil.show('已发送申请，请等待主播与您的连线');
+  }
+
+  /** The sheet with the user's place in the queue. */
+  showQueue() {
+    const leave = () => this.screen.sendCancelQueueMessage();
+    void this.waitInfo.show(() =>
+      showModalBottomSheet(close => <LiveWaitConnectWidget room={this.room} onLeave={leave} close={close} />),
+    );
+  }
+
+  /** What the anchor does, and the end of the session. */
   private handleEvent(type: IMLianMaiType): unknown {
     switch (type) {
       case IMLianMaiType.TYPE_APPLICATION:
@@ -76,17 +96,6 @@ export class CoStreamFlow {
       case IMLianMaiType.TYPE_LETGO:
         ToastUtil.show('主播取消了您的排队服务');
         return this.room.removeDataFromWaitingQueueUserIds();
-      case IMLianMaiType.TYPE_SELF_HANGUP:
-        return this.userHangUp();
-      case IMLianMaiType.TYPE_SELF_CANCEL:
-        return this.screen.sendCancelQueueMessage();
-      case IMLianMaiType.TYPE_SELF_APPLICATION_SUCCESS:
-        keyboard.dismiss();
-        return ToastUtil.show('已发送申请，请等待主播与您的连线');
-      case IMLianMaiType.TYPE_CHECK_WAIT:
-        return this.waitInfo.show(() =>
-          showModalBottomSheet(close => <LiveWaitConnectWidget room={this.room} close={close} />),
-        );
       case IMLianMaiType.TYPE_ANCHOR_EXIT:
         return this.room.endLive();
     }

@@ -55,7 +55,7 @@ beforeEach(async () => {
   stack.pushAndClear(new AppRoute({ name: 'root', arguments: null }, undefined));
   const feed = NavigatorUtils.pushRoute('feed', () => null, {});
   room = enter();
-  flow = new CoStreamFlow(room.screen, () => stack.top === feed);
+  flow = new CoStreamFlow(room, () => stack.top === feed);
   flow.initListenEventBus();
   await pass();
   commands.length = 0;
@@ -64,8 +64,8 @@ afterEach(() => flow.dispose());
 
 test('an application that does not arrive is none', async () => {
   world.refusal = 9512;
-  void room.chat.applicationMetting();
-  void room.chat.applicationMetting();
+  void flow.apply();
+  void flow.apply();
   await pass(50);
   expect([signals(), room.vm.isSelfApplicationMetting, canScroll()]).toEqual([
     ['apply-for-service 1'],

@@ -5,11 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 
-import { IMLianMaiEvent, IMLianMaiType } from '../../../event/live_event';
 import { imContext } from '../../../im_context';
 import { R } from '../../../res/r';
 import { IconButton, LiveIMAvatarWidget } from '../live_parts';
@@ -23,13 +21,19 @@ function usePlace(room: PubLiveVm) {
   return place;
 }
 
+interface Props {
+  room: PubLiveVm;
+  onLeave: () => void;
+  close: () => void;
+}
+
 /** The sheet of who waits for the anchor. */
-export function LiveWaitConnectWidget({ room, close }: { room: PubLiveVm; close: () => void }) {
+export function LiveWaitConnectWidget({ room, onLeave, close }: Props) {
   const [waitNum, allWaitNum] = usePlace(room);
   const { bottom } = useSafeAreaInsets();
   const leaveQueue = () => {
     close();
-    VeskApplication.eventBus.fire(new IMLianMaiEvent(IMLianMaiType.TYPE_SELF_CANCEL));
+    onLeave();
   };
   return (
     <View style={[styles.sheet, { height: w(348) + bottom, paddingBottom: w(24) + bottom }]}>

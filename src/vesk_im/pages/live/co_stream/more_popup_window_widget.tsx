@@ -3,7 +3,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/dialogs/popups';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -11,8 +10,8 @@ import { IMLianMaiMoreEvent, IMLianMaiMoreType } from '../../../event/live_event
 import { R } from '../../../res/r';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import { ImIcon } from '../../../widgets/im_icon';
-import type { PubLiveVm } from '../room/pub_live_vm';
 import { OwnPopup } from './own_popup';
+import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
 const ITEM = { width: 76, height: 74 };
 
@@ -23,7 +22,7 @@ const SWITCHES = {
 } as const;
 
 /** Answers what opens the co-streamer's menu above a button. The menu goes with that button. */
-export function useMoreMenu(anchor: RefObject<View | null>, room: PubLiveVm) {
+export function useMoreMenu(anchor: RefObject<View | null>, live: PubLivePlayScreenVm) {
   const [popup] = useState(() => new OwnPopup());
   useEffect(() => () => popup.close(), [popup]);
   return () =>
@@ -34,7 +33,7 @@ export function useMoreMenu(anchor: RefObject<View | null>, room: PubLiveVm) {
       void popup.show(() =>
         openPopup(
           'menu',
-          () => <MorePopupWindowWidget room={room} place={place} />,
+          () => <MorePopupWindowWidget live={live} place={place} />,
           { barrierColor: 'transparent' },
           { transition: 'fadeIn', transitionDuration: 200 },
           Frame,
@@ -50,12 +49,18 @@ const Frame = ({ barrierColor, onBarrierPress, children }: PopupFrameProps) => (
   </View>
 );
 
-function MorePopupWindowWidget({ room, place }: { room: PubLiveVm; place: { left: number; top: number } }) {
+interface Props {
+  live: PubLivePlayScreenVm;
+  place: { left: number; top: number };
+}
+
+function MorePopupWindowWidget({ live, place }: Props) {
+  const room = live.pubLiveVm;
   const hasVideo = useSelector(room, it => it.isOpenVideo);
   const hasSound = useSelector(room, it => it.isOpenAuido);
   const turn = (type: IMLianMaiMoreType, value: boolean) => {
     room.set({ [SWITCHES[type]]: value });
-    VeskApplication.eventBus.fire(new IMLianMaiMoreEvent(type, value));
+    live.followSwitch(new IMLianMaiMoreEvent(type, value));
   };
   const turnVideo = async () => {
     if (hasVideo || (await TrtcUtil.requestTrtcPermission())) turn(IMLianMaiMoreType.TYPE_VIEDO, !hasVideo);

@@ -5,7 +5,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { TrtcViewEntity } from '../../../entity/live/trtc_view_entity';
 import {
-  IMLianMaiMoreEvent,
+  type IMLianMaiMoreEvent,
   IMLianMaiMoreType,
   ImPublicLiveChange,
   ImVideoChangeTypeEvent,
@@ -59,7 +59,6 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       // The stream takes some seconds to show the change.
       this.restartPlayer(2000, 3500);
     });
-    this.on(IMLianMaiMoreEvent, ({ type, value }) => room.isConnecting && this.switchDevice(type, value));
   }
 
   override dispose() {
@@ -130,8 +129,10 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     for (const { userId } of this.streamEntityList) this.removeMainStreamWithUserId(userId);
   }
 
-  private switchDevice(type: IMLianMaiMoreType, isOn: boolean) {
+  /** The co-streamer's menu has thrown a switch. */
+  followSwitch({ type, value: isOn }: IMLianMaiMoreEvent) {
     const room = this.pubLiveVm;
+    if (!room.isConnecting) return;
     switch (type) {
       case IMLianMaiMoreType.TYPE_VIEDO:
         ToastUtil.show(isOn ? '视频已开启' : '视频已关闭');
@@ -142,7 +143,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       case IMLianMaiMoreType.TYPE_AUDIO:
         ToastUtil.show(isOn ? '声音已开启' : '声音已关闭');
         room.updateConnectUserStatus(room.userId, { isOpenAudio: isOn, isSpeaking: false });
-        return TrtcAudio.muteLocalAudio(!isOn);
+        return void TrtcAudio.muteLocalAudio(!isOn);
       case IMLianMaiMoreType.TYPE_CAMERA:
         return PubLiveTRTCManager.instance.switchCamera();
     }

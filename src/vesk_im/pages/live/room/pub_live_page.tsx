@@ -22,10 +22,7 @@ import { RoomLayers } from './room_layers';
 /** One public live room of the feed. */
 export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly room = new LiveRoom(this.props.arg);
-  private readonly flow = new CoStreamFlow(
-    this.room.screen,
-    () => VeskApplication.routeObserver.top === this.route,
-  );
+  private readonly flow = new CoStreamFlow(this.room, () => VeskApplication.routeObserver.top === this.route);
 
   override initState() {
     // A payment of earlier days may have left it set.
@@ -93,7 +90,12 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   override render() {
     return (
       <BackGuard onWillPop={() => false}>
-        <RoomLayers room={this.room} onFinish={this.onPressFinishPage} onShop={this.onPressGoShopping} />
+        <RoomLayers
+          room={this.room}
+          flow={this.flow}
+          onFinish={this.onPressFinishPage}
+          onShop={this.onPressGoShopping}
+        />
       </BackGuard>
     );
   }

@@ -9,6 +9,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { R } from '../../../res/r';
 import { PubLiveActionWidget } from '../bar/pub_live_action_widget';
 import { PubLiveMsgActionWidget } from '../chat/pub_live_msg_action_widget';
+import type { CoStreamFlow } from '../co_stream/co_stream_flow';
 import { PublicLiveContentView } from '../co_stream/public_live_content_view';
 import { IconButton, LiveBackground } from '../live_parts';
 import type { LiveRoom } from './live_room';
@@ -19,6 +20,7 @@ import { ScreenPage } from './pub_live_vm';
 
 interface Props {
   room: LiveRoom;
+  flow: CoStreamFlow;
   onFinish: () => void;
   onShop: () => void;
 }
@@ -65,13 +67,13 @@ export const RoomLayers = memo(function RoomLayers(props: Props) {
   );
 });
 
-const Controls = memo(function Controls({ room, onFinish, onShop }: Props) {
+const Controls = memo(function Controls({ room, flow, onFinish, onShop }: Props) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.controls, { paddingTop: useSafeAreaInsets().top + w(12) }]}>
       <PubLiveAppBarWidget room={room.vm} onBack={onFinish} />
       <View style={styles.bottom}>
         <PubLiveMsgActionWidget chat={room.chat} />
-        <PubLiveActionWidget chat={room.chat} onShop={onShop} />
+        <PubLiveActionWidget room={room} flow={flow} onShop={onShop} />
       </View>
     </View>
   );

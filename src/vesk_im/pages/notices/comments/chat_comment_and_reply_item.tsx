@@ -6,18 +6,17 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { hLine } from '@/vesk_base/res/gaps';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
 
-import { CusMsgCommentAndReplyEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '../../../res/r';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { ImDateUtil } from '../../../utils/im_date_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
-import { readNotice } from '../read_notice';
 import { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
 export function ChatCommentAndReplyItem({ message }: { message: MessageEntity }) {
   const model = useModel(ChatCommentAndReplyViewModel);
-  const entity = readNotice(message, ['sys_case_comment'], it => CusMsgCommentAndReplyEntity.fromJson(it));
+  const entity = CustomMessageUtil.readAs(message, 'sys_case_comment');
   if (!entity) return null;
   const action = entity.commentType === 0 ? '回复了你的评论' : '评论了你的内容动态';
   return (

@@ -6,10 +6,11 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GoGrabOrderApi, ServeGrabOrderListApi } from '../../../api/notice_apis';
 import { GetQuestionnaireUrlApi } from '../../../api/questionnaire_apis';
 import { GrabType } from '../../../config/vesk_im_config';
+import type { KnownType } from '../../../entity/chat/message_types';
 import { GrabOrderReqEntity, GrabStatus } from '../../../entity/grab_order_entities';
 import { imContext } from '../../../im_context';
+import { attempt, CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { NoticeListViewModel } from '../notice_list_view_model';
-import { readNotice } from '../read_notice';
 
 /** What the server's refusals tell of the order. After any other, it is still to be had. */
 const REFUSALS = new Map<unknown, GrabStatus>([
@@ -54,7 +55,10 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
   }
 
   protected override handleNewMessage(message: MessageEntity) {
-    const order = readNotice(message, ['sys_serve_grabbing_orders'], params => {
+    const content = CustomMessageUtil.read(message);
+    if (content?.type !== ('sys_serve_grabbing_orders' satisfies KnownType)) return;
+    const order = attempt(() => {
+      const params = paramsOf(content);
       const offer = GrabOrderReqEntity.fromJson(params);
       const { title, subTitle } = Titles.fromJson(params);
       return Object.assign(offer, {

@@ -6,24 +6,18 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
-import { CusMsgLikeAndCollectionEntity } from '../../../entity/chat/custom_message_entities';
 import { R } from '../../../res/r';
+import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { ImDateUtil } from '../../../utils/im_date_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
-import { readNotice } from '../read_notice';
-
-/** A notice's `type` is its place here. */
-const TYPES = ['sys_receive_like_msg', 'sys_receive_collection_msg'];
 
 /** By the kind of the content. */
 const ICONS = [R.libAssetsImIcLikeAndCollectionVideo, R.libAssetsImIcLikeAndCollectionVr];
 
 export function ChatLikeAndCollectionItem({ message }: { message: MessageEntity }) {
-  const entity = readNotice(message, TYPES, (params, type) =>
-    Object.assign(CusMsgLikeAndCollectionEntity.fromJson(params), { type: TYPES.indexOf(type) }),
-  );
+  const entity = CustomMessageUtil.readAs(message, 'sys_receive_like_msg', 'sys_receive_collection_msg');
   if (!entity) return null;
   const icon = ICONS[entity.parentType ?? -1];
   return (

@@ -3,6 +3,7 @@ import { LogUtil } from '@/platform/log_util';
 import { int } from '@/vesk_base/entity/record';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
+import type { CustomMessage } from '../../../entity/chat/message_types';
 import {
   NotifyDesignerSettleInStatusChangedEvent,
   NotifyOrderStatusChangedEvent,
@@ -18,9 +19,10 @@ import { ImAudioVideoCallEvent } from '../../../event/im_audio_video_call_event'
 import { PrivateAnchorOffEvent } from '../../../event/live_event';
 import { ReceiveServerOrGroupStatusChangedEvent } from '../../../event/message_event';
 import { imContext } from '../../../im_context';
-import { type CustomMessage, CustomMessageUtil, paramsOf } from '../../custom_message_util';
+import { CustomMessageUtil, paramsOf } from '../../custom_message_util';
 import { PLATFORM, tidOf } from '../../person_ids';
 import { chats } from '../chats';
+import { GroupStatus, groupStatusOf, SERVICE_NOTICES, ServiceStatus } from './status_notices';
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
 
@@ -42,28 +44,36 @@ interface Rule {
 /** The same notice exists for groups and for two people. */
 const inChats = (...names: string[]) => names.flatMap(it => [`group_${it}`, `single_${it}`]);
 
-/** A change of a service, which also changes the chat's row when a status for that is given. */
-const serviceRule =
-  (status: number, row: { status?: number; serveStatus: number } | null) => (notice: Notice) => {
-    const [groupId, userId] = [groupOf(notice), userOf(notice)];
-    if (row)
-      VeskApplication.eventBus.fire(
-        new ReceiveServerOrGroupStatusChangedEvent(groupId, userId, row.status ?? null, row.serveStatus),
-      );
-    VeskApplication.eventBus.fire(new ServiceStatusChangedEvent(groupId, userId, status));
-    VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
-  };
+function changeService(notice: Notice, status: ServiceStatus) {
+  VeskApplication.eventBus.fire(new ServiceStatusChangedEvent(groupOf(notice), userOf(notice), status));
+  VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
+}
 
-const changeGroup = ({ message: { groupID, userID } }: Notice, status: number) =>
-  VeskApplication.eventBus.fire(new ReceiveServerOrGroupStatusChangedEvent(groupID, userID, status, null));
+/** Changes the chat's row, too. */
+const serviceRule = (name: keyof typeof SERVICE_NOTICES, what: string): Rule => ({
+  staff: [`sys_${name}`],
+  customer: inChats(name),
+  log: `NewMessageEvent-${what}`,
+  act(notice) {
+    const status = SERVICE_NOTICES[name];
+    // With the service its group opens; at its end the platform closes the group by a notice of its own.
+    const group = status === ServiceStatus.begun ? GroupStatus.open : null;
+    VeskApplication.eventBus.fire(
+      new ReceiveServerOrGroupStatusChangedEvent(groupOf(notice), userOf(notice), group, status),
+    );
+    changeService(notice, status);
+  },
+});
+
+const changeGroup = ({ message: { groupID, userID }, type }: Notice) =>
+  VeskApplication.eventBus.fire(
+    new ReceiveServerOrGroupStatusChangedEvent(groupID, userID, groupStatusOf(type), null),
+  );
 
 const RULES: Rule[] = [
-  {
-    staff: ['sys_serve_record_start_serve'],
-    customer: inChats('serve_record_start_serve'),
-    log: 'NewMessageEvent-服务开始',
-    act: serviceRule(1, { status: 1, serveStatus: 1 }),
-  },
+  serviceRule('serve_record_start_serve', '服务开始'),
+  serviceRule('serve_record_finish_serve', '服务结束'),
+  serviceRule('serve_record_cancel_serve', '服务取消'),
   {
     staff: ['sys_serve_record_finish_stage', 'sys_serve_record_change_stage'],
     customer: inChats('serve_record_finish_stage', 'serve_record_change_stage'),
@@ -73,19 +83,7 @@ const RULES: Rule[] = [
   {
     types: inChats('serve_record_to_be_confirmed_serve', 'serve_record_to_be_confirmed_serve_h5'),
     log: 'NewMessageEvent-申请服务完成',
-    act: serviceRule(4, null),
-  },
-  {
-    staff: ['sys_serve_record_finish_serve'],
-    customer: inChats('serve_record_finish_serve'),
-    log: 'NewMessageEvent-服务结束',
-    act: serviceRule(2, { serveStatus: 2 }),
-  },
-  {
-    staff: ['sys_serve_record_cancel_serve'],
-    customer: inChats('serve_record_cancel_serve'),
-    log: 'NewMessageEvent-服务取消',
-    act: serviceRule(3, { serveStatus: 3 }),
+    act: notice => changeService(notice, ServiceStatus.toBeConfirmed),
   },
   {
     types: ['group_close_serve_chat_group'],
@@ -93,13 +91,13 @@ const RULES: Rule[] = [
     act(notice) {
       if (imContext.isServiceApp)
         VeskApplication.eventBus.fire(new CloseOrExitGroupEvent(notice.message.groupID));
-      else changeGroup(notice, 2);
+      else changeGroup(notice);
     },
   },
   {
     types: ['group_open_serve_chat_group'],
     log: 'NewMessageEvent-服务群已开启',
-    act: notice => imContext.isUserApp && changeGroup(notice, 1),
+    act: notice => imContext.isUserApp && changeGroup(notice),
   },
   {
     types: ['sys_order_has_debt', 'sys_order_cancel', 'sys_order_auto_cancel', 'sys_order_create'],

@@ -1,0 +1,49 @@
+import { DeviceEventEmitter, Platform, TextInput } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import { keyboard } from '@/platform/input/keyboard';
+import { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
+import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
+import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
+
+import { until } from './until';
+
+/** What the system tells of a keyboard that opens and closes. An iPhone's measures follow only at the "did" events. */
+const KEYBOARD_EVENTS = {
+  ios: ['keyboardWillShow', 'keyboardDidShow', 'keyboardWillHide', 'keyboardDidHide'],
+  android: ['keyboardDidShow', 'keyboardDidHide'],
+}[Platform.OS as 'ios' | 'android'];
+
+test("the room below a chat's input follows the keyboard", () => {
+  const notifier = new ChatFunctionNotifier(new TextEditingController(), () => {});
+  const rooms: number[] = [];
+  const stop = keyboard.listen(() => {
+    notifier.didChangeMetrics();
+    rooms.push(notifier.keyboardHeight);
+  });
+  const endCoordinates = { screenX: 0, screenY: 476, width: 375, height: 336 };
+  for (const it of KEYBOARD_EVENTS)
+    DeviceEventEmitter.emit(it, { duration: 250, easing: 'keyboard', endCoordinates });
+  stop();
+  notifier.dispose();
+  expect(rooms).toEqual([expect.any(Number), 0]);
+  expect(rooms[0]).toBeGreaterThanOrEqual(336);
+});
+
+test('an emoji goes where the caret is after typing', async () => {
+  const controller = new TextEditingController();
+  const page = create(<SpecialTextField controller={controller} placeholder="" style={{ fontSize: 14 }} />);
+  await until(() => page.toJSON(), 'the field');
+  const field = () => page.root.findByType(TextInput).props;
+  field().onFocus();
+  for (const text of ['你', '你好', '你好啊']) {
+    // One press of a key: both events come before React draws anew (EventQueueProcessor.cpp).
+    const { onChangeText, onSelectionChange } = field();
+    onChangeText(text);
+    onSelectionChange({ nativeEvent: { selection: { start: text.length, end: text.length } } });
+    await until(() => field().value === text, 'the text');
+  }
+  controller.insert('[微笑]');
+  expect(controller.text).toBe('你好啊[微笑]');
+  page.unmount();
+});

@@ -1,0 +1,33 @@
+/** Of a service's chat group. */
+export enum GroupStatus {
+  open = 1,
+  closed,
+}
+
+/** Of the service itself; 0 before it begins. */
+export enum ServiceStatus {
+  begun = 1,
+  finished,
+  cancelled,
+  toBeConfirmed,
+}
+
+export const GROUP_NOTICES = {
+  group_open_serve_chat_group: GroupStatus.open,
+  group_close_serve_chat_group: GroupStatus.closed,
+};
+
+/** The platform says these to the staff as "sys_…", and in the chat itself as "group_…" or "single_…". */
+export const SERVICE_NOTICES = {
+  serve_record_start_serve: ServiceStatus.begun,
+  serve_record_finish_serve: ServiceStatus.finished,
+  serve_record_cancel_serve: ServiceStatus.cancelled,
+};
+
+const find = <T>(notices: Record<string, T>, type: string) =>
+  Object.hasOwn(notices, type) ? notices[type]! : null;
+
+export const groupStatusOf = (type: string) => find(GROUP_NOTICES, type);
+
+export const serviceStatusOf = (type: string) =>
+  type.startsWith('sys_') ? find(SERVICE_NOTICES, type.slice('sys_'.length)) : null;
