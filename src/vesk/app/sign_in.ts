@@ -3,6 +3,7 @@ import { pause } from '@/platform/pause';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
@@ -93,8 +94,18 @@ export class SignIn {
     await UserViewModel.instance.loggingOut;
     if (Global.isLoginUserAccount()) return;
     if ((await LoginManager.login()) !== true) return;
+    // The SDK's page has gone, and the servers have yet to answer.
+    if (!(await VeskLoading.during(SignIn.enter()))) return;
+    // The SDK's pages take a moment to go; what follows opens views of its own.
+    await pause(1000);
+    Application.start();
+    void new UserLoginRecordApi().start();
+  }
+
+  /** Makes whom the SDK has let in the user of the app. Answers whether she is. */
+  private static async enter(): Promise<boolean> {
     const info = await LoginManager.getLoginInfo();
-    if (!info) return;
+    if (!info) return false;
 
     const token = info.SCN ?? '';
     const unconfirmed = new LoginEntity();
@@ -105,17 +116,14 @@ export class SignIn {
     if (!user) {
       await Global.saveUserAccount(null);
       await LoginManager.logOut();
-      return;
+      return false;
     }
 
     user.accessToken = token;
     VeskBase.accessToken = token;
     if (SignIn.webPagesWait) VeskApplication.eventBus.fire(new SendUserInfoEvent(user.toJson()));
     await UserViewModel.instance.userLogin(user);
-    // The SDK's pages take a moment to go; what follows opens views of its own.
-    await pause(1000);
-    Application.start();
-    void new UserLoginRecordApi().start();
+    return true;
   }
 }
 

@@ -10,8 +10,7 @@ export function askToSignIn(source?: string) {
   if (source) void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: source });
 }
 
-/** Does what takes a signed-in user. A visitor is asked to sign in, and nothing else happens. */
+/** Does what takes a signed-in user. A visitor is asked to sign in, and nothing else happens. Answers what it answers. */
 export function whenSignedIn(action: () => unknown) {
-  if (Global.isLoginUserAccount()) action();
-  else askToSignIn();
+  return Global.isLoginUserAccount() ? action() : askToSignIn();
 }

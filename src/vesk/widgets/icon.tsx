@@ -1,7 +1,9 @@
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
-
 import { w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 interface IconProps {
   name: string;
@@ -16,19 +18,27 @@ export const Icon = ({ name, size, color }: IconProps) =>
 interface IconButtonProps extends IconProps {
   /** What a screen reader says. */
   label: string;
-  onPress: () => void;
+  onPress: OnTap;
   style?: StyleProp<ViewStyle>;
   hitSlop?: number;
 }
 
-export const IconButton = ({ label, onPress, style, hitSlop, ...icon }: IconButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    style={style}
-    hitSlop={hitSlop}
-    onPress={onPress}
-  >
-    <Icon {...icon} />
-  </Pressable>
-);
+export function IconButton({ label, onPress, style, hitSlop, ...icon }: IconButtonProps) {
+  const { isWorking, tap } = usePress(onPress);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={isWorking}
+      style={style}
+      hitSlop={hitSlop}
+      onPress={tap}
+    >
+      {isWorking ? (
+        <Spinner size={w(icon.size)} color={icon.color ?? AppColors.grey99} />
+      ) : (
+        <Icon {...icon} />
+      )}
+    </Pressable>
+  );
+}

@@ -29,7 +29,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   override buildAppBar() {
     const { entity } = this.model;
     if (!entity) return <VeskAppBar title="新建收货地址" />;
-    return <VeskAppBar title="收货地址" rightText="删除" onRightPressed={() => void this.delete(entity)} />;
+    return <VeskAppBar title="收货地址" rightText="删除" onRightPressed={() => this.delete(entity)} />;
   }
 
   override buildBody() {
@@ -43,7 +43,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
               <GradientBgButton
                 height={w(44)}
                 title={m.isForOrder ? '保存并使用' : '保存'}
-                onTap={() => void this.save()}
+                onTap={() => this.save()}
               />
             </BottomBar>
           </>

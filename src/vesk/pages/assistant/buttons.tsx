@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import {
   Pressable,
   type PressableProps,
@@ -12,30 +12,27 @@ import {
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
 const MAIN_GRADIENT = ['#36D9CD', '#28C6C6'] as const;
 const LIGHT_GRADIENT = ['#36D9CD80', '#28C6C680'] as const;
 
 interface TapProps extends Omit<PressableProps, 'onPress' | 'children'> {
-  onTap: () => unknown;
+  onTap: OnTap;
   children: ReactNode;
 }
 
-/** Ignores presses while its last one is still at work, and once its page or sheet is no longer on top. */
-export function TapArea({ onTap, ...props }: TapProps) {
+/** Ignores presses once its page or sheet is no longer on top. */
+function useTopPress(onTap: OnTap) {
   const route = useRoute();
-  const isAtWork = useRef(false);
-  const onPress = async () => {
-    if (isAtWork.current || VeskApplication.routeObserver.top !== route) return;
-    isAtWork.current = true;
-    try {
-      await onTap();
-    } finally {
-      isAtWork.current = false;
-    }
-  };
-  return <Pressable accessibilityRole="button" {...props} onPress={() => void onPress()} />;
+  return usePress(() => VeskApplication.routeObserver.top === route && onTap());
+}
+
+export function TapArea({ onTap, ...props }: TapProps) {
+  const { tap } = useTopPress(onTap);
+  return <Pressable accessibilityRole="button" {...props} onPress={tap} />;
 }
 
 interface Look {
@@ -77,11 +74,22 @@ export const FilledButton = ({ onTap, style, ...look }: Tapped<FilledLook>) => (
   </TapArea>
 );
 
-export const HollowButton = ({ title, onTap, fontSize = 16, style }: Tapped<Look>) => (
-  <TapArea onTap={onTap} style={[styles.button, styles.face, styles.hollow, style]}>
-    <Text style={{ color: AppColors.theme, fontSize: sp(fontSize) }}>{title}</Text>
-  </TapArea>
-);
+export function HollowButton({ title, onTap, fontSize = 16, style }: Tapped<Look>) {
+  const { isWorking, tap } = useTopPress(onTap);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={isWorking}
+      style={[styles.button, styles.face, styles.hollow, style]}
+      onPress={tap}
+    >
+      <Text style={{ color: AppColors.theme, fontSize: sp(fontSize), opacity: isWorking ? 0 : 1 }}>
+        {title}
+      </Text>
+      {isWorking && <WorkingMark size={sp(fontSize * 1.3)} color={AppColors.theme} />}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   button: { height: w(44) },

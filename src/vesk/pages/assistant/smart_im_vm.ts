@@ -73,6 +73,11 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   /** Counts the reloads and choices of houses: a reload that one of them has overtaken selects nothing. */
   private houseRun = 0;
 
+  /** From the end of the last question until the first workers have come, or others. */
+  get isSearching() {
+    return this.isMatching || !this.intention;
+  }
+
   get lastStep() {
     return this.chatList.at(-1)!;
   }

@@ -29,6 +29,15 @@ const NONE: Marks = {
 
 type Known = { [K in keyof Marks]?: Marks[K] | null };
 
+/** What the user sets, with its number. */
+const NUMBERS = { isLike: 'likeCount', isCollection: 'collectionCount' } as const;
+type Mark = keyof typeof NUMBERS;
+
+const withMark = (marks: Marks, mark: Mark, isSet: boolean): Marks => {
+  const number = NUMBERS[mark];
+  return { ...marks, [mark]: isSet, [number]: marks[number] + Number(isSet) - Number(marks[mark]) };
+};
+
 const QUIET = { quiet: true };
 
 /**
@@ -36,7 +45,9 @@ const QUIET = { quiet: true };
  * still announced, so that the lists below show it.
  */
 export class CaseMarks {
-  readonly values = { ...NONE };
+  private known = { ...NONE };
+  /** What the user has pressed, until the server has answered. */
+  private readonly wishes = new Map<Mark, boolean>();
 
   // The server only toggles. A reading that crossed a toggle would be counted twice or not at all, so they take turns.
   private toggles = Promise.resolve();
@@ -48,6 +59,11 @@ export class CaseMarks {
     known: Known = {},
   ) {
     this.store(known);
+  }
+
+  /** What the user sees: her own press shows at once, and turns back if the server refuses. */
+  get values(): Marks {
+    return [...this.wishes].reduce((marks, wish) => withMark(marks, ...wish), this.known);
   }
 
   get caseId() {
@@ -85,23 +101,19 @@ export class CaseMarks {
     if (result) this.update({ viewCount: result.viewCount });
   }
 
-  toggleLike() {
-    return this.toggle(new LikePostApi(), ({ isLike, likeCount }) => {
-      if (isLike) ToastUtil.showPositiveToast('点赞已取消');
-      return { isLike: !isLike, likeCount: likeCount + (isLike ? -1 : 1) };
-    });
+  async toggleLike() {
+    if ((await this.toggle('isLike', new LikePostApi())) && !this.known.isLike)
+      ToastUtil.showPositiveToast('点赞已取消');
   }
 
-  toggleCollection() {
-    return this.toggle(new CollectionPostApi(), ({ isCollection, collectionCount }) => {
-      ToastUtil.showPositiveToast(isCollection ? '收藏已取消' : '收藏成功');
-      return { isCollection: !isCollection, collectionCount: collectionCount + (isCollection ? -1 : 1) };
-    });
+  async toggleCollection() {
+    if (await this.toggle('isCollection', new CollectionPostApi()))
+      ToastUtil.showPositiveToast(this.known.isCollection ? '收藏成功' : '收藏已取消');
   }
 
   private store(known: Known) {
     for (const name of Object.keys(NONE) as (keyof Marks)[])
-      Object.assign(this.values, { [name]: known[name] ?? this.values[name] });
+      Object.assign(this.known, { [name]: known[name] ?? this.known[name] });
   }
 
   private read(call: () => Promise<{ result: Known | null }>): Promise<boolean> {
@@ -113,13 +125,24 @@ export class CaseMarks {
     return reading;
   }
 
-  private toggle(api: LikePostApi | CollectionPostApi, flip: (marks: Marks) => Known): Promise<void> {
-    return (this.toggles = Promise.all([this.toggles, this.readings]).then(async () => {
-      const { success } = await ask(api, this.target.toJson(), QUIET);
-      if (!success) return;
-      this.update(flip(this.values));
-      const news = { ...this.values, commentCount: null, caseId: this.caseId };
-      VeskApplication.eventBus.fire(new FreshCommentCountEvent(news));
-    }));
+  /** Answers whether the mark has changed. Until then further presses do nothing. */
+  private async toggle(mark: Mark, api: LikePostApi | CollectionPostApi): Promise<boolean> {
+    if (this.wishes.has(mark)) return false;
+    const wish = !this.known[mark];
+    this.wishes.set(mark, wish);
+    this.onChange();
+    const sending = Promise.all([this.toggles, this.readings]).then(async () => {
+      // A reading that was still on its way may have told that it is so already.
+      const isNew = this.known[mark] !== wish && (await ask(api, this.target.toJson(), QUIET)).success;
+      if (isNew) this.known = withMark(this.known, mark, wish);
+      this.wishes.delete(mark);
+      this.onChange();
+      return isNew;
+    });
+    this.toggles = sending.then(() => {});
+    const isNew = await sending;
+    const news = { ...this.known, commentCount: null, caseId: this.caseId };
+    if (isNew) VeskApplication.eventBus.fire(new FreshCommentCountEvent(news));
+    return isNew;
   }
 }

@@ -41,13 +41,16 @@ test.each([
   expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
 });
 
-test('quick taps toggle in turn, and the card shows the same to this user alone', async () => {
+test('a tap shows at once and further ones wait for the reply; the card shows the same to this user alone', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();
-  await Promise.all([marks.toggleLike(), marks.toggleLike(), marks.toggleLike(), marks.toggleCollection()]);
+  const taps = [marks.toggleLike(), marks.toggleLike(), marks.toggleCollection()];
   const numbers = { likeCount: 349, collectionCount: 262, commentCount: 21 };
   expect(marks.values).toMatchObject({ ...numbers, isLike: true, isCollection: true });
-  expect(thanks.mock.calls).toEqual([['点赞已取消'], ['收藏成功']]);
+  expect(thanks).not.toHaveBeenCalled();
+  await Promise.all(taps);
+  expect(marks.values).toMatchObject({ ...numbers, isLike: true, isCollection: true });
+  expect(thanks.mock.calls).toEqual([['收藏成功']]);
   expect((await sandbox.requests('/app/like'))[0]!.body).toMatchObject({ authorId: 3001, subBizType: 2 });
   expect(await card()).toMatchObject({ ...numbers, isLike: true, isCollection: true });
 
@@ -55,11 +58,13 @@ test('quick taps toggle in turn, and the card shows the same to this user alone'
   expect(await card()).toMatchObject({ ...numbers, isLike: false, isCollection: false });
 });
 
-test('a like that fails changes nothing, and one that crosses a reading counts once', async () => {
+test('a like that fails turns back, and one that crosses a reading counts once', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();
   await sandbox.spoil({ path: '/app/like', status: 503, times: 1 });
-  await marks.toggleLike();
+  const failing = marks.toggleLike();
+  expect(marks.values).toMatchObject({ isLike: true, likeCount: 349 });
+  await failing;
   expect(marks.values).toMatchObject({ isLike: false, likeCount: 348 });
 
   await sandbox.spoil({ path: '/app/like', delay: 200 });

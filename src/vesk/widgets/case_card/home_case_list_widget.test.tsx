@@ -57,7 +57,7 @@ test('a tap while the last one is still on its way does not undo it', async () =
   const video = show({ id: 7 });
   await tapAt(10_000);
   await tapAt(11_000);
-  expect(send).toHaveBeenCalledTimes(1);
+  expect([send.mock.calls.length, video.isCollection]).toEqual([1, true]);
   await act(async () => answer(true));
   expect(video.isCollection).toBe(true);
   await tapAt(12_000);

@@ -1,4 +1,4 @@
-import { useReducer, useRef } from 'react';
+import { useReducer, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -6,6 +6,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
@@ -80,13 +81,19 @@ const collectRoom = ({ collectionCount }: ListVideo) =>
 function CollectButton({ video }: { video: ListVideo }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const lastTap = useRef(-Infinity);
-  const isSending = useRef(false);
+  const [press] = useState(() => new OnePress());
   const isCollected = !!video.isCollection && Global.isLoginUserAccount();
 
+  const show = (marks: Pick<ListVideo, 'isCollection' | 'collectionCount'>) => {
+    Object.assign(video, marks);
+    redraw();
+  };
+
+  /** The button answers the finger at once, and turns back if the server refuses. */
   const collect = async () => {
     const sinceLast = Date.now() - lastTap.current;
     lastTap.current = Date.now();
-    if (sinceLast <= TAP_WINDOW || isSending.current) return;
+    if (sinceLast <= TAP_WINDOW) return;
     if (!Global.isLoginUserAccount()) return askToSignIn();
 
     const target = CollectionEntity.fromJson({
@@ -95,14 +102,12 @@ function CollectButton({ video }: { video: ListVideo }) {
       relationId: video.id,
       subBizType: video.parentType,
     });
-    isSending.current = true;
-    const isDone = await LikeSaveManager.updateCollectionApi(target);
-    isSending.current = false;
-    if (!isDone) return;
-    video.isCollection = !video.isCollection;
-    video.collectionCount = Math.max((video.collectionCount ?? 0) + (video.isCollection ? 1 : -1), 0);
+    const { isCollection: wasCollected, collectionCount: count } = video;
+    const change = wasCollected ? -1 : 1;
+    show({ isCollection: !wasCollected, collectionCount: Math.max((count ?? 0) + change, 0) });
+    if (!(await LikeSaveManager.updateCollectionApi(target)))
+      return show({ isCollection: wasCollected, collectionCount: count });
     ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');
-    redraw();
     // The server only toggles, so every other list with this case has to know.
     const { id: caseId, isCollection, collectionCount } = video;
     if (caseId !== null)
@@ -115,7 +120,7 @@ function CollectButton({ video }: { video: ListVideo }) {
       accessibilityLabel={isCollected ? '取消收藏' : '收藏'}
       aria-pressed={isCollected}
       style={({ pressed }) => [styles.collect, pressed && styles.pressed]}
-      onPress={() => void collect()}
+      onPress={() => void press.run(collect)}
     >
       <Icon
         name={

@@ -4,6 +4,9 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { w } from '@/platform/screen';
 
 import { AppColors } from '../../res/app_colors';
+import { FontWeightExt } from '../../res/font_weight_ext';
+import { type OnTap, usePress } from './use_press';
+import { WorkingMark } from './working_mark';
 
 interface Props {
   buttonText: string;
@@ -11,14 +14,14 @@ interface Props {
   textFont: number;
   width: number;
   height: number;
-  onTap: () => void;
+  onTap: OnTap;
   /** The colours of the border, from left to right. */
   gradient?: readonly [string, string];
   backgroundColor?: string;
 }
 
 /** A pill with a thin border that changes its colour. */
-export const GradientBorderButton = ({
+export function GradientBorderButton({
   buttonText,
   textColor,
   textFont,
@@ -27,24 +30,33 @@ export const GradientBorderButton = ({
   onTap,
   gradient = ['#6DE4E4', '#3BC5C5'],
   backgroundColor = AppColors.greyF7,
-}: Props) => (
-  <LinearGradient
-    colors={gradient}
-    start={{ x: 0, y: 0.5 }}
-    end={{ x: 1, y: 0.5 }}
-    style={{ width, height, padding: Math.max(w(0.5), StyleSheet.hairlineWidth), borderRadius: height / 2 }}
-  >
-    <Pressable
-      accessibilityRole="button"
-      onPress={onTap}
-      style={[styles.inside, { borderRadius: height / 2, backgroundColor }]}
+}: Props) {
+  const { isWorking, tap } = usePress(onTap);
+  const opacity = isWorking ? 0 : 1;
+  return (
+    <LinearGradient
+      colors={gradient}
+      start={{ x: 0, y: 0.5 }}
+      end={{ x: 1, y: 0.5 }}
+      style={{ width, height, padding: Math.max(w(0.5), StyleSheet.hairlineWidth), borderRadius: height / 2 }}
     >
-      <Text numberOfLines={1} style={{ color: textColor, fontSize: textFont, fontWeight: '500' }}>
-        {buttonText}
-      </Text>
-    </Pressable>
-  </LinearGradient>
-);
+      <Pressable
+        accessibilityRole="button"
+        aria-busy={isWorking}
+        onPress={tap}
+        style={[styles.inside, { borderRadius: height / 2, backgroundColor }]}
+      >
+        <Text
+          numberOfLines={1}
+          style={{ color: textColor, fontSize: textFont, fontWeight: FontWeightExt.medium, opacity }}
+        >
+          {buttonText}
+        </Text>
+        {isWorking && <WorkingMark size={textFont * 1.3} color={textColor} />}
+      </Pressable>
+    </LinearGradient>
+  );
+}
 
 const styles = StyleSheet.create({
   inside: { flex: 1, alignItems: 'center', justifyContent: 'center' },

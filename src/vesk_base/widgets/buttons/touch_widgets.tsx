@@ -3,27 +3,30 @@ import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
 import { ImageUtil } from '../../utils/image_util';
+import { type OnTap, usePress } from './use_press';
 
 /** A quick tap shows its pressed look for this long. */
 const RELEASE = 50;
 
 interface TouchProps {
-  onTap: () => void;
+  onTap: OnTap;
   /** What a screen reader says; a view with texts speaks for itself. */
   accessibilityLabel?: string;
 }
 
 function Touch({ look, ...props }: TouchProps & { look: (pressed: boolean) => ReactNode }) {
   const [pressed, setPressed] = useState(false);
+  const { isWorking, tap } = usePress(props.onTap);
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
+      aria-busy={isWorking}
       onPressIn={() => setPressed(true)}
       onPressOut={() => setTimeout(() => setPressed(false), RELEASE)}
-      onPress={props.onTap}
+      onPress={tap}
     >
-      {look(pressed)}
+      {look(pressed || isWorking)}
     </Pressable>
   );
 }

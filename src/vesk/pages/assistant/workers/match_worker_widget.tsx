@@ -23,7 +23,7 @@ export function MatchWorkerWidget({ model }: { model: SmartImVM }) {
       <Text accessibilityRole="header" style={[styles.title, styles.heading]}>
         {model.matchTitle}
       </Text>
-      {model.isMatching && (
+      {model.isSearching && (
         <View style={styles.busy}>
           <ProgressDialog />
         </View>

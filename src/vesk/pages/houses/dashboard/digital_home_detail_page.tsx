@@ -52,8 +52,8 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
                 estateId={estateId}
                 relatives={m.friendList}
                 membership={m.membership}
-                onQuitGroup={id => void this.quitGroup(id)}
-                onRemoveRelative={id => void m.deleteFriendRequest(id, DeleteType.remove)}
+                onQuitGroup={id => this.quitGroup(id)}
+                onRemoveRelative={id => m.deleteFriendRequest(id, DeleteType.remove)}
               />
               <DigitalHomeServiceWidget viewModel={m} />
               <FinishedInfoWidget estateId={estateId} isOwner={isOwner} />

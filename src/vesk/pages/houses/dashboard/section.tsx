@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
+import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 
@@ -28,15 +29,7 @@ export const Section = ({
   </View>
 );
 
-export const SectionButton = ({
-  text,
-  isGrey,
-  onTap,
-}: {
-  text: string;
-  isGrey?: boolean;
-  onTap: () => void;
-}) => (
+export const SectionButton = ({ text, isGrey, onTap }: { text: string; isGrey?: boolean; onTap: OnTap }) => (
   <GradientBorderButton
     buttonText={text}
     textColor={isGrey ? AppColors.grey99 : AppColors.theme}

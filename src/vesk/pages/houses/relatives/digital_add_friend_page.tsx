@@ -82,7 +82,7 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
               width={w(146)}
               height={w(44)}
               enabled={model.canAdd}
-              onTap={() => void this.add()}
+              onTap={() => this.add()}
             />
           </View>
           {model.isRelationListOpen && model.relationTypes.length > 0 && <RelationList model={model} />}

@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { ask } from '@/vesk_base/api/ask';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -26,8 +27,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
 
   /** The number whose check is under way or done. */
   private checkedPhone: string | null = null;
-  /** From the press until a refusal; after a success for good. */
-  private isAdding = false;
+  private readonly adding = new OnePress({ shutAfterSuccess: true });
 
   constructor(private readonly estateId: number) {
     super();
@@ -76,16 +76,15 @@ export class DigitalAddFriendVM extends ViewStateModel {
 
   /** Answers whether this call has added the relative. The other pages hear of it even when this one has closed. */
   async relationAddRequest(): Promise<boolean> {
-    if (this.isAdding || !this.canAdd) return false;
-    this.isAdding = true;
-    const { success } = await ask(new DigitalFriendAddApi(), {
+    if (!this.canAdd) return false;
+    const relative = {
       phone: this.phone,
       customerId: Global.getUserId(),
       estateId: this.estateId,
       relationType: this.relation!.type,
-    });
-    this.isAdding = success;
-    if (!success) return false;
+    };
+    if (!(await this.adding.run(async () => (await ask(new DigitalFriendAddApi(), relative)).success)))
+      return false;
     ToastUtil.showPositiveToast('添加成功');
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     VeskApplication.eventBus.fire(new QueryEstateDetailEvent());

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
@@ -17,8 +18,8 @@ interface Props {
   relatives: readonly FriendRelationListEntity[];
   /** The user's own entry. */
   membership: FriendRelationListEntity | null;
-  onQuitGroup: (relativeId: number | null) => void;
-  onRemoveRelative: (relativeId: number | null) => void;
+  onQuitGroup: (relativeId: number | null) => unknown;
+  onRemoveRelative: (relativeId: number | null) => unknown;
 }
 
 /** Who shares a house. The owner adds and removes; the others can only leave. */
@@ -35,34 +36,30 @@ export function DigitalFriendWidget({
   const add = () => void NavigatorUtils.push('/digitalAddFriendPage', { params: { estateId } });
   const quit = async () => {
     const question = { title: '是否确认退出亲友团?', text: '退出后您将不能与亲友一起参与服务' };
-    if (await askToConfirm(question)) onQuitGroup(membership?.id ?? null);
+    if (await askToConfirm(question)) await onQuitGroup(membership?.id ?? null);
   };
   const remove = async ({ id }: FriendRelationListEntity) => {
     const question = { title: '是否确认解除绑定关系?', text: '解除后您的亲友将不能与您一起参与服务' };
-    if (await askToConfirm(question)) onRemoveRelative(id);
+    if (await askToConfirm(question)) await onRemoveRelative(id);
   };
 
   const action = isOwner ? (
     <SectionButton text="+ 添加亲友" onTap={add} />
   ) : (
-    <SectionButton text="退出亲友团" isGrey onTap={() => void quit()} />
+    <SectionButton text="退出亲友团" isGrey onTap={quit} />
   );
   return (
     <Section title="亲友团" action={action}>
       <View style={styles.grid}>
         {relatives.map(it => (
-          <Member
-            key={it.id}
-            member={it}
-            onRemove={isOwner && !it.isMe ? () => void remove(it) : undefined}
-          />
+          <Member key={it.id} member={it} onRemove={isOwner && !it.isMe ? () => remove(it) : undefined} />
         ))}
       </View>
     </Section>
   );
 }
 
-const Member = ({ member, onRemove }: { member: FriendRelationListEntity; onRemove?: () => void }) => (
+const Member = ({ member, onRemove }: { member: FriendRelationListEntity; onRemove?: OnTap }) => (
   <View style={styles.member}>
     <View>
       <RoundHeaderWidget url={member.relativeAvatar} size={w(40)} />

@@ -24,6 +24,9 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   /** By the rooms' positions. */
   roomStatuses: ExpansionOrPackUpStatus[] = [];
 
+  /** Rooms whose new photos are on their way. */
+  private readonly uploads: DigitalHomeRoomEntity['id'][] = [];
+
   /** The room that has got new photos, until it has unfolded to show them. */
   private addedRoomId: number | null = null;
   /** One object, so that its replies come in the order of the questions. */
@@ -50,6 +53,20 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
       this.addedRoomId = null;
     }
     this.notifyListeners();
+  }
+
+  isUploading({ id }: DigitalHomeRoomEntity) {
+    return this.uploads.includes(id);
+  }
+
+  /** The room shows it until the returned function is called. */
+  showUpload({ id }: DigitalHomeRoomEntity) {
+    this.uploads.push(id);
+    this.notifyListeners();
+    return () => {
+      this.uploads.splice(this.uploads.indexOf(id), 1);
+      this.notifyListeners();
+    };
   }
 
   toggleFold(index: number) {

@@ -41,6 +41,7 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
                 key={room.id}
                 room={room}
                 status={m.roomStatuses[index]!}
+                isUploading={m.isUploading(room)}
                 onToggleFold={() => m.toggleFold(index)}
                 onEdit={this.forOwner(() => this.showActions(room))}
                 onAddPhotos={this.forOwner(() => this.choosePhotoSource(room))}
@@ -90,10 +91,14 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   }
 
   private async addPhotos(room: Room, isCamera: boolean) {
-    const withNewPhotos = await (isCamera
-      ? DigitalImageUploadUtil.sendImgOfCamera(room)
-      : DigitalImageUploadUtil.sendImImgOfSelectImg(room));
-    if (withNewPhotos) await underLoading(this.model.addRoomPhotoInfoRequest(withNewPhotos));
+    const { sendImgOfCamera, sendImImgOfSelectImg } = DigitalImageUploadUtil;
+    let hideUpload = () => {};
+    const withNewPhotos = await (isCamera ? sendImgOfCamera : sendImImgOfSelectImg)(
+      room,
+      () => (hideUpload = this.model.showUpload(room)),
+    );
+    if (withNewPhotos) await this.model.addRoomPhotoInfoRequest(withNewPhotos);
+    hideUpload();
   }
 
   private async rename(room: Room) {

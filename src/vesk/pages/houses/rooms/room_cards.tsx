@@ -11,17 +11,18 @@ import { FoldControl } from '../dashboard/fold_control';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { SectionButton } from '../dashboard/section';
 import { FOLDED_PHOTOS } from './digital_home_tab_finish_vm';
-import { PHOTO_GAP, RoomPhoto } from './room_photo';
+import { ComingPhoto, PHOTO_GAP, RoomPhoto } from './room_photo';
 
 interface Props {
   room: DigitalHomeRoomEntity;
   status: ExpansionOrPackUpStatus;
+  isUploading: boolean;
   onToggleFold: () => void;
   onEdit: () => void;
   onAddPhotos: () => void;
 }
 
-export function RoomCard({ room, status, onToggleFold, onEdit, onAddPhotos }: Props) {
+export function RoomCard({ room, status, isUploading, onToggleFold, onEdit, onAddPhotos }: Props) {
   const { photos } = room;
   const shown = status === ExpansionOrPackUpStatus.packUp ? photos : photos.slice(0, FOLDED_PHOTOS);
   const canFold = photos.length > FOLDED_PHOTOS;
@@ -39,11 +40,12 @@ export function RoomCard({ room, status, onToggleFold, onEdit, onAddPhotos }: Pr
           onPress={onEdit}
         />
       </View>
-      {shown.length > 0 ? (
+      {shown.length > 0 || isUploading ? (
         <View style={styles.grid}>
           {shown.map((photo, index) => (
             <RoomPhoto key={photo.id} room={room} index={index} />
           ))}
+          {isUploading && <ComingPhoto />}
         </View>
       ) : (
         <Invitation text="请为您的房间添加完工照片吧～" onAdd={onAddPhotos} />

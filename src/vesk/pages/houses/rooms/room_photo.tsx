@@ -1,8 +1,10 @@
-import { Pressable } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
@@ -36,6 +38,19 @@ export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index:
   );
 }
 
+/** Holds the place of photos that are on their way. */
+export const ComingPhoto = () => (
+  <View
+    accessible
+    accessibilityRole="progressbar"
+    accessibilityLabel="照片上传中"
+    style={[styles.photo, styles.coming]}
+  >
+    <Spinner size={w(28)} color={AppColors.grey99} />
+  </View>
+);
+
 const styles = scaledStyles(() => ({
   photo: { width: w(PHOTO_SIZE), height: w(PHOTO_SIZE), overflow: 'hidden', borderRadius: w(6) },
+  coming: { alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.greyF7 },
 }));

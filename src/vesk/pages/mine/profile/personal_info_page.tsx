@@ -6,7 +6,10 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -51,17 +54,17 @@ export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }
         onModelReady={m => void m.checkCanUpdate()}
         builder={m => (
           <ScrollView>
-            <Avatar url={m.avatar} onPress={() => void this.changeAvatar()} />
+            <Avatar url={m.avatar} onPress={() => this.changeAvatar()} />
             <View style={styles.band} />
-            <Row title="昵称" onPress={() => void this.toEditNickNamePage()}>
+            <Row title="昵称" onPress={() => this.toEditNickNamePage()}>
               <NickName />
             </Row>
             <MDivide margin={w(20)} color="#EDEDED" />
-            <Row title="性别" onPress={() => void this.showSexBottomSheet()}>
+            <Row title="性别" onPress={() => this.showSexBottomSheet()}>
               <Sex />
             </Row>
             <MDivide margin={w(20)} color="#EDEDED" />
-            <Row title="背景图" onPress={() => void m.updateBgImage()}>
+            <Row title="背景图" onPress={() => m.updateBgImage()}>
               <View style={styles.background}>{NetworkImageUtil.loadNetworkImage(m.bgImage)}</View>
             </Row>
           </ScrollView>
@@ -71,19 +74,26 @@ export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }
   }
 }
 
-const Avatar = ({ url, onPress }: { url: string | null; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="更换头像"
-    style={styles.avatarPlace}
-    onPress={onPress}
-  >
-    <View style={styles.avatar}>{NetworkImageUtil.loadNetworkImage(url)}</View>
-    <View style={styles.camera}>
-      <Icon name={R.assetsImagesMineIcMineChangeAvatar} size={24} />
-    </View>
-  </Pressable>
-);
+function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
+  const { isWorking, tap } = usePress(onPress);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="更换头像"
+      aria-busy={isWorking}
+      style={styles.avatarPlace}
+      onPress={tap}
+    >
+      <View style={styles.avatar}>
+        {NetworkImageUtil.loadNetworkImage(url)}
+        {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
+      </View>
+      <View style={styles.camera}>
+        <Icon name={R.assetsImagesMineIcMineChangeAvatar} size={24} />
+      </View>
+    </Pressable>
+  );
+}
 
 const NickName = () => (
   <Text numberOfLines={1} style={styles.value}>
@@ -93,13 +103,21 @@ const NickName = () => (
 
 const Sex = () => <Text style={styles.value}>{sexLabel(useUser('sex'))}</Text>;
 
-const Row = ({ title, onPress, children }: { title: string; onPress: () => void; children: ReactNode }) => (
-  <Pressable accessibilityRole="button" style={styles.row} onPress={onPress}>
-    <Text style={styles.title}>{title}</Text>
-    {children}
-    <Icon name={R.assetsImagesMineIcMore1} size={16} />
-  </Pressable>
-);
+/** Turns at its end while what it has begun is under way. */
+function Row({ title, onPress, children }: { title: string; onPress: OnTap; children: ReactNode }) {
+  const { isWorking, tap } = usePress(onPress);
+  return (
+    <Pressable accessibilityRole="button" aria-busy={isWorking} style={styles.row} onPress={tap}>
+      <Text style={styles.title}>{title}</Text>
+      {children}
+      {isWorking ? (
+        <Spinner size={w(16)} color={AppColors.grey99} />
+      ) : (
+        <Icon name={R.assetsImagesMineIcMore1} size={16} />
+      )}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   avatarPlace: { alignSelf: 'center', marginTop: w(20), marginBottom: w(24) },

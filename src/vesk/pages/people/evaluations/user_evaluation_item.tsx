@@ -1,8 +1,11 @@
 import { Pressable, Text, View } from 'react-native';
 
 import { r, scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -21,6 +24,7 @@ const GRID_HEIGHTS = [110, 230, 340];
 export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) {
   const route = useRoute();
   const { userNickName, createTimeFormat, rank, content, imgList, goodsImg, goodsName, skuId } = evaluation;
+  const { isWorking, tap } = usePress(() => whenSignedIn(() => openEvaluatedGoods(skuId, route)));
   return (
     <View style={styles.item}>
       <View style={styles.heading}>
@@ -32,12 +36,11 @@ export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) 
       <Stars rank={rank ?? 0} />
       <ExpandableText text={content ?? ''} maxLines={6} style={AppTheme.grey6614Height16} themeToggle />
       <View style={styles.pictures}>{!!imgList?.length && <Pictures imgList={imgList} />}</View>
-      <Pressable
-        accessibilityRole="button"
-        style={styles.goods}
-        onPress={() => whenSignedIn(() => openEvaluatedGoods(skuId, route))}
-      >
-        <View style={styles.goodsPicture}>{NetworkImageUtil.loadNetworkImage(goodsImg)}</View>
+      <Pressable accessibilityRole="button" aria-busy={isWorking} style={styles.goods} onPress={tap}>
+        <View style={styles.goodsPicture}>
+          {NetworkImageUtil.loadNetworkImage(goodsImg)}
+          {isWorking && <WorkingMark size={w(16)} color={AppColors.white} dims />}
+        </View>
         <Text numberOfLines={1} style={[AppTheme.grey6612, styles.goodsName]}>
           {goodsName}
         </Text>

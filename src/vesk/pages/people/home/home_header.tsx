@@ -5,6 +5,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { OFFICIAL_ID } from '../../../entity/people/designer_home_entities';
 import { R } from '../../../res/r';
@@ -47,14 +49,7 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
             : standIn}
         </View>
         <View style={styles.panel} />
-        {isOwn && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="背景图"
-            style={styles.picture}
-            onPress={() => showChangeBgBottomSheet(() => void model.updateBgImage())}
-          />
-        )}
+        {isOwn && <BackgroundButton onChange={() => model.updateBgImage()} />}
         <View style={styles.avatar}>
           <OwnerAvatar isOfficial={isOfficial} url={info?.avatar} size={w(70)} ring={w(1.5)} />
           {!isOfficial && <GenderBadge isMan={info?.gender === 1} />}
@@ -76,6 +71,22 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
         )}
       </Animated.View>
     </View>
+  );
+}
+
+/** Lies over the picture that it changes. */
+function BackgroundButton({ onChange }: { onChange: OnTap }) {
+  const { isWorking, tap } = usePress(onChange);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="背景图"
+      aria-busy={isWorking}
+      style={styles.picture}
+      onPress={() => showChangeBgBottomSheet(tap)}
+    >
+      {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
+    </Pressable>
   );
 }
 

@@ -42,7 +42,7 @@ export function ServicesSection({ model }: { model: DesignerHomeVM }) {
               : R.assetsImagesMineDesignerHomeArrowthemedown
           }
           top={w(16)}
-          onPress={() => void model.toggleServices()}
+          onPress={() => model.toggleServices()}
         />
       )}
     </>
@@ -89,7 +89,7 @@ export function ContentSection({ model, scroll }: { model: DesignerHomeVM; scrol
           title="展开更多案例"
           arrow={R.assetsImagesMineDesignerHomeArrowthemedown}
           top={w(4)}
-          onPress={() => void model.getContentNewsList()}
+          onPress={() => model.getContentNewsList()}
         />
       )}
     </>

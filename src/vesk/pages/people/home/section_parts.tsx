@@ -2,7 +2,10 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 
@@ -27,16 +30,28 @@ interface MoreRowProps {
   arrowSize?: number;
   /** The room above it. */
   top: number;
-  onPress: () => void;
+  onPress: OnTap;
 }
 
 /** The row at the end of a section that leads to more of it. */
-export const MoreRow = ({ title, arrow, arrowSize = w(12), top, onPress }: MoreRowProps) => (
-  <Pressable accessibilityRole="button" style={[styles.more, { paddingTop: top }]} onPress={onPress}>
-    <Text style={AppTheme.theme13}>{title}</Text>
-    {ImageUtil.loadAssetImage(arrow, { width: arrowSize, height: arrowSize })}
-  </Pressable>
-);
+export function MoreRow({ title, arrow, arrowSize = w(12), top, onPress }: MoreRowProps) {
+  const { isWorking, tap } = usePress(onPress);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={isWorking}
+      style={[styles.more, { paddingTop: top }]}
+      onPress={tap}
+    >
+      <Text style={AppTheme.theme13}>{title}</Text>
+      {isWorking ? (
+        <Spinner size={arrowSize} color={AppColors.theme} />
+      ) : (
+        ImageUtil.loadAssetImage(arrow, { width: arrowSize, height: arrowSize })
+      )}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   band: { height: w(8), backgroundColor: '#F4F4F4' },
