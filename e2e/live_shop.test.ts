@@ -3,8 +3,10 @@ import assert from 'node:assert/strict';
 import { button } from './finders';
 import { swipe } from './fingers';
 import { journey } from './harness';
-import { enterRoom, seesRoom, swipeOn } from './live_room';
+import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
+
+const ANNA = 'brask_1001';
 
 const product = ({ page }: Phone, id: number) => page.getByTestId(`product ${id}`);
 
@@ -42,6 +44,16 @@ journey(
     const order = await buy(phone, 33, '2880.50');
     assert.match(order, /"productId":"33"/);
     assert.match(order, /1\|88001\|anchor-88001\|/);
+
+    // The room has closed; its small window goes on, and the anchor still counts the viewer.
+    await phone.tap('暂不联系');
+    await button(phone, '返回直播间').waitFor();
+    const state = () => anchor(phone);
+    const before = (await state()).heartbeats[ANNA]!;
+    await phone.until(async () => (await state()).heartbeats[ANNA]! > before + 1);
+    assert.ok((await state()).viewers.includes(ANNA));
+    await button(phone, '关闭直播小窗').tap();
+    await phone.until(async () => !(await state()).viewers.includes(ANNA));
   },
 );
 

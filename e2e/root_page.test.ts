@@ -127,13 +127,12 @@ journey(
   { user: 'anna' },
   async phone => {
     const { clock } = phone.page;
-    // At the start the app tries twice.
-    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 2 } });
+    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
     await clock.install();
     await phone.open();
     await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
-    await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 2);
-    await phone.page.waitForTimeout(500); // the refusal of the second is on its way
+    await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 1);
+    await phone.page.waitForTimeout(500); // the refusal is on its way
     await phone.goOffline();
     await clock.fastForward(16_000);
     await phone.page.waitForTimeout(500);
@@ -141,6 +140,53 @@ journey(
     await phone.goOffline(false);
     await clock.fastForward(16_000);
     await signedInToChats(phone);
+  },
+);
+
+journey(
+  'the chats come back by themselves, and with them the call that waits',
+  { user: 'anna' },
+  async phone => {
+    phone.expectError(/WebSocket/);
+    let isDown = true;
+    await phone.page.routeWebSocket(/./, socket => {
+      if (isDown) void socket.close();
+      else socket.connectToServer();
+    });
+    const questions = async () => (await phone.requests('home/queryTips/5')).length;
+    await phone.open();
+    await phone.tap('消息');
+    await phone.see('刷新重试');
+    await phone.until(async () => (await questions()) === 1);
+    await phone.sandbox('call', { user: 'anna', from: 'ben' });
+    isDown = false;
+    await button(phone, '接听').waitFor();
+    assert.equal(await questions(), 2);
+    await button(phone, '挂断').tap();
+    await phone.see('私聊');
+  },
+);
+
+journey(
+  'who comes back to the app while she is being logged out stays out',
+  { user: 'anna' },
+  async phone => {
+    await phone.open();
+    await signedInToChats(phone);
+    await phone.tap('我的');
+    await phone.spoil({ path: '/app/oauth/*', delay: 1000 });
+    await phone.logOut();
+    const statuses = async () =>
+      (await phone.requests('/oauth/user/status')).map(it => new URL(it.url).searchParams.get('status'));
+    await phone.until(async () => (await statuses()).length === 2);
+    await phone.page.evaluate(`for (const state of ['hidden', 'visible']) {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }`);
+    await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
+    assert.deepEqual(await statuses(), ['1', '2']);
+    for (const question of ['home/queryTips/5', 'home/queryAllTips'])
+      assert.equal((await phone.requests(question)).length, 1, question);
   },
 );
 

@@ -29,6 +29,8 @@ export interface ImSettings {
 
 /** What only the app around the module can do. */
 export interface ImCallbacks {
+  /** The user wants the chats. Completes when she is signed in to the message service, or cannot be. */
+  onChatsWanted?(): Promise<void>;
   onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
   /** Completes with what the web page is closed with. */
   onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): Promise<unknown>;

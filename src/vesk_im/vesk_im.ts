@@ -5,6 +5,7 @@ import { within } from '@/platform/within';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import {
   type ChatStart,
@@ -34,6 +35,8 @@ import { VeskIMApplication } from './vesk_im_application';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
 const LOGOUT_TIME = 5000;
+/** Milliseconds for which a chat that is to open waits for the message service. */
+const LOGIN_PATIENCE = 5000;
 
 /** The way into the message module. */
 export class VeskIM {
@@ -98,6 +101,8 @@ export class VeskIM {
       if (isWanted()) await loginManager.logout();
     }
     const isSignedIn = isWanted() && (await loginManager.login(imContext.tid, imContext.userSig));
+    if (!isSignedIn && isWanted() && loginManager.isOutOfReach)
+      VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));
     if (!isSignedIn || isWanted()) return isSignedIn;
     // The SDK has come through with it although the user has logged out meanwhile.
     await loginManager.logout();
@@ -131,9 +136,15 @@ export class VeskIM {
 
   /** Whether the user is signed in to the message service; if not, she reads `fault`. */
   private async hasUser(fault = ''): Promise<boolean> {
-    const user = await AppImClient.instance.loginManager.getLoginUser();
-    if (!user) ToastUtil.show(fault);
-    return !!user;
+    const { loginManager } = AppImClient.instance;
+    if (await loginManager.getLoginUser()) return true;
+    if (imContext.onChatsWanted) {
+      const login = within(LOGIN_PATIENCE, imContext.onChatsWanted());
+      await VeskLoading.during(login.catch(error => LogUtil.v(error)));
+      if (await loginManager.getLoginUser()) return true;
+    }
+    ToastUtil.show(fault);
+    return false;
   }
 
   async enterC2CConversation(userID: string | null, userName: string, start: ChatStart = {}) {

@@ -2,6 +2,7 @@ import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { Role } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
@@ -20,6 +21,15 @@ let session: object | null = null;
 let login: Promise<unknown> = Promise.resolve();
 /** Another phone has taken her place, and would lose it again. */
 let isReplaced = false;
+
+/** Milliseconds until an outage is tried again; the last ones go on. */
+const PAUSES = [1000, 2000, 4000, 8000, 15_000];
+/** Milliseconds in which a refusal stands, since the service limits frequent logins. */
+const REFUSAL_TIME = 15_000;
+let outages = 0;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+let refusedAt = -Infinity;
+let resuming: Promise<void> | null = null;
 
 /** No sign-in starts the SDK from now until `startIm`. */
 export function holdIm() {
@@ -42,10 +52,29 @@ async function signIn() {
   VeskIM.instance.setVeskIMUser({ userId, tid, userSig, nickName, faceUrl, roleTypeList });
   const own = (session = {});
   await startIm();
-  if (session === own) await VeskIM.instance.loginIM();
+  if (session !== own || (await VeskIM.instance.loginIM())) return;
+  if (session === own && !AppImClient.instance.loginManager.isOutOfReach) refusedAt = Date.now();
 }
 
-const loginIm = () => (login = signIn().catch(error => LogUtil.e(error)));
+function loginIm() {
+  clearTimeout(nextTry);
+  return (login = signIn().catch(error => LogUtil.e(error)));
+}
+
+/** Whoever has tried to sign in has met an outage, or has come through. */
+function followSync({ status }: SyncServerEvent) {
+  if (status === SyncStatus.ended) outages = 0;
+  if (status !== SyncStatus.failed || !session || !AppImClient.instance.loginManager.isOutOfReach) return;
+  clearTimeout(nextTry);
+  nextTry = setTimeout(loginIm, PAUSES[outages++] ?? PAUSES.at(-1));
+}
+
+async function resume() {
+  // The sign-in that is on its way may succeed.
+  await login;
+  if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
+  if (await hasStatus(LoginStatusEnum.Logout).catch(() => false)) await loginIm();
+}
 
 const hasStatus = async (status: LoginStatusEnum) =>
   (await AppImClient.instance.loginManager.getLoginStatus()) === status;
@@ -53,27 +82,30 @@ const hasStatus = async (status: LoginStatusEnum) =>
 /** The user's time with the message service, which begins with each sign-in to the app. */
 export const imSession = {
   follow() {
-    VeskApplication.eventBus.on(KickedOfflineEvent, () => (isReplaced = true));
+    VeskApplication.eventBus.on(KickedOfflineEvent, () => {
+      isReplaced = true;
+      clearTimeout(nextTry);
+    });
+    VeskApplication.eventBus.on(SyncServerEvent, followSync);
     VeskApplication.eventBus.on(LoginSuccessEvent, () => {
       isReplaced = false;
+      outages = 0;
+      refusedAt = -Infinity;
       void loginIm();
     });
   },
 
   isOnline: () => hasStatus(LoginStatusEnum.Logined),
 
-  async resume() {
-    // The sign-in that is on its way may succeed.
-    await login;
-    const isLost = await hasStatus(LoginStatusEnum.Logout).catch(() => false);
-    if (isLost && !isReplaced) await loginIm();
-  },
+  /** Tries at once what would be tried later. Completes when the user is signed in, or cannot be now. */
+  resume: () => (resuming ??= resume().finally(() => (resuming = null))),
 
   hangUp: () => OTOCallViewModel.instance.quit(),
 
   async end() {
     if (!session) return;
     session = null;
+    clearTimeout(nextTry);
     await VeskIM.instance.logoutIM();
   },
 };

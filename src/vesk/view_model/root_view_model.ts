@@ -48,11 +48,11 @@ export class RootViewModel extends ViewStateModel {
   /** The number on the messages tab. */
   unreadCount = 0;
   toBePaidOrderNum = 0;
+  private config: Promise<void> | null = null;
 
   changeIndex(index: RootTab) {
     this.currentIndex = index;
-    // During a log-out the user is still stored.
-    if (UserViewModel.instance.loggedOut || !Global.isLoginUserAccount()) this.toBePaidOrderNum = 0;
+    if (!UserViewModel.instance.isSignedIn) this.toBePaidOrderNum = 0;
     else if (this.toBePaidOrderNum > 0) void this.getOrderNum();
     this.notifyListeners();
   }
@@ -111,7 +111,13 @@ export class RootViewModel extends ViewStateModel {
     await ImSignalingUtils.handlerReceiveCallPage(signal);
   }
 
-  async getCommonConfig() {
+  /** While it is being asked for, another call joins. */
+  getCommonConfig(): Promise<void> {
+    this.config ??= this.loadCommonConfig().finally(() => (this.config = null));
+    return this.config;
+  }
+
+  private async loadCommonConfig() {
     const { result } = await new CommonConfigApi().start({ type: '1' });
     if (!result) return;
     await Global.saveCommonConfig(result);

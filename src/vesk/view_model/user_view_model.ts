@@ -106,6 +106,11 @@ export class UserViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
+  /** Somebody uses the app, and is not about to leave. */
+  get isSignedIn() {
+    return !this.loggedOut && Global.isLoginUserAccount();
+  }
+
   putUserStatus(status: OnlineStatus) {
     this.onlineStatus = status;
     this.notifyListeners();

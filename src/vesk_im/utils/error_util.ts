@@ -75,6 +75,11 @@ const MESSAGES = new Map(
   }).flatMap(([message, codes]) => codes.map(code => [String(code), message])),
 );
 
+/** The service is out of reach: no network, no answer, no connection. */
+const OUTAGES = new Set(
+  [6010, 9508, 9510, 9511, 9512, 9514, 9517, 9518, 9519, 9520, 9523, 20004].map(String),
+);
+
 /** What codes of the SDK lead to besides a text. */
 const ACTIONS: Record<string, () => void> = {
   6013: () => ImErrorUtil.onNotStarted?.(),
@@ -86,6 +91,9 @@ const ACTIONS: Record<string, () => void> = {
 export class ImErrorUtil {
   /** Starts the SDK, which has refused since nobody has. */
   static onNotStarted: (() => void) | null = null;
+
+  /** Whether it may work a moment later; any other error would come again. */
+  static isOutage = (error: unknown) => OUTAGES.has(String((error as Partial<ChannelError>).code));
 
   /** `showToast` only silences the code for a muted sender; whoever wants that tells the user himself. */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {

@@ -35,8 +35,7 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
     if (imContext.isLiveConnecting)
       return void NavigatorUtils.pushByName('/live/rollLivePage', { popCondition: () => true });
     this.props.arg.rootViewModel.changeIndex(RootTab.home);
-    VeskIMApplication.instance.setNoHideDragLive = true;
-    HomeDragOverlay.isPagePushShow = false;
+    VeskIMApplication.instance.setNoHideDragLive = HomeDragOverlay.standAlone();
     NavigatorUtils.popUntil('/root');
   }
 

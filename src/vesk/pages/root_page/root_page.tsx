@@ -7,6 +7,7 @@ import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
+import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
@@ -34,6 +35,8 @@ import { TabPages } from './tab_pages';
 
 /** How long the chats may keep the user from leaving. */
 const EXIT_PATIENCE = 1000;
+/** How long the question who is calling waits for the chats, without which no call can be answered. */
+const CHATS_PATIENCE = 3000;
 
 const trackTab = (tab: RootTab) =>
   void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
@@ -63,10 +66,12 @@ export class RootPage extends BaseScaffoldState {
     this.invitations,
     new ReportBinding(),
     new NetworkBinding(() => {
-      void UserViewModel.instance.chats?.resume();
+      void this.recover();
       void PushUtil.bind();
     }),
   ];
+  /** The chats were not there when the page asked who waits for the user. */
+  private isChatsLate = false;
 
   override get exitAppTips() {
     return `再按一次退出${TextContent.app_name}`;
@@ -75,6 +80,9 @@ export class RootPage extends BaseScaffoldState {
   override initState() {
     super.initState();
     for (const binding of this.bindings) binding.start();
+    this.on(SyncServerEvent, ({ status }) => {
+      if (status === SyncStatus.ended && this.isChatsLate) this.askWhoWaits();
+    });
     // The chats may have been there before this page.
     VeskIMApplication.instance.caculateUnreadNum();
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
@@ -103,9 +111,10 @@ export class RootPage extends BaseScaffoldState {
     const isResumed = state === 'resumed';
     PushUtil.showIOSNotification(!isResumed);
     if (isResumed) PushUtil.clearBadge();
-    if (!Global.isLoginUserAccount()) return;
-    if (isResumed) void this.welcome();
-    else void UserViewModel.instance.putUserStatus(OnlineStatus.background);
+    // During a log-out the user is still stored, but the server shall hear nothing more of her.
+    const { isSignedIn } = UserViewModel.instance;
+    if (isResumed) void (isSignedIn ? this.welcome() : this.recover());
+    else if (isSignedIn) void UserViewModel.instance.putUserStatus(OnlineStatus.background);
   }
 
   /** The user looks at the app, for the first time or again. */
@@ -113,16 +122,20 @@ export class RootPage extends BaseScaffoldState {
     const user = UserViewModel.instance;
     void user.putUserStatus(OnlineStatus.foreground);
     void this.model.userLoginRecord();
+    await within(CHATS_PATIENCE, this.recover()).catch(error => LogUtil.v(error));
     this.askWhoWaits();
-    const { chats } = user;
-    const isOnline = () => chats?.isOnline().catch(() => false);
-    if (await isOnline()) return;
-    await chats?.resume();
-    // Until now the user could not answer a call, nor hear of one that has begun meanwhile.
-    if (await isOnline()) this.askWhoWaits();
+    this.isChatsLate = !(await user.chats?.isOnline().catch(() => false));
+  }
+
+  /** Tries again what an outage has kept from the app. */
+  private async recover() {
+    if (!Global.getCommonConfig()) void this.model.getCommonConfig();
+    await UserViewModel.instance.chats?.resume();
   }
 
   private askWhoWaits() {
+    this.isChatsLate = false;
+    if (!UserViewModel.instance.isSignedIn) return;
     void this.model.checkCalling();
     void this.invitations.query();
   }
@@ -138,6 +151,7 @@ export class RootPage extends BaseScaffoldState {
     trackTab(tab);
     if (tab !== RootTab.home && !Global.isLoginUserAccount()) return void SignIn.runFrom('底部Tab');
     this.model.changeIndex(tab);
+    if (tab === RootTab.messages) void this.recover();
     void PushUtil.bind();
   };
 

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { keepAwake } from '@/platform/device/keep_awake';
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { usePress } from '@/vesk_base/widgets/buttons/use_press';
@@ -13,6 +13,7 @@ import { CallType, ConnectType } from '../../entity/calls/call_entities';
 import { R } from '../../res/r';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { enterAnswerPage, enterLaunchPage } from './call_entries';
+import { callWindow } from './call_window';
 import { OTOCallViewModel } from './oto_call_view_model';
 import { RtcFlowViewManager } from './rtc_flow_view_manager';
 
@@ -24,16 +25,18 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
   const top = (initialWindowMetrics?.insets.top ?? 0) + w(150);
   useEffect(() => keepAwake(), []);
+  const isVideo = callType === CallType.VideoType;
+  const [width, height] = isVideo ? [w(95), w(134)] : [w(80), w(80)];
+  useEffect(() => callWindow.stand({ x: screen.width - width, y: top, width, height }), [width, height, top]);
   const { tap } = usePress(() => returnToCall(callType));
 
-  const isVideo = callType === CallType.VideoType;
   const other = IMRtcManager.instance.otherEntity;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="返回通话"
       onPress={tap}
-      style={[styles.window, isVideo ? styles.video : styles.voice, { top }]}
+      style={[styles.window, { top, width, height }]}
     >
       <View style={styles.panel}>
         {isVideo && other && state === ConnectType.Connecting ? (
@@ -83,8 +86,6 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
     boxShadow: [{ offsetX: 0, offsetY: 2, blurRadius: 10, color: '#00000026' }],
   },
-  voice: { width: w(80), height: w(80) },
-  video: { width: w(95), height: w(134) },
   panel: {
     flex: 1,
     alignItems: 'center',

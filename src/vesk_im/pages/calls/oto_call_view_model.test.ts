@@ -95,7 +95,7 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
     [WARNING, '对方长时间未接听,请稍后再试'],
   ],
   ['refused there', () => begin(Launch), () => signal(Action.refuseCall), [], [], ['对方已拒绝,请稍后再试']],
-  ['busy', () => begin(Launch), () => record(6), [1], [Action.cancelCall], ['对方忙!', '通话已取消']],
+  ['busy', () => begin(Launch), () => record(6), [1], [Action.cancelCall], ['对方忙!']],
   [
     'without a signature',
     () => (imContext.userSig = null),
@@ -190,7 +190,25 @@ test('with a slow server the devices are off at once, and who enters then starts
   await pass();
   expect(commands()).toEqual(expect.arrayContaining(['stopLocalAudio', 'stopLocalPreview']));
   expect(commands()).not.toContain('startLocalAudio');
-  expect([model.connectType, jest.getTimerCount()]).toEqual([ConnectType.HangUp, 0]);
+  expect(model.connectType).toBe(ConnectType.HangUp);
+  await pass(2000);
+  expect(manager.isCalling).toBe(false);
+});
+
+test('a silent server keeps no page open, and the call that it still knows does not ring again', async () => {
+  let hear = (_reply: unknown) => {};
+  await connect(Answer);
+  report.mockReturnValueOnce(new Promise(resolve => (hear = resolve)) as never);
+  model.endCalling();
+  expect(manager.isCalling).toBe(false);
+  signal(Action.initiateCall);
+  await pass();
+  expect([manager.isCalling, push.mock.calls]).toEqual([false, []]);
+  hear({ success: true });
+  await pass();
+  signal(Action.initiateCall);
+  await pass();
+  expect(manager.isCalling).toBe(true);
 });
 
 test('after a refused permission the call can be accepted, and only once', async () => {

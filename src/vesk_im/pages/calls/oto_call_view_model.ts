@@ -53,6 +53,8 @@ export class OTOCallViewModel extends ViewStateModel {
   private state: ConnectType | null = null;
   /** Counts the calls, so that a late step of one leaves the next alone. */
   private calls = 0;
+  /** The rooms that the user has left, and of which the server does not know it yet. */
+  private readonly unreported = new Set<number>();
 
   get connectType() {
     return this.state;
@@ -67,6 +69,11 @@ export class OTOCallViewModel extends ViewStateModel {
 
   get hasEnded() {
     return this.state !== null && this.state !== ConnectType.Waiting && this.state !== ConnectType.Connecting;
+  }
+
+  /** Whatever still arrives for such a room is late. */
+  hasLeft(roomId: number) {
+    return this.unreported.has(roomId);
   }
 
   get isCaller() {
@@ -133,7 +140,7 @@ export class OTOCallViewModel extends ViewStateModel {
       LogUtil.v(`倒计时数字: ${left}`);
       if (left === WARNING_AT)
         this.showEventTip('对方手机可能不在身边，建议稍后再次尝试~', { stayTime: 10_000 });
-      if (left === 0) void this.timeOutCancelCall();
+      if (left === 0) this.timeOutCancelCall();
     });
     timer().startCountDown();
   }
@@ -317,6 +324,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.connectType = state;
   }
 
+  /** Completes when the server knows; the user does not wait for that. */
   private async end() {
     const { state } = this;
     if (state === ConnectType.HangUp || !manager().isCalling) return;
@@ -326,41 +334,48 @@ export class OTOCallViewModel extends ViewStateModel {
     return this.hangUp();
   }
 
-  private async hangUp() {
+  private hangUp() {
     this.track(CustomerChatGioManager.endServiceCall);
-    if (!(await this.report(RtcActionType.HangUp))) return;
+    const told = this.report(RtcActionType.HangUp);
     if (this.isInWindow) this.closeLater();
     else this.destroyInstance();
+    return told;
   }
 
-  private async cancelCall() {
+  private cancelCall() {
     void CallSignals.cancelCall(this.otherSide);
-    if (await this.report(RtcActionType.CANCEL)) this.closeWith('通话已取消');
+    const told = this.report(RtcActionType.CANCEL);
+    this.closeWith('通话已取消');
+    return told;
   }
 
-  private async rejectCall() {
+  private rejectCall() {
     this.track(CustomerChatGioManager.startServiceCall);
-    this.leaveRoom();
     void CallSignals.refuseCall({ ...this.otherSide, refuseUserId: imContext.tid });
-    if (await this.report(RtcActionType.REFUSE)) this.closeWith('通话已拒绝');
+    const told = this.report(RtcActionType.REFUSE);
+    this.closeWith('通话已拒绝');
+    return told;
   }
 
-  private async timeOutCancelCall() {
+  private timeOutCancelCall() {
     this.stop(ConnectType.OverTime);
     void CallSignals.cancelCall(this.otherSide);
-    if (await this.report(RtcActionType.TIMEOUT)) this.closeWith('对方长时间未接听,请稍后再试');
+    void this.report(RtcActionType.TIMEOUT);
+    this.closeWith('对方长时间未接听,请稍后再试');
   }
 
-  /** Tells the server of the end and leaves the room; false when the call has gone meanwhile. */
+  /** Leaves the room and tells the server, however long that takes. */
   private async report(action: RtcActionType) {
-    const isSameCall = this.watchCall();
-    await this.actionSendServer(action);
-    if (isSameCall()) this.leaveRoom();
-    return isSameCall();
+    const roomId = manager().roomId!;
+    this.leaveRoom();
+    this.unreported.add(roomId);
+    await this.actionSendServer(action, roomId);
+    this.unreported.delete(roomId);
   }
 
+  /** Only the first reason is read. */
   private closeWith(tip: string) {
-    this.showEventTip(tip);
+    if (this.isTipIdle) this.showEventTip(tip);
     this.closeLater();
   }
 

@@ -9,6 +9,7 @@ import {
   SyncServerEvent,
   SyncStatus,
 } from '../../event/conversation_event';
+import { imContext } from '../../im_context';
 import { VeskIMApplication } from '../../vesk_im_application';
 import { ConversationViewType, handleConversations } from './conversation_view_type';
 
@@ -48,6 +49,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   }
 
   protected override async loadData() {
+    await imContext.onChatsWanted?.();
     if (!(await this.app.getConversationList())) throw new Error('No chats');
     return this.sortAndUpdateUI(this.source);
   }

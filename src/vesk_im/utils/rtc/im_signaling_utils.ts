@@ -19,6 +19,7 @@ export class ImSignalingUtils extends CallSignals {
     if (actionType !== AudioVideoActionType.initiateCall || roomId === null || roomId <= 0 || !userId) return;
     const manager = IMRtcManager.instance;
     const model = OTOCallViewModel.instance;
+    if (model.hasLeft(roomId)) return;
     // Who dials again at once would meet the last words of his own call, and ring in vain.
     if (model.hasEnded && manager.roomId !== roomId) model.destroyInstance();
     if (manager.isCalling) return LogUtil.v('房间已存在,不会弹起新的呼叫页面');

@@ -8,12 +8,14 @@ import { swallowClick } from '@/platform/input/swallow_click';
 import { scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { callWindow } from '@/vesk_im/pages/calls/call_window';
 import { useIsCalling } from '@/vesk_im/pages/calls/use_is_calling';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
-import { type Place, placeOf } from './window_place';
+import { type Place, placeBeside, placeOf } from './window_place';
 
 interface Props {
   url: string;
@@ -29,19 +31,29 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);
   const isCalling = useIsCalling();
-  const { x, y } = place ?? { x: screen.width - width - w(16), y: w(180) + top };
+  const [isDragged, setDragged] = useState(false);
+  const callBox = useSelector(callWindow, it => it.box);
+  const own = place ?? { x: screen.width - width - w(16), y: w(180) + top };
+  const { x, y } = isDragged ? own : placeBeside(own, { width, height }, callBox);
 
   const drag = Gesture.Pan()
     .runOnJS(true)
-    .onStart(() => setDrags(count => count + 1))
+    .onStart(() => {
+      setDrags(count => count + 1);
+      setDragged(true);
+      setPlace({ x, y });
+    })
     .onChange(({ changeX, changeY }) =>
       setPlace(before => {
-        const from = before ?? { x, y };
+        const from = before ?? own;
         const to = { x: from.x + changeX, y: from.y + changeY };
         return placeOf(to, drags <= 1, { width: screen.width - width, height: screen.height - height });
       }),
     )
-    .onEnd(swallowClick);
+    .onEnd(() => {
+      setDragged(false);
+      swallowClick();
+    });
 
   return (
     // No larger than the window: on Android this view takes every touch that falls on it.

@@ -42,6 +42,13 @@ export class HomeDragOverlay {
     ));
   }
 
+  /** The room below closes, and leaves the user's place in its group to the window. False when there is none. */
+  static standAlone(): boolean {
+    if (!HomeDragOverlay.takeAway) return false;
+    HomeDragOverlay.isPagePushShow = false;
+    return true;
+  }
+
   /** With the window the user leaves the room, unless that is still open. */
   static remove() {
     if (!HomeDragOverlay.isPagePushShow && HomeDragOverlay.groupId) {

@@ -33,6 +33,8 @@ export class PubLivePlayScreenVm extends ViewStateModel {
   /** The anchor's shared screen. */
   subStream: TrtcViewEntity | null = null;
 
+  /** The player has a picture. */
+  private isRunning = false;
   private callTimer?: ReturnType<typeof setInterval>;
   private restartTimers: ReturnType<typeof setTimeout>[] = [];
 
@@ -41,12 +43,10 @@ export class PubLivePlayScreenVm extends ViewStateModel {
   }
 
   initData() {
-    const room = this.pubLiveVm;
     void this.getShareTypeAndExternalPlayUrl();
     this.on(VideoPlayerInitializedEvent, () => {
-      if (!room.isShowLoadWidget) return;
-      room.set({ isShowLoadWidget: false });
-      room.autoFirstEnterLiveStatus();
+      this.isRunning = true;
+      this.showPicture();
     });
     this.on(ImPublicLiveChange, ({ url }) => {
       if (url && url === this.externalPlayUrl) return LogUtil.v('重复的直播URL发过来，直接返回');
@@ -56,6 +56,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.on(ImVideoChangeTypeEvent, ({ type }) => {
       if (type && type === this.shareType) return LogUtil.v('重复的屏幕模式发送过来  不改变视图');
       this.shareType = type;
+      this.showPicture();
       // The stream takes some seconds to show the change.
       this.restartPlayer(2000, 3500);
     });
@@ -78,7 +79,16 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.shareType = readExtension(info.extension)?.shareType || this.shareType;
     this.externalPlayUrl = info.liveUrl || this.externalPlayUrl;
     this.pubLiveVm.handleGroupInfoChange(info.extension);
+    this.showPicture();
     this.notifyListeners();
+  }
+
+  /** Before its shape is known it would be a line. */
+  private showPicture() {
+    const room = this.pubLiveVm;
+    if (!this.isRunning || !this.shareType || !room.isShowLoadWidget) return;
+    room.set({ isShowLoadWidget: false });
+    room.autoFirstEnterLiveStatus();
   }
 
   private restartPlayer(hideAfter: number, showAfter: number) {

@@ -1,8 +1,9 @@
 import { GroupChangedEntity, GroupDismissedOrRecycledEntity } from '@/easy_im/entity/group_entity';
 import { ImClient } from '@/easy_im/im_client';
 import { ChannelError } from '@/platform/native/channel';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 
-import { LiveEndEvent } from '../../../event/live_event';
+import { LiveEndEvent, VideoPlayerInitializedEvent } from '../../../event/live_event';
 import { LiveMembership } from '../../../utils/live/live_membership';
 import { readNotice } from './group_fields';
 import { maskName } from './live_im';
@@ -65,6 +66,17 @@ describe('joining', () => {
       [],
     ]);
   });
+});
+
+test('a picture shows once it runs and its shape is known', async () => {
+  const [group] = sdk.getGroupsInfo();
+  sdk.getGroupsInfo.mockImplementation(() => slowly(2000, [group]));
+  const { vm } = enter();
+  VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent());
+  await pass(1000);
+  expect(vm.isShowLoadWidget).toBe(true);
+  await pass(1000);
+  expect(vm.isShowLoadWidget).toBe(false);
 });
 
 describe('the heartbeat', () => {

@@ -57,9 +57,11 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
 
   override dispose() {
     LogUtil.v('直播间页面销毁');
-    // The window stands for a room below other pages, and would lead nowhere. After a payment it stands alone.
-    if (!this.room.chat.isTopPage && !VeskIMApplication.instance.setNoHideDragLive)
-      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+    if (!this.room.chat.isTopPage) {
+      // After a payment the window stands alone. Any other one stands for this room, and would lead nowhere.
+      if (VeskIMApplication.instance.setNoHideDragLive) this.room.vm.leaveToWindow();
+      else VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+    }
     this.flow.dispose();
     this.room.dispose();
     super.dispose();

@@ -153,7 +153,7 @@ export class PubLiveVm extends ViewStateModel {
   /** Goes on in the small window: while another page covers the room, or for good. */
   showWindow({ staysOpen }: { staysOpen: boolean }) {
     const { onePageData, liveItem, currentType, typeList, fromRouteName } = this.publicLiveArg;
-    if (!staysOpen) this.isNeedQuitGroup = false;
+    if (!staysOpen) this.leaveToWindow();
     VeskApplication.eventBus.fire(
       new ShowLiveWindowEvent(
         onePageData,
@@ -165,6 +165,11 @@ export class PubLiveVm extends ViewStateModel {
         staysOpen,
       ),
     );
+  }
+
+  /** The room closes, and the small window that covers it goes on with the group and the heartbeat. */
+  leaveToWindow() {
+    this.isNeedQuitGroup = false;
   }
 
   // The queue and the air.

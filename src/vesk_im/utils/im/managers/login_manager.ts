@@ -6,14 +6,21 @@ const sdk = () => ImClient.instance.loginManager;
 
 /** Who is signed in to the message service. */
 export class LoginManager {
+  /** The last login has found nobody who could have refused it. */
+  isOutOfReach = false;
+
   /** Whether the account is signed in now. */
   async login(userID: string | null, userSig: string | null): Promise<boolean> {
     if (userID === null || userSig === null) return false;
     try {
       await sdk().login({ userID, userSig });
+      this.isOutOfReach = false;
       return true;
     } catch (error) {
-      ImErrorUtil.handleImException(error);
+      const isKnown = this.isOutOfReach;
+      this.isOutOfReach = ImErrorUtil.isOutage(error);
+      // An outage is tried again until it is over; the user hears of it once.
+      if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleImException(error);
       return false;
     }
   }

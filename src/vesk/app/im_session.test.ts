@@ -1,0 +1,94 @@
+import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { imContext } from '@/vesk_im/im_context';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
+
+import { Global } from '../config/global';
+import { LoginEntity } from '../entity/login/login_entity';
+import { LoginSuccessEvent } from '../event/login/session_events';
+import { imSession } from './im_session';
+
+const OUT_OF_REACH = '9508';
+const TOO_OFTEN = '70114';
+
+const pass = (seconds = 0) => jest.advanceTimersByTimeAsync(seconds * 1000);
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+let error: string | null = null;
+let logins = 0;
+let isOnline = false;
+
+function login() {
+  logins++;
+  if (error) throw new ChannelError(error);
+  isOnline = true;
+}
+
+beforeAll(() => {
+  registerFarEnd('easy_im', {
+    invoke(method) {
+      if (method === 'login') return login();
+      if (method === 'logout') isOnline = false;
+      return method === 'getLoginStatus' ? (isOnline ? 1 : 3) : null;
+    },
+  });
+  imContext.isInit = true;
+  jest.spyOn(VeskIM.instance, 'initIMSDK').mockResolvedValue(true);
+  jest.spyOn(VeskIMApplication.instance, 'getConversationList').mockResolvedValue([]);
+  jest
+    .spyOn(Global, 'getLocalUserAccount')
+    .mockReturnValue(LoginEntity.fromJson({ id: 1, tid: 'brask_1', userSign: 'signature' }));
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
+  imSession.follow();
+});
+
+async function signIn(fault: string | null) {
+  error = fault;
+  logins = 0;
+  toast.mockClear();
+  VeskApplication.eventBus.fire(new LoginSuccessEvent());
+  await pass();
+}
+afterEach(() => imSession.end());
+
+test('an outage is tried again, less and less often and without a word, until it is over', async () => {
+  await signIn(OUT_OF_REACH);
+  const counts = [logins];
+  for (const pause of [1, 2, 4, 8, 15, 15]) {
+    await pass(pause - 0.1);
+    counts.push(logins);
+    await pass(0.1);
+  }
+  expect([counts, logins]).toEqual([[1, 1, 2, 3, 4, 5, 6], 7]);
+  expect(toast).toHaveBeenCalledTimes(1);
+  error = null;
+  await pass(60);
+  expect([logins, await imSession.isOnline()]).toEqual([8, true]);
+});
+
+test('whoever wants the chats need not wait for the next try', async () => {
+  await signIn(OUT_OF_REACH);
+  error = null;
+  await Promise.all([imSession.resume(), imSession.resume()]);
+  expect([logins, await imSession.isOnline()]).toEqual([2, true]);
+  await pass(60);
+  await imSession.resume();
+  expect(logins).toBe(2);
+});
+
+test.each([
+  ['the user has logged out', OUT_OF_REACH, () => imSession.end()],
+  [
+    'another phone has taken her place',
+    OUT_OF_REACH,
+    () => VeskApplication.eventBus.fire(new KickedOfflineEvent()),
+  ],
+  ['the service has refused her', TOO_OFTEN, () => imSession.resume()],
+])('nothing is tried again once %s', async (_, fault, end) => {
+  await signIn(fault);
+  await end();
+  await pass(60);
+  expect(logins).toBe(1);
+});
