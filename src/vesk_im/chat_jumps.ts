@@ -8,6 +8,7 @@ import { BusinessType } from './config/vesk_im_config';
 import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
 import { imContext } from './im_context';
 import type { ChatArg } from './pages/chat/routes';
+import { knownPerson } from './utils/im/known_person';
 import { bareIdOf, tidOf } from './utils/person_ids';
 import { VeskIMApplication } from './vesk_im_application';
 
@@ -18,13 +19,28 @@ const POP_TIME = 200;
 /** What a chat can begin with. */
 export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | 'floatData'>;
 
+export interface PersonStart extends ChatStart {
+  /** The name comes from a peer or a web page, not from the app or its server. */
+  isNameClaimed?: boolean;
+}
+
 /** Opens a chat with a person, whatever it takes to be allowed to write to her. */
-export async function jump2C2CConversation(userID: string | null, userName: string, start: ChatStart) {
+export async function jump2C2CConversation(
+  userID: string | null,
+  userName: string,
+  { isNameClaimed = false, ...start }: PersonStart,
+) {
   if (!userID) return ToastUtil.showNegativeToast('会话不存在');
   const tid = tidOf(userID);
-  const { success } = await VeskLoading.during(ask(new CreateChatApi(), { targetBraskId: bareIdOf(tid) }));
+  const claimed = { name: userName, faceUrl: null };
+  const [{ success }, { name }] = await VeskLoading.during(
+    Promise.all([
+      ask(new CreateChatApi(), { targetBraskId: bareIdOf(tid) }),
+      isNameClaimed ? knownPerson(tid, claimed) : claimed,
+    ]),
+  );
   if (!success) return;
-  jump2ChatPage({ ...start, userID: tid, showName: userName, hasConversation: true, canSendMessage: true });
+  jump2ChatPage({ ...start, userID: tid, showName: name ?? '', hasConversation: true, canSendMessage: true });
 }
 
 export async function jump2CustomerServiceConversation(start: ChatStart) {

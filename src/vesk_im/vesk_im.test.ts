@@ -1,5 +1,6 @@
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { UserEntity } from '@/easy_im/entity/user_entity';
 import { permissions } from '@/platform/device/permissions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -28,7 +29,7 @@ import { VeskIMApplication } from './vesk_im_application';
 const im = VeskIM.instance;
 const app = VeskIMApplication.instance;
 const { eventBus, routeObserver } = VeskApplication;
-const { loginManager, signalingManager, messageManager } = AppImClient.instance;
+const { loginManager, signalingManager, messageManager, userManager } = AppImClient.instance;
 
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const hint = jest.spyOn(ToastUtil, 'show').mockImplementation();
@@ -101,6 +102,7 @@ const ring = (roomId: number) =>
     new AudioVideoSignalingEvent(
       AudioVideoSignalingEntity.fromJson({
         userId: 'brask_2',
+        userName: '客服小唐',
         roomId,
         actionType: AudioVideoActionType.initiateCall,
       }),
@@ -112,6 +114,8 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   const invite = jest.spyOn(signalingManager, 'invite').mockResolvedValue('1');
   const grant = jest.spyOn(permissions, 'request').mockResolvedValue(false);
   const report = jest.spyOn(OTOCallViewModel.instance, 'actionSendServer').mockResolvedValue();
+  const known = UserEntity.fromJson({ nickName: 'Ben' });
+  jest.spyOn(userManager, 'getUserInfo').mockResolvedValue(known);
   app.addEventBusListener();
   await im.enterOTOVideoLaunchPage(call);
   expect(report).toHaveBeenCalledWith(RtcActionType.CANCEL, 5);
@@ -133,7 +137,12 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   expect(top()).toBe('/im_rtc/otoVideoAnswerPage');
   ring(7);
   await settle();
-  expect(routeObserver.top!.settings.arguments).toMatchObject({ roomId: 5, otherId: 'brask_2' });
+  expect(routeObserver.top!.settings.arguments).toMatchObject({
+    roomId: 5,
+    otherId: 'brask_2',
+    // Whatever the caller calls himself.
+    otherName: 'Ben',
+  });
 
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.live) });
   expect(hint.mock.calls.at(-1)).toEqual(['音视频通话中，请先挂断再进入直播间~']);

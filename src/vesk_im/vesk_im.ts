@@ -9,6 +9,7 @@ import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import {
   type ChatStart,
+  type PersonStart,
   jump2C2CConversation,
   jump2CustomerServiceConversation,
   jump2ServiceGroupConversation,
@@ -147,7 +148,7 @@ export class VeskIM {
     return false;
   }
 
-  async enterC2CConversation(userID: string | null, userName: string, start: ChatStart = {}) {
+  async enterC2CConversation(userID: string | null, userName: string, start: PersonStart = {}) {
     if (this.judgeInit() && (await this.hasUser('会话初始化中,请稍后重试')))
       await jump2C2CConversation(userID, userName, start);
   }
@@ -187,8 +188,7 @@ export class VeskIM {
     void NavigatorUtils.push('/live/rollLivePage', { params: arg });
   }
 
-  /** `heroTag` names the picture that grows into the gallery. */
-  enterPhotoPreview(params: { imgList: string[]; index: number; heroTag?: string }) {
+  enterPhotoPreview(params: { imgList: string[]; index: number }) {
     if (params.imgList[params.index] === undefined) return;
     void NavigatorUtils.push('/live/photoViewGallery', { params, transition: 'fadeIn' });
   }

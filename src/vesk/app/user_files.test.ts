@@ -1,6 +1,8 @@
 import { browserFiles } from '@/platform/storage/fake_disk';
 import { files } from '@/platform/storage/files';
 
+import { FileIndex } from '@/vesk_base/file/file_index';
+
 import { dropUserFiles } from './user_files';
 
 Object.defineProperty(navigator, 'storage', { value: browserFiles });
@@ -24,7 +26,12 @@ test("a user's files go, and the app's own stay", async () => {
     await files.write(path, async () => left.pop() ?? null);
   }
 
+  const key = 'key';
+  const index = new FileIndex('download');
+  index.put({ key, relativePath: '订单详情/报价单.pdf', validTill: 0, eTag: null });
+
   await dropUserFiles();
+  expect(index.get(key)).toBeNull();
   const left = [];
   for (const path of [...hers, ...own]) if ((await files.size(path)) !== null) left.push(path);
   expect(left).toEqual(own);

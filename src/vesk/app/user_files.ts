@@ -1,5 +1,6 @@
 import { files } from '@/platform/storage/files';
 import { CacheUtil } from '@/vesk_base/file/cache_util';
+import { VeskDefaultCacheManager, VeskDownloadCacheManager } from '@/vesk_base/file/vesk_file_cache_manager';
 
 /** What a user has picked, shot, compressed or recorded, and what she has fetched from chats and orders. */
 const places = (): [folder: string, name: RegExp][] => [
@@ -10,6 +11,7 @@ const places = (): [folder: string, name: RegExp][] => [
 
 /** The app's own files stay: its templates, its update, and what the system unpacks for it. Never fails. */
 export async function dropUserFiles() {
+  for (const cache of [VeskDefaultCacheManager, VeskDownloadCacheManager]) cache.instance.forgetFiles();
   for (const [folder, name] of places()) {
     // A folder is made with its first file.
     const paths = await files.list(folder).catch(() => []);

@@ -28,7 +28,7 @@ test('a record reads what it writes, in the order of its fields', () => {
   expect(comment.text).toBe('好看');
   expect(comment.author).toBeInstanceOf(AuthorEntity);
   expect(comment.replies![0]).toBeInstanceOf(CommentEntity);
-  expect(JSON.stringify(comment.toJson())).toBe(JSON.stringify({ ...whole, replies: [whole] }));
+  expect(JSON.stringify({ comment })).toBe(JSON.stringify({ comment: { ...whole, replies: [whole] } }));
 });
 
 test('what is absent is null, in a record made by hand too', () => {

@@ -105,6 +105,11 @@ export function record<const F extends Fields>(fields: F) {
           ]),
       );
     }
+
+    /** `JSON.stringify` calls it, so that a record travels in the same form wherever it stands. */
+    toJSON() {
+      return this.toJson();
+    }
   }
   return Base as unknown as {
     new (): Values<F> & { toJson(): Record<string, unknown> };

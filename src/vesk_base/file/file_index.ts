@@ -50,10 +50,15 @@ export class FileIndex {
     return old;
   }
 
+  clear() {
+    for (const key of this.keys()) this.store.remove(key);
+  }
+
   private read(): StoredRecord[] {
-    return this.store
-      .keys()
-      .filter(it => it.startsWith(this.prefix))
-      .map(it => JSON.parse(this.store.get(it) as string) as StoredRecord);
+    return this.keys().map(it => JSON.parse(this.store.get(it) as string) as StoredRecord);
+  }
+
+  private keys() {
+    return this.store.keys().filter(it => it.startsWith(this.prefix));
   }
 }

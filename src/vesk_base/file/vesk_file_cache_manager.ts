@@ -17,6 +17,11 @@ class VeskFileCacheManager {
     this.webHelper = new VeskWebHelper(this.index, this.fileSystem);
   }
 
+  /** For when the files themselves are gone: their names tell what a user has had. */
+  forgetFiles() {
+    this.index.clear();
+  }
+
   async getFileFromCache(key: string): Promise<CachedFile | null> {
     const record = this.index.get(key);
     if (!record) return null;

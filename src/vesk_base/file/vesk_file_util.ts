@@ -7,6 +7,7 @@ import { twoDigits } from '@/platform/two_digits';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
 import { SpUtil } from '../utils/sp_util';
+import { TextUtils } from '../utils/text_utils';
 import { ToastUtil } from '../utils/toast_util';
 import { VeskDefaultCacheManager, VeskDownloadCacheManager } from './vesk_file_cache_manager';
 import type { FileEvent } from './vesk_web_helper';
@@ -62,7 +63,7 @@ export class VeskFileUtil {
   }
 
   static getLocalFileName(path: string) {
-    return path.slice(path.lastIndexOf('/') + 1);
+    return TextUtils.withoutTurns(path.slice(path.lastIndexOf('/') + 1));
   }
 
   static getFileNameOfPath(path?: string | null) {

@@ -13,6 +13,11 @@ export class TextUtils {
     return text && [...text].map(it => `${it}\u200B`).join('');
   }
 
+  /** Without the characters that turn the reading direction: they let "gpj.exe" look like "exe.jpg". */
+  static withoutTurns(text: string) {
+    return text.replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
+  }
+
   static getIntByStr(text: string | null): number | null {
     return text && /^[+-]?\d+$/.test(text) && Number.isSafeInteger(Number(text)) ? Number(text) : null;
   }

@@ -4,6 +4,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext, Role } from '../im_context';
 import { VeskIM } from '../vesk_im';
+import { AppImClient } from './im/app_im_client';
 import { TemplateActionUtil } from './template_action_util';
 
 const effects: unknown[][] = [];
@@ -27,6 +28,7 @@ beforeAll(() => {
   jest.spyOn(VeskIM.instance, 'enterServiceGroupConversation').mockImplementation(noting('group'));
   jest.spyOn(VeskIM.instance, 'enterC2CConversation').mockImplementation(noting('chat'));
   jest.spyOn(VeskIM.instance, 'enterPrivateLive').mockImplementation(noting('live'));
+  jest.spyOn(AppImClient.instance.userManager, 'getUserInfo').mockResolvedValue(null);
 });
 
 const h5 = (targetUrl: string, more = {}) => ({ type: 'h5', targetUrl, ...more });
@@ -52,7 +54,7 @@ test.each<[object, unknown[] | null, Role?]>([
   [native('orderDetail', { orderId: '7x' }), null],
   [native('orderDetail', { orderId: 7 }), null],
   [native('chat', { groupId: 'g', userId: 'u' }), ['group', 'g']],
-  [native('chat', { groupId: '', userId: 'u', name: '林' }), ['chat', 'u', '林']],
+  [native('chat', { groupId: '', userId: 'u', name: '林' }), ['chat', 'u', '林', { isNameClaimed: true }]],
   [native('chat', {}), ['toast', '跳转到目标会话失败']],
   [
     native('privateLive', { roomId: '9' }),
@@ -65,9 +67,10 @@ test.each<[object, unknown[] | null, Role?]>([
   [native('designerSettle', { applyId: '' }), ['fault', '查看详情失败']],
   [native('constructor', {}), null],
   [{ type: 'custom', targetUrl: 'a' }, null],
-])('%j leads to %j', (...[action, effect, role = Role.customer]) => {
+])('%j leads to %j', async (...[action, effect, role = Role.customer]) => {
   effects.length = 0;
   imContext.role = role;
   TemplateActionUtil.handleTemplateAction('any', TemplateAction.fromJson(action), { userId: 'peer' });
+  await new Promise(resolve => setTimeout(resolve));
   expect(effects).toEqual(effect ? [effect] : []);
 });

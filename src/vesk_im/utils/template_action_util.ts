@@ -7,6 +7,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { TemplateAction } from '../entity/chat/template_card_entities';
 import { imContext } from '../im_context';
 import { VeskIM } from '../vesk_im';
+import { knownPerson } from './im/known_person';
 import { bareIdOf, tidOf } from './person_ids';
 import { UrlUtil } from './url_util';
 
@@ -43,16 +44,18 @@ const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {
     });
   },
 
-  privateLive(params, { groupId = null, userId = null }) {
+  async privateLive(params, { groupId = null, userId = null }) {
     const roomId = textOf(params.roomId);
     if (TextUtils.getIntByStr(roomId) === null) return;
+    const hostId = textOf(params.hostId);
+    const host = await knownPerson(hostId, { name: textOf(params.hostName), faceUrl: null });
     return VeskIM.instance.enterPrivateLive({
       groupId,
       userId,
       roomId,
       hostJobName: textOf(params.jobName),
-      hostName: textOf(params.hostName),
-      hostTencentId: textOf(params.hostId),
+      hostName: host.name ?? '',
+      hostTencentId: hostId,
       fromDialog: '0',
       goBackPath: '/im/chat',
     });
@@ -67,7 +70,7 @@ const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {
     closeKeyboard?.();
     return groupId
       ? VeskIM.instance.enterServiceGroupConversation(groupId)
-      : VeskIM.instance.enterC2CConversation(userId, name);
+      : VeskIM.instance.enterC2CConversation(userId, name, { isNameClaimed: true });
   },
 
   // Only a live room knows where a product leads; it opens that page itself.

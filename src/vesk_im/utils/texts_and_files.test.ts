@@ -67,6 +67,7 @@ test.each([
   ['a\\..\\b.pdf', 'x/../../evil', 'b_7.evil'],
   ['...', 'a./..', 'c2c_brask_1_7.'],
   ['a\u0000\n.pdf', '.', 'a_7.'],
+  ['合同\u202Efdp.apk', 'x.\u2066apk', '合同fdp_7.apk'],
   [null, 'voice.WAV', 'c2c_brask_1_7.wav'],
 ])('a file that its sender calls %j lies here as one file', (fileName, name, local) =>
   expect(ImFilePathUtil.getFileNameByMessageEntity(sent(fileName), name)).toBe(local),

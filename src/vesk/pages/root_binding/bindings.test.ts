@@ -58,7 +58,11 @@ test('one chat opens for a burst of taps, and for who is signed in', async () =>
     time.mockReturnValue(1e12 + later);
     await fire(new GroupChatEvent('7'));
   }
-  expect(enterC2C).toHaveBeenCalledWith('2', '林屿', { c2cReplyApi: true, textData: '你好' });
+  expect(enterC2C).toHaveBeenCalledWith('2', '林屿', {
+    c2cReplyApi: true,
+    textData: '你好',
+    isNameClaimed: true,
+  });
   expect(enterGroup).not.toHaveBeenCalled();
 
   time.mockReturnValue(1e12 + 3401);

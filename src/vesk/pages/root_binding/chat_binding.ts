@@ -16,7 +16,9 @@ export class ChatBinding extends Binding {
   override start() {
     const chats = VeskIM.instance;
     this.on(SingleChatEvent, ({ userId, userName, c2cReplyApi, textData }) =>
-      this.enter('单聊', () => chats.enterC2CConversation(userId, userName, { c2cReplyApi, textData })),
+      this.enter('单聊', () =>
+        chats.enterC2CConversation(userId, userName, { c2cReplyApi, textData, isNameClaimed: true }),
+      ),
     );
     this.on(GroupChatEvent, ({ id }) => this.enter('群聊', () => chats.enterServiceGroupConversation(id)));
     this.on(PushMessageEvent, ({ textData, originType, skuId, spuName }) => {

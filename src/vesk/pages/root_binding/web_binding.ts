@@ -42,7 +42,7 @@ export class WebBinding extends Binding {
     });
     this.on(LooKImageEvent, ({ images, imageIndex }) => {
       const index = imageIndex ?? 0;
-      VeskIM.instance.enterPhotoPreview({ imgList: images, index, heroTag: images[index] });
+      VeskIM.instance.enterPhotoPreview({ imgList: images, index });
     });
     this.on(JumpTabDesignEvent, ({ type, title }) => {
       const arg: DesignTopicTabPageArg = { type, title };

@@ -3,6 +3,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { BUSY_ROOM, CallType, ConnectType, RoleType, RtcActionType } from '../../entity/calls/call_entities';
 import { AppImClient } from '../../utils/im/app_im_client';
+import { knownPerson } from '../../utils/im/known_person';
 import { CallSignals } from '../../utils/rtc/call_signals';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 import { TrtcUtil } from '../../utils/rtc/trtc_util';
@@ -63,9 +64,13 @@ export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg)
   const model = OTOCallViewModel.instance;
   const isReturn = isCurrent(call);
   if (!model.take(call, callType, RoleType.Answer)) return;
+  const claimed = { name: call.otherName, faceUrl: call.otherFaceUrl };
   const isSignedIn = await hasUser();
+  const { name, faceUrl } = isSignedIn && !isReturn ? await knownPerson(call.otherId, claimed) : claimed;
   if (!isCurrent(call)) return;
+  Object.assign(IMRtcManager.instance.otherEntity!, { name, faceUrl });
   if (!isSignedIn) return isReturn ? undefined : model.destroyInstance();
   const path = callType === CallType.VideoType ? '/im_rtc/otoVideoAnswerPage' : '/im_rtc/otoAudioAnswerPage';
-  void NavigatorUtils.push(path, { params: call, transition: 'inFromBottom' });
+  const params = { ...call, otherName: name, otherFaceUrl: faceUrl };
+  void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
 }

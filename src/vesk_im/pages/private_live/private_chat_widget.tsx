@@ -45,9 +45,9 @@ export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props
 
 function Row({ chat, index }: Props & { index: number }) {
   const url = chat.getMessageImageUrl(index);
-  const openAmongAll = (heroTag: string) => {
+  const openAmongAll = (picture: string) => {
     const imgList = chat.getImageList();
-    VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(heroTag), heroTag });
+    VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(picture) });
   };
   return (
     <View testID="private row" style={styles.row}>

@@ -17,8 +17,6 @@ export interface SingleImagePreviewArg {
 export interface PhotoGalleryArg {
   imgList: string[];
   index: number;
-  /** Names the picture that was tapped. */
-  heroTag?: string;
 }
 
 declare module '@/vesk_base/router/vesk_router' {

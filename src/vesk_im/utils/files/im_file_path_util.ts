@@ -1,4 +1,5 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 import { ConversationUtil } from '../conversation_util';
 import { CustomMessageUtil } from '../custom_message_util';
@@ -34,7 +35,7 @@ export class ImFilePathUtil {
 }
 
 function lastSegment(path: string | null): string {
-  const name = (path ?? '')
+  const name = TextUtils.withoutTurns(path ?? '')
     .replace(/\p{Cc}/gu, '')
     .split(/[/\\]/)
     .at(-1)!;

@@ -18,7 +18,7 @@ export const gridInset = () => w(MARGIN - GAP / 2);
 
 export function showImage(photos: Photos[], index: number) {
   const imgList = photos.map(it => it.imageUrl ?? '');
-  VeskIM.instance.enterPhotoPreview({ imgList, index, heroTag: imgList[index] });
+  VeskIM.instance.enterPhotoPreview({ imgList, index });
 }
 
 interface Props {

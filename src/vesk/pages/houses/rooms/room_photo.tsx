@@ -24,7 +24,7 @@ const SMALL = {
 export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index: number }) {
   const preview = () => {
     const imgList = room.photos.map(it => it.fileUrl ?? '');
-    VeskIM.instance.enterPhotoPreview({ imgList, index, heroTag: imgList[index] });
+    VeskIM.instance.enterPhotoPreview({ imgList, index });
   };
   return (
     <Pressable

@@ -79,8 +79,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   async openFile(file: AttachFiles): Promise<void> {
     const url = file.fileUrl ?? '';
     const fileName = file.fileName?.split(/[/\\]/).at(-1) || undefined;
-    if (isPicture(file))
-      return VeskIM.instance.enterPhotoPreview({ imgList: [url], index: 0, heroTag: fileName });
+    if (isPicture(file)) return VeskIM.instance.enterPhotoPreview({ imgList: [url], index: 0 });
     if (isVideo(file)) return VeskIM.instance.enterVideoPreview(url);
     const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '订单详情' });
     if (this.disposed) return;

@@ -83,7 +83,7 @@ function Pictures({ imgList }: { imgList: string[] }) {
         accessibilityRole="button"
         accessibilityLabel={`查看第${index + 1}张图片`}
         style={styles.cell}
-        onPress={() => VeskIM.instance.enterPhotoPreview({ imgList, index, heroTag: imgList[index] })}
+        onPress={() => VeskIM.instance.enterPhotoPreview({ imgList, index })}
       >
         {NetworkImageUtil.loadNetworkImage(imgList[index], {
           useOriginImg: false,

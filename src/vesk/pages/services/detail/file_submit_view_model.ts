@@ -45,7 +45,7 @@ export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileR
       const imgList = this.list
         .filter(it => FileTypeUtil.isImageType(suffixOfUrl(it.fileUrl)))
         .map(it => it.fileUrl!);
-      VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
+      VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url) });
     } else if (FileTypeUtil.isVideoType(suffix)) {
       VeskIM.instance.enterVideoPreview(url);
     } else if (FileTypeUtil.isDocType(suffix)) {

@@ -38,7 +38,6 @@ export function openBanner(model: SpecialVM, index: number, topicName: string) {
     VeskIM.instance.enterPhotoPreview({
       imgList: model.getPreviewImageList(),
       index: index - firstOf(bannerList, ShowType.ImageShowType),
-      heroTag: topicName,
     });
   }
 }

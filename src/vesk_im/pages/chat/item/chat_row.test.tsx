@@ -69,6 +69,8 @@ test.each([
   [{ groupID: 'site' }, '林屿你好'],
   [{ groupID: 'site', self: true }, '你好'],
   [{ node: null }, ''],
+  [{ node: { nodeType: 1, content: `一${'\n \n'.repeat(1500)}二` } }, '一\n\n\n二'],
+  [{ node: { nodeType: 1, content: '行\n'.repeat(3000) } }, `${'行\n'.repeat(299)}行…`],
   [{ status: Status.HasDeleted }, ''],
   [{ status: Status.LocalRevoked }, '"林屿"撤回了一条消息'],
   [{ status: Status.LocalRevoked, self: true, elemType: 4, node: { nodeType: 4 } }, '您撤回了一条消息'],

@@ -46,7 +46,7 @@ export function ImItemImageWidget({ entry }: ItemProps) {
   const { url, localPath } = media;
   const open = () => {
     const imgList = model.getImgList();
-    if (url) VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
+    if (url) VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url) });
     else if (localPath) VeskIM.instance.enterSinglePhotoPreview(localPath);
   };
   // What the user has just sent stays in sight until the stored picture covers it.

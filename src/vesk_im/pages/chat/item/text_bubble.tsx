@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -18,9 +18,17 @@ const DOUBLE_TAP = 300;
 /** So few characters stand in the middle. */
 const SHORT = 3;
 const LINE_HEIGHT = 22;
+const MOST_LINES = 300;
+
+/** Blank lines beyond two are one person's joke and everybody's scrolling; so are hundreds of short ones. */
+export function shorten(text: string) {
+  const lines = text.replace(/\n(?:[^\S\n]*\n){3,}/g, '\n\n\n').split('\n');
+  return lines.length > MOST_LINES ? `${lines.slice(0, MOST_LINES).join('\n')}…` : lines.join('\n');
+}
 
 /** A text with its emoji and links. A long press or a double tap selects it and offers what can be done with it. */
-export function TextBubble({ entry, text }: ItemProps & { text: string }) {
+export function TextBubble({ entry, text: whole }: ItemProps & { text: string }) {
+  const text = useMemo(() => shorten(whole), [whole]);
   const { popMenu } = useChat();
   const place = useRef<View>(null);
   const { textProps, measure } = useLetterBoxes();

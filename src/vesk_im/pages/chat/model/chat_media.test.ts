@@ -216,6 +216,11 @@ describe('what others write', () => {
     expect(mediaOf(custom(content, { self: true })).localPath).toBe('/secret.jpg');
   });
 
+  test('cannot make a program look like a document', () => {
+    const { name } = mediaOf(custom({ type: 'file_message', fileName: '合同\u202Efdp.apk' }));
+    expect(name).toBe('合同fdp.apk');
+  });
+
   test.each(['"}],"url":"', '#L#', 'a\\', 'x${avatars}', '"${avatars}"', '${avatars}'])(
     'cannot change a card by the title %s',
     groupName => {

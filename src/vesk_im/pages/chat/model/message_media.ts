@@ -1,6 +1,7 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, SoundMessageNode, VideoMessageNode } from '@/easy_im/entity/message_node';
 
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { CusMsgImCustomEntity } from '../../../entity/chat/custom_message_entities';
 import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { UrlUtil } from '../../../utils/url_util';
@@ -21,9 +22,10 @@ export interface MessageMedia {
 }
 
 export function mediaOf(message: MessageEntity): MessageMedia {
-  const { url, coverUrl, localPath, ...rest } = claimsOf(message);
+  const { url, coverUrl, localPath, name, ...rest } = claimsOf(message);
   return {
     ...rest,
+    name: name && TextUtils.withoutTurns(name),
     url: UrlUtil.webAddress(url),
     coverUrl: UrlUtil.webAddress(coverUrl),
     localPath: (message.self && localPath) || null,

@@ -107,7 +107,7 @@ const SenderMark = ({ message, hostId }: { message: MessageEntity; hostId: strin
 
 function openPicture(url: string, chat: PubLiveMsgActionVm) {
   const imgList = chat.getImgList();
-  VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url), heroTag: url });
+  VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url) });
 }
 
 function openProduct({ skuId }: CusMsgTemplateProductEntity, { pubLiveVm: room }: PubLiveMsgActionVm) {
