@@ -1,5 +1,5 @@
 import type { Options, Params } from './options';
-import type { Response } from './response';
+import { HttpErrorType, type Response } from './response';
 
 /** How one call went. */
 export class HttpData<D> {
@@ -17,4 +17,9 @@ export class HttpData<D> {
   cancel = false;
 
   constructor(readonly params: Params) {}
+
+  /** The server has read the question and says no; after any other failure nobody knows. */
+  get isRefused() {
+    return !this.cancel && this.response?.errorType === HttpErrorType.task;
+  }
 }

@@ -50,7 +50,6 @@ export class BottomStorePageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** A case that does not come counts as withdrawn. */
 export class CaseDetailPageStatusFactory extends DefaultPageStatusFactory {
   override fetchBusyStatusWidget() {
     return <UnderAppBar>{super.fetchBusyStatusWidget()}</UnderAppBar>;
@@ -66,11 +65,11 @@ export class CaseDetailPageStatusFactory extends DefaultPageStatusFactory {
   }
 
   override fetchErrorStatusWidget() {
-    return this.fetchEmptyStatusWidget();
+    return <UnderAppBar>{super.fetchErrorStatusWidget()}</UnderAppBar>;
   }
 
   override fetchNetExceptionStatusWidget() {
-    return <UnderAppBar>{super.fetchErrorStatusWidget()}</UnderAppBar>;
+    return this.fetchErrorStatusWidget();
   }
 }
 
@@ -103,8 +102,8 @@ export class DigitalHomePageStatusFactory extends DefaultPageStatusFactory {
   override fetchErrorStatusWidget() {
     return (
       <UnderAppBar>
-        <TapToRetry onRetry={this.onRetry}>
-          <DefaultStatusPageError />
+        <TapToRetry onRetry={this.onRetry} hasButtons>
+          <DefaultStatusPageError onRetry={this.onRetry} />
         </TapToRetry>
       </UnderAppBar>
     );
@@ -140,6 +139,19 @@ export class SendOrderPageStatusFactory extends DefaultPageStatusFactory {
     return (
       <SheetStatusView title="请选择您要咨询的订单" style={AppTheme.grey3316} height={w(420)}>
         <NoData text="您还没有相关订单~" />
+      </SheetStatusView>
+    );
+  }
+
+  override fetchErrorStatusWidget() {
+    return (
+      <SheetStatusView
+        title="请选择您要咨询的订单"
+        style={AppTheme.grey3316}
+        height={w(420)}
+        closesInside={false}
+      >
+        {super.fetchErrorStatusWidget()}
       </SheetStatusView>
     );
   }

@@ -37,6 +37,12 @@ test('what is absent is null, in a record made by hand too', () => {
   expect(new CommentEntity().toJson()).toEqual(nothing);
 });
 
+test('a null among texts is an empty text, and costs none of the others', () => {
+  class Photos extends record({ urls: list(text), sizes: list(int) }) {}
+  expect(Photos.fromJson({ urls: ['a.png', null] }).urls).toEqual(['a.png', '']);
+  expect(() => Photos.fromJson({ sizes: [1, null] })).toThrow('null is no whole number');
+});
+
 test.each([
   [7, '7'],
   [false, 'false'],

@@ -6,6 +6,8 @@ export interface Field<T> {
   key?: string;
   /** Left out of the JSON while it is null. */
   isOptional?: boolean;
+  /** Takes the place of a null in a list, which would cost all the others. */
+  blank?: T;
 }
 
 type Fields = Record<string, Field<unknown>>;
@@ -29,7 +31,10 @@ const plain = <T>(name: string, accepts: (value: unknown) => boolean): Field<T> 
 /** Whole numbers; one beyond the safe range would silently become another id. */
 export const int = plain<number>('whole number', Number.isSafeInteger);
 export const real = plain<number>('number', value => typeof value === 'number');
-export const text = plain<string>('text', value => typeof value === 'string');
+export const text: Field<string> = {
+  ...plain('text', value => typeof value === 'string'),
+  blank: '',
+};
 export const bool = plain<boolean>('truth value', value => typeof value === 'boolean');
 /** The text form of whatever comes, for what servers send now as a number and now as a text. */
 export const anyText: Field<string> = {
@@ -44,7 +49,7 @@ export function list<T>(item: Field<T> | (() => Type<T>)): Field<T[]> {
   return {
     read(value) {
       if (!Array.isArray(value)) throw new TypeError(`${JSON.stringify(value)} is no list`);
-      return value.map(it => field.read(it));
+      return value.map(it => (it === null && field.blank !== undefined ? field.blank : field.read(it)));
     },
     write: value => value.map(it => field.write(it)),
   };

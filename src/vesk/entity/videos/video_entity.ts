@@ -118,7 +118,7 @@ export class OutVideoDataWrapper {
 
 /** Where the pager gets further videos from; `F` is what the source itself lists. */
 export interface VideoGenerator<F = never> {
-  /** Never fails: without an answer there is no more data. */
+  /** Throws when the page has not come. */
   loadMoreVideo(lastId: number, page: number): Promise<OutVideoDataWrapper>;
   transformCommonVideoList(list: F[], options: { fromPage: string }): VideoEntity[];
 }

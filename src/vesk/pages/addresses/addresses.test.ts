@@ -127,7 +127,7 @@ describe('the list', () => {
     const loading = model.getAddressList();
     expect(model.remainingChoice).toBe(entity);
     await loading;
-    expect(model.empty).toBe(true);
+    expect(model.error).toBe(true);
     expect(model.remainingChoice).toBe(entity);
 
     await model.getAddressList();

@@ -31,7 +31,12 @@ export class DeliveryAddressListPage extends BaseScaffoldState<{ arg: AddOrEditD
       <ProviderWidget
         model={this.model}
         onModelReady={m => void m.initData()}
-        pageStatusFactory={new EmptyAddressPageStatusFactory(() => void this.addAddress())}
+        pageStatusFactory={
+          new EmptyAddressPageStatusFactory(
+            () => void this.addAddress(),
+            () => void this.model.getAddressList(),
+          )
+        }
         builder={m => (
           <>
             <ScrollView>{m.addressList.map(it => this.buildItem(it))}</ScrollView>

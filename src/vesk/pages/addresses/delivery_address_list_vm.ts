@@ -54,7 +54,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     return this.getAddressList();
   }
 
-  /** A failure shows the empty view, and keeps the rows for the way back. */
+  /** A failure keeps the rows for the way back. */
   async getAddressList() {
     const run = ++this.run;
     this.setBusy();
@@ -64,7 +64,8 @@ export class DeliveryAddressListVM extends ViewStateModel {
       this.hasLoaded = true;
       this.addressList = (result ?? []).filter(it => !this.deleted.has(it.id));
     }
-    if (success && this.addressList.length) this.setIdle();
+    if (!success) this.setError('');
+    else if (this.addressList.length) this.setIdle();
     else this.setEmpty();
   }
 

@@ -9,8 +9,11 @@ import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
 /** An empty address book asks for its first entry. */
 export class EmptyAddressPageStatusFactory extends DefaultPageStatusFactory {
-  constructor(private readonly onAdd: () => void) {
-    super();
+  constructor(
+    private readonly onAdd: () => void,
+    onRetry: () => void,
+  ) {
+    super({ onRetry });
   }
 
   override fetchEmptyStatusWidget() {

@@ -41,6 +41,15 @@ test.each([
   expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
 });
 
+test('only the word of the server takes a case down', async () => {
+  const body = JSON.stringify({ code: 0, message: '案例不存在' });
+  await sandbox.spoil({ path: '/app/case/v2/queryById', status: 200, body, times: 1 });
+  const model = await open();
+  expect(model.empty).toBe(true);
+  await model.fetchListData();
+  expect(model.idle).toBe(true);
+});
+
 test('a tap shows at once and further ones wait for the reply; the card shows the same to this user alone', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();

@@ -30,6 +30,7 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
   readonly marks: CaseMarks;
 
   private commentRun = 0;
+  private isWithdrawn = false;
 
   constructor(readonly caseId: number) {
     super();
@@ -50,9 +51,10 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
     return this.fetchListData();
   }
 
-  /** The page shows when all of it has come, or not at all. */
+  /** The page shows when all of it has come, or not at all. Only the server's own word takes a case down. */
   async fetchListData() {
     this.setBusy();
+    this.isWithdrawn = false;
     const parts = await Promise.all([
       this.marks.fetchStatus(),
       this.marks.fetchCounts(),
@@ -60,7 +62,8 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
       this.getCaseQueryByIdData(),
       this.getCaseGoodsList(),
     ]);
-    if (parts.every(Boolean)) this.setIdle();
+    if (this.isWithdrawn) this.setEmpty();
+    else if (parts.every(Boolean)) this.setIdle();
     else this.setError('');
   }
 
@@ -93,12 +96,11 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
   }
 
   private async getCaseQueryByIdData() {
-    const { success, result } = await this.ask(new CaseQueryV2ByIdApi(), { id: this.caseId });
-    if (!success) {
-      LogUtil.e('下架');
-      return false;
-    }
-    this.caseDetailsEntity = result ?? new CaseDetailsEntity();
+    const { success, result, isRefused } = await this.ask(new CaseQueryV2ByIdApi(), { id: this.caseId });
+    this.isWithdrawn = isRefused || (success && !result);
+    if (this.isWithdrawn) LogUtil.e('下架');
+    if (!result) return false;
+    this.caseDetailsEntity = result;
     const { braskId, commentCount } = this.caseDetailsEntity;
     this.marks.target.authorId = braskId;
     this.marks.update({ commentCount });

@@ -10,8 +10,15 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { Icon } from '../../widgets/icon';
 import { DefaultBadge, TagChip } from '../addresses/address_chips';
 
+interface Props {
+  address: DeliveryAddressEntity;
+  /** Stands there without an address. */
+  hint?: string;
+  onTap: () => void;
+}
+
 /** Where the goods of an order go. */
-export const AddressWidget = ({ address, onTap }: { address: DeliveryAddressEntity; onTap: () => void }) => (
+export const AddressWidget = ({ address, hint = '添加收货地址', onTap }: Props) => (
   <Pressable accessibilityRole="button" style={styles.block} onPress={onTap}>
     {address.isSet ? (
       <View style={styles.panel}>
@@ -34,7 +41,7 @@ export const AddressWidget = ({ address, onTap }: { address: DeliveryAddressEnti
     ) : (
       <View style={[styles.row, styles.empty]}>
         <Icon name={R.assetsImagesHomeIcHomeAddress} size={24} />
-        <Text style={styles.invitation}>添加收货地址</Text>
+        <Text style={styles.invitation}>{hint}</Text>
         <Icon name={R.assetsImagesHomeIcHomeSelectHouse} size={16} />
       </View>
     )}

@@ -14,12 +14,14 @@ const REMARK = [limitLength(200)];
 
 interface HouseProps {
   estate: EstateEntity;
+  /** Stands there without a house. */
+  hint?: string;
   hasArrow: boolean;
   /** Left out for a house that cannot be changed. */
   onTap?: () => void;
 }
 
-export const HouseDetailsWidget = ({ estate, hasArrow, onTap }: HouseProps) => (
+export const HouseDetailsWidget = ({ estate, hint = '绑定', hasArrow, onTap }: HouseProps) => (
   <Pressable
     accessibilityRole={onTap ? 'button' : 'none'}
     disabled={!onTap}
@@ -28,7 +30,7 @@ export const HouseDetailsWidget = ({ estate, hasArrow, onTap }: HouseProps) => (
   >
     <Text style={styles.title}>房屋信息</Text>
     <Text numberOfLines={1} style={[styles.house, !estate.isSet && AppTheme.grey9914]}>
-      {estate.isSet ? estate.housingEstate : '绑定'}
+      {estate.isSet ? estate.housingEstate : hint}
     </Text>
     {hasArrow && <Icon name={R.assetsImagesHomeIcHomeSelectHouse} size={16} />}
   </Pressable>

@@ -7,6 +7,7 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -14,6 +15,7 @@ import { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_e
 import { FOR_A_HOUSE, isDelivered } from '../../entity/checkout/product_category';
 import { DismissPaymentEvent } from '../../event/orders/order_events';
 import { KeyboardBar } from '../../widgets/keyboard_bar';
+import { TRY_AGAIN } from '../../widgets/status/try_again';
 import { addServiceHouse } from '../houses/form/add_service_house';
 import { AddressWidget } from './address_widget';
 import { HouseDetailsWidget, RemarkInputWidget, ShopPayTypeWidget } from './checkout_rows';
@@ -61,11 +63,16 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
           contentContainerStyle={[styles.list, !hasAddress && styles.listWithoutAddress]}
         >
           {hasAddress && (
-            <AddressWidget address={m.deliveryAddressEntity} onTap={() => void this.changeAddress()} />
+            <AddressWidget
+              address={m.deliveryAddressEntity}
+              hint={m.isAddressUnknown ? TRY_AGAIN : undefined}
+              onTap={() => void this.changeAddress()}
+            />
           )}
           <ProductDisplayWidget model={m} />
           <HouseDetailsWidget
             estate={m.estateEntity}
+            hint={m.isHouseUnknown ? TRY_AGAIN : undefined}
             hasArrow={categoryTypeId !== FOR_A_HOUSE}
             onTap={m.isHouseFixed ? undefined : () => void this.changeHouse()}
           />
@@ -93,6 +100,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
 
   private async changeAddress() {
     this.closeKeyboard();
+    if (this.model.isAddressUnknown) return underLoading(this.model.getCustomerAddress());
     const entity = this.model.deliveryAddressEntity;
     const params = { entity, fromOrder: true };
     const result = await (entity.isSet
@@ -103,7 +111,8 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
 
   private async changeHouse() {
     this.closeKeyboard();
-    const { estateEntity } = this.model;
+    const { estateEntity, isHouseUnknown } = this.model;
+    if (isHouseUnknown && !estateEntity.isSet) return underLoading(this.model.getHomeList());
     if (estateEntity.isSet) {
       // A choice comes back as an event. Without one, the house may still have been edited there.
       if (await NavigatorUtils.push('/selectHousePage', { params: { estateEntity, fromCheckout: true } }))

@@ -23,6 +23,10 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
   quantityText: string;
   remark = '';
 
+  /** Whether the user has an address or a house could not be found out. */
+  isAddressUnknown = false;
+  isHouseUnknown = false;
+
   private readonly rule: SaleRule;
   private readonly focused = new Set<'quantity' | 'remark'>();
   private hasChosenAddress = false;
@@ -83,7 +87,8 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
 
   /** Takes the user's first own house; the one that the order has by then is only brought up to date. */
   async getHomeList() {
-    const { result } = await this.ask(new MyHouseApi());
+    const { success, result } = await this.ask(new MyHouseApi());
+    this.isHouseUnknown = !success;
     const { isSet, id } = this.estateEntity;
     const house = result?.find(it => (isSet ? it.id === id : it.relegationType === OWN_HOUSE));
     if (house) this.estateEntity = house;
@@ -92,6 +97,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
 
   chooseAddress(address: DeliveryAddressEntity) {
     this.hasChosenAddress = true;
+    this.isAddressUnknown = false;
     this.deliveryAddressEntity = address;
     this.notifyListeners();
   }
@@ -163,10 +169,11 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.notifyListeners();
   }
 
-  private async getCustomerAddress() {
-    const { result } = await this.ask(new CustomerAddressApi());
-    if (!result || this.hasChosenAddress) return;
-    this.deliveryAddressEntity = result;
+  async getCustomerAddress() {
+    const { success, result } = await this.ask(new CustomerAddressApi());
+    if (this.hasChosenAddress) return;
+    this.isAddressUnknown = !success;
+    if (result) this.deliveryAddressEntity = result;
     this.notifyListeners();
   }
 }

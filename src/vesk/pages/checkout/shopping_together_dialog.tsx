@@ -10,6 +10,7 @@ import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
+import { TRY_AGAIN } from '../../widgets/status/try_again';
 import { addServiceHouse } from '../houses/form/add_service_house';
 import { SelectAddressTitleWidget, ShopSeeArea, ShowSelectAddressWidget } from './select_address_widgets';
 import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
@@ -45,7 +46,7 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
           </View>
         ) : (
           <Pressable accessibilityRole="button" onPress={() => void changeHouse(model)}>
-            <ShowSelectAddressWidget estate={estate} hint={hasFailed ? '加载失败，点击重试' : undefined} />
+            <ShowSelectAddressWidget estate={estate} hint={hasFailed ? TRY_AGAIN : undefined} />
           </Pressable>
         )}
         {!busy && inService === false && <ShopSeeArea onTap={onContactService} />}

@@ -108,12 +108,8 @@ export class FavoritesTypedPageViewModel
 
   async loadMoreVideo(_lastId: number, page: number) {
     if (this.disposed) return OutVideoDataWrapper.notMoreData();
-    const { success, result } = await this.ask(
-      new FavoritesListApi(),
-      { page, parentType: ListVideo.shortVideo },
-      QUIET,
-    );
-    if (!success) return OutVideoDataWrapper.notMoreData();
+    const params = { page, parentType: ListVideo.shortVideo };
+    const result = await this.answerOf(new FavoritesListApi(), params, QUIET);
     const videos = (result?.list ?? []).filter(it => it.published);
     return new OutVideoDataWrapper(this.transformCommonVideoList(videos, { fromPage: FROM_PAGE }));
   }

@@ -104,9 +104,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
       ToastUtil.showNegativeToast(FAULT);
       refreshController.refreshFailed();
     }
-    // Without any case, the end of the list offers another try.
-    if (!this.caseList.length && !hasLoaded) refreshController.loadFailed();
-    else this.endLoading();
+    // Under a stored feed, or none, the end of the list offers another try.
+    if (this.page) this.endLoading();
+    else refreshController.loadFailed();
 
     if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
     this.setIdle();
@@ -173,7 +173,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   async loadMore() {
     await this.feedLoad;
     if (this.disposed) return;
-    if (!this.page || !this.caseList.length) {
+    if (!this.page) {
       this.requestApi();
       return this.feedLoad;
     }
@@ -199,6 +199,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (this.user === Global.getUserId()) return;
     // The stars and the recommendations are somebody else's, also should the new feed not come.
     this.caseList = [];
+    this.page = 0;
     this.productList = [];
     this.isStored = false;
     this.notifyListeners();
@@ -295,8 +296,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   async loadMoreVideo(_lastId: number, page: number) {
     if (this.disposed) return OutVideoDataWrapper.notMoreData();
-    const { success, result } = await new CaseV2ListApi().start({ page, parentType: ListVideo.shortVideo });
-    if (!success) return OutVideoDataWrapper.notMoreData();
+    const params = { page, parentType: ListVideo.shortVideo };
+    const result = await this.answerOf(new CaseV2ListApi(), params, { quiet: true });
     return new OutVideoDataWrapper(this.transformCommonVideoList(result?.list ?? [], { fromPage: '首页' }));
   }
 

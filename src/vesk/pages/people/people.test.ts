@@ -68,23 +68,19 @@ test.each([
   expect([pageType, goodTags]).toEqual([expected, ['A', 'B', 'B']]);
 });
 
-test('the official page asks for nothing; a page whose owner does not come still shows', async () => {
+test('the official page asks for nothing; a page whose owner does not come can be tried again', async () => {
   expect([(await open(0)).pageType, await sandbox.requests('/app/')]).toEqual([Type.official, []]);
   await fail('employeeInfo/queryInfo/v2');
-  await answer('employeeInfo/queryEvaluates', { list: [] });
   const model = await open();
-  expect([model.idle, model.pageType, model.evaluations, refusal.mock.calls.length]).toEqual([
-    true,
-    Type.user,
-    [],
-    1,
-  ]);
+  expect([model.error, refusal.mock.calls.length]).toEqual([true, 1]);
+  await model.loadPage();
+  expect([model.idle, model.info?.braskId]).toEqual([true, model.userId]);
 });
 
 test('no cases are skipped after a failure, and none doubled by a second tap', async () => {
   await fail('case/v2/list');
   const model = await open();
-  expect([model.contentList, model.hasMoreContent]).toEqual([[], true]);
+  expect([model.contentList, model.hasFailed('content')]).toEqual([[], true]);
   await model.getContentNewsList();
   await fail('case/v2/list');
   await model.getContentNewsList();

@@ -104,11 +104,12 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
   };
 
   override buildBody() {
+    const load = () => void this.viewModel.getDetailData();
     return (
       <ProviderWidget
         model={this.viewModel}
-        onModelReady={model => void model.getDetailData()}
-        pageStatusFactory={underAppBar(new DefaultPageStatusFactory())}
+        onModelReady={load}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }))}
         builder={({ isFullScreen }) => (
           <>
             <StatusBar barStyle="light-content" />

@@ -74,12 +74,12 @@ export class BuildingSiteDetailVM extends ViewStateModel {
     this.track('orderServiceClick');
   }
 
-  /** After a failure the page shows an empty site; its buttons still serve. */
   async getDetailData() {
     this.setBusy();
-    const { result } = await this.ask(new BuildingSiteApi(), { id: this.id }, { quiet: true });
+    const { success, result } = await this.ask(new BuildingSiteApi(), { id: this.id }, { quiet: true });
     this.entity = result ?? new BuildingSiteDataEntity();
-    this.setIdle();
+    if (success) this.setIdle();
+    else this.setError('');
   }
 
   async getCommonConfig() {

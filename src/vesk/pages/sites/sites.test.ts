@@ -93,8 +93,8 @@ describe('a site', () => {
   ])('number %i loads without a word', async (id, isLive, films, origin) => {
     const model = new BuildingSiteDetailVM(id, '');
     await model.getDetailData();
-    expect([model.idle, model.isLive, model.videos.length, model.bookingSuffix]).toEqual([
-      true,
+    expect([model.error, model.isLive, model.videos.length, model.bookingSuffix]).toEqual([
+      id === 99,
       isLive,
       films,
       `&originType=${origin}`,

@@ -110,7 +110,7 @@ test('a page that fails in the drawer is still the next one for the topic', asyn
   const drawer = drawerOf(model);
   await fail('design-topic/skus');
   await drawer.loadMoreStoreList();
-  expect(drawer.refreshController.loadStatus).toBe('noMore');
+  expect(drawer.refreshController.loadStatus).toBe('idle');
   model.refreshStoreList(drawer.storeList, drawer.page);
   await model.loadMoreStoreList();
   expect(model.goods.list).toHaveLength(14);

@@ -57,6 +57,15 @@ test('a source that has no more is not asked again', async () => {
   expect([loadMoreVideo.mock.calls.length, model.loadStatus]).toEqual([1, LoadModeVideoStatus.NoMoreData]);
 });
 
+test('a page that fails is asked for again with the next video', async () => {
+  const { loadMoreVideo } = open(videos(1, 10), 0);
+  loadMoreVideo.mockRejectedValueOnce(new Error('500'));
+  await model.pageChange(6);
+  await model.pageChange(7);
+  expect(loadMoreVideo.mock.calls.map(([, page]) => page)).toEqual([2, 2]);
+  expect(model.videoList).toHaveLength(20);
+});
+
 test('a like belongs to the video that asked, and other cases change none', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);

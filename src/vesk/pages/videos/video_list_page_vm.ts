@@ -134,8 +134,9 @@ export class VideoListPageVM extends ViewStateModel {
       this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
       if (this.loadStatus === Idle) this.addVideoData(list);
     } catch (error) {
+      // The next video on the screen asks again.
       this.logFailure('VideoListPageVM loadMoreVideo', error);
-      this.loadStatus = NoMoreData;
+      this.loadStatus = Idle;
     }
     this.notifyListeners();
   }

@@ -1,6 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
@@ -37,7 +38,8 @@ export class ChatSettingPage extends BaseScaffoldState<{ arg: ChatSettingArg }> 
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={m => m.initData()}
+        onModelReady={m => void m.initData()}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: () => void this.model.initData() })}
         builder={m => (
           <ScrollView contentContainerStyle={styles.content}>
             <MemberSection title="亲友团" members={m.friendList} aspectRatio={0.75} {...shared} />

@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { R } from '@/vesk_base/res/r';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
@@ -42,7 +43,8 @@ export class ChatSettingServicePage extends BaseScaffoldState<{ arg: ChatSetting
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={m => m.initData()}
+        onModelReady={m => void m.initData()}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: () => void this.model.initData() })}
         builder={m => (
           <ScrollView contentContainerStyle={styles.content}>
             <MemberSection title="用户" members={m.friendList} {...GRID}>

@@ -12,6 +12,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
+import { TRY_AGAIN } from '../../../widgets/status/try_again';
 import { addServiceHouse } from '../../houses/form/add_service_house';
 import { FilledButton, TapArea } from '../buttons';
 import type { SmartImVM } from '../smart_im_vm';
@@ -59,8 +60,11 @@ function HouseSheet({ model, close }: { model: SmartImVM; close: () => void }) {
           <Icon name={R.assetsImagesWorkerForemanLeftArrow} size={16} />
         </TapArea>
       ) : (
-        <TapArea style={styles.card} onTap={() => goToAddHouse(model)}>
-          <Text style={[styles.name, styles.add]}>请添加房屋</Text>
+        <TapArea
+          style={styles.card}
+          onTap={() => (model.knowsHouses ? goToAddHouse(model) : reloadHouses(model))}
+        >
+          <Text style={[styles.name, styles.add]}>{model.knowsHouses ? '请添加房屋' : TRY_AGAIN}</Text>
           <Icon name={R.assetsImagesWorkerForemanIcChoseHouseMore} size={16} />
         </TapArea>
       )}

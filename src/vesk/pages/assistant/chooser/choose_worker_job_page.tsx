@@ -29,11 +29,12 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
   }
 
   override buildBody() {
+    const load = () => void this.model.initData();
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={model => void model.initData()}
-        pageStatusFactory={new DefaultPageStatusFactory()}
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={model => (
           <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
             <Section title="施工项">

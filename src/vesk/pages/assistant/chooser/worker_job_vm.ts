@@ -1,4 +1,4 @@
-import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 
 import { WorkerConstructionApi, WorkerJobInfoApi } from '../../../api/assistant/worker_type_apis';
 import {
@@ -8,24 +8,24 @@ import {
   type WorkerJobInfo,
 } from '../../../entity/assistant/worker_type_entities';
 
-/** What the chooser offers. A list that cannot be loaded stays empty, and the other one is shown. */
-export class WorkerJobVM extends ViewStateModel {
+type Offer = [jobs: WorkerJobInfo[] | null, items: WorkerConstructionItem[] | null];
+
+/** What the chooser offers. Neither list is of use without the other one. */
+export class WorkerJobVM extends SingleViewStateModel<Offer> {
   workerJobs: WorkerJobInfo[] = [];
   workerConstructionList: WorkerConstructionItem[] = [];
 
-  async initData() {
-    this.setBusy();
-    const [jobs, items] = await Promise.all([
-      this.ask(new WorkerJobInfoApi()),
-      this.ask(new WorkerConstructionApi()),
-    ]);
-    this.workerJobs = jobs.result ?? [];
-    this.workerConstructionList = items.result ?? [];
+  protected override loadData(): Promise<Offer> {
+    return Promise.all([this.answerOf(new WorkerJobInfoApi()), this.answerOf(new WorkerConstructionApi())]);
+  }
+
+  protected override onCompleted([jobs, items]: Offer) {
+    this.workerJobs = jobs ?? [];
+    this.workerConstructionList = items ?? [];
     for (const item of this.workerConstructionList) {
       const job = this.workerJobs.find(it => it.workerType === item.workerType);
       if (job) item.icon = job.workerTypeImg;
     }
-    this.setIdle();
   }
 
   choiceOfItem(item: WorkerConstructionItem): SelectConstructionItemOrWorkerTypeArg {

@@ -46,11 +46,12 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
         pageStatusFactory={new DigitalHomePageStatusFactory({ onRetry: () => void this.model.load() })}
         builder={m => (
           <Frame model={m} refreshHeader={this.buildRefreshView({ isPrimaryColor: false })}>
-            {this.buildHeader()}
+            {m.data && this.buildHeader(m.data)}
             <View style={styles.sections}>
               <DigitalFriendWidget
                 estateId={estateId}
                 relatives={m.friendList}
+                onRetry={m.failed.has('relatives') ? () => m.friendListRequest() : undefined}
                 membership={m.membership}
                 onQuitGroup={id => this.quitGroup(id)}
                 onRemoveRelative={id => m.deleteFriendRequest(id, DeleteType.remove)}
@@ -64,25 +65,21 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
     );
   }
 
-  private buildHeader() {
-    const estate = this.model.estateEntity;
-    // An editor without the record would overwrite the house with nothing, so the tap asks for it again.
-    const withHouse = (open: (house: EstateEntity) => unknown) => () =>
-      void (estate ? open(estate) : this.model.loadData());
+  private buildHeader(estate: EstateEntity) {
     return (
       <DigitalHomeHeaderDataBgWidget
         estate={estate}
-        onEditHouse={withHouse(estateEntity =>
-          NavigatorUtils.push('/addEditHouseInfoPage', {
-            params: { houseType: HouseType.edit, estateEntity },
-          }),
-        )}
-        onEditFamily={withHouse(it =>
-          NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(it) }),
-        )}
-        onEditPlan={withHouse(it =>
-          NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(it) }),
-        )}
+        onEditHouse={() =>
+          void NavigatorUtils.push('/addEditHouseInfoPage', {
+            params: { houseType: HouseType.edit, estateEntity: estate },
+          })
+        }
+        onEditFamily={() =>
+          void NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(estate) })
+        }
+        onEditPlan={() =>
+          void NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(estate) })
+        }
       />
     );
   }

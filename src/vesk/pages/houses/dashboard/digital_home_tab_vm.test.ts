@@ -23,14 +23,24 @@ async function openAs(user: string) {
 }
 afterEach(() => model.dispose());
 
-test('a house opens with whatever has come, and a later load fills in the rest', async () => {
+test('without its record no house shows; another try brings it', async () => {
   await sandbox.spoil({ path: '/app/estate/queryEstateDetail/*', status: 500, times: 1 });
-  await sandbox.spoil({ path: '/app/relative/listByEstateId', status: 500, times: 2 });
   await openAs('anna');
-  expect(model).toMatchObject({ idle: true, title: '数字家', friendList: [], membership: null });
+  expect(model).toMatchObject({ error: true, title: '数字家' });
+  await model.load();
+  expect(model).toMatchObject({ idle: true, title: '幸福里' });
+});
+
+test('a house opens with whatever has come, and a pull fills in the rest', async () => {
+  await sandbox.spoil({ path: '/app/relative/listByEstateId', status: 500, times: 1 });
+  await sandbox.spoil({ path: '/app/home/queryServeRecords', status: 500, times: 3 });
+  await openAs('anna');
+  expect(model).toMatchObject({ idle: true, friendList: [], membership: null });
+  expect([model.failed.size, model.services.size]).toEqual([4, 0]);
 
   await model.refresh();
   expect(model).toMatchObject({ title: '幸福里', membership: { isOwner: true } });
+  expect([model.failed.size, model.services.size]).toEqual([0, 3]);
 
   await sandbox.spoil({ path: '/app/*', status: 500 });
   model.refreshController.requestRefresh();

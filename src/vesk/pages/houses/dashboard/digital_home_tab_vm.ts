@@ -24,13 +24,14 @@ import { ExpansionOrPackUpStatus } from './fold_status';
 
 const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.material];
 
-/** One house with its relatives and services. It shows whatever of them has come. */
-export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
-  estateEntity: EstateEntity | null = null;
+/** One house. Its relatives and its services show as they come. */
+export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   friendList: FriendRelationListEntity[] = [];
   /** The user's own entry in the list, from the first list that had one. */
   membership: FriendRelationListEntity | null = null;
   readonly services = new Map<SuperType, ServiceResEntity[]>();
+  /** What has not come, and nobody has seen before. */
+  readonly failed = new Set<SuperType | 'relatives'>();
   /** The category of services on show, and how much of it. */
   serviceType = SuperType.design;
   expansionStatus = ExpansionOrPackUpStatus.expansion;
@@ -48,12 +49,12 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
   }
 
   get title() {
-    return this.estateEntity?.housingEstate ?? '数字家';
+    return this.data?.housingEstate ?? '数字家';
   }
 
   start() {
     this.addStop(() => this.refreshController.dispose());
-    this.on(QueryEstateDetailEvent, () => this.loadData());
+    this.on(QueryEstateDetailEvent, () => this.reload());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
     return this.load();
   }
@@ -63,14 +64,26 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
     await Promise.all([this.initData(), this.serviceRequest()]);
   }
 
-  override loadData() {
-    return Promise.all([this.estateDetailsRequest(), this.friendListRequest()]);
+  protected override async loadData() {
+    try {
+      const estate = await this.answerOf(this.estateDetailsApi, { estateId: this.estateId });
+      this.refreshController.refreshCompleted();
+      return estate;
+    } catch (error) {
+      this.refreshController.refreshFailed();
+      throw error;
+    }
   }
 
   refresh() {
     VeskApplication.eventBus.fire(new RefreshMineFinishedEvent());
     VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
-    return this.loadData();
+    const missing = SUPER_TYPES.filter(it => this.failed.has(it));
+    return Promise.all([this.reload(), ...missing.map(it => this.loadServices(it))]);
+  }
+
+  private reload() {
+    return Promise.all([this.fetchData({ fetch: false }), this.friendListRequest()]);
   }
 
   async serviceRequest() {
@@ -124,27 +137,26 @@ export class DigitalHomeTabVM extends SingleViewStateModel<unknown> {
     this.notifyListeners({ refreshVM: false });
   }
 
-  private async estateDetailsRequest() {
-    const { success, result } = await this.ask(this.estateDetailsApi, { estateId: this.estateId });
-    if (!success) return this.refreshController.refreshFailed();
-    this.estateEntity = result;
-    this.notifyListeners();
-    this.refreshController.refreshCompleted();
-  }
-
-  private async friendListRequest() {
+  async friendListRequest() {
     const { success, result } = await this.ask(this.digitalFriendListApi, { estateId: this.estateId });
-    if (!success) return;
+    if (!success) return this.noteFailure('relatives', this.friendList.length > 0);
+    this.failed.delete('relatives');
     const userId = Global.getLocalUserAccount()?.id;
     this.friendList = result ?? [];
     this.membership ??= this.friendList.findLast(it => it.relativeBraskId === userId) ?? null;
     this.notifyListeners();
   }
 
-  private async loadServices(superType: SuperType) {
+  async loadServices(superType: SuperType) {
     const { success, result } = await this.ask(this.queryServicesApi, { estateId: this.estateId, superType });
-    if (!success) return;
+    if (!success) return this.noteFailure(superType, this.services.has(superType));
+    this.failed.delete(superType);
     this.services.set(superType, result ?? []);
+    this.notifyListeners();
+  }
+
+  private noteFailure(part: SuperType | 'relatives', isShown: boolean) {
+    if (!isShown) this.failed.add(part);
     this.notifyListeners();
   }
 }

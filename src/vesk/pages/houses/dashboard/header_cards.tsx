@@ -5,22 +5,26 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { realText } from '@/vesk_base/utils/real_text';
 
-import { EstateEntity, type FamilyStructurDetailEntity } from '../../../entity/houses/estate_entity';
+import type { EstateEntity, FamilyStructurDetailEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
 import { RowDivider } from '../parts/form_rows';
 
 interface Props {
-  estate: EstateEntity | null;
+  estate: EstateEntity;
   onEditHouse: () => void;
   onEditFamily: () => void;
   onEditPlan: () => void;
 }
 
 /** The facts of a house, its family and its renovation plan; each leads to its editor. */
-export function DigitalHomeHeaderDataBgWidget({ estate, onEditHouse, onEditFamily, onEditPlan }: Props) {
-  const house = estate ?? new EstateEntity();
+export function DigitalHomeHeaderDataBgWidget({
+  estate: house,
+  onEditHouse,
+  onEditFamily,
+  onEditPlan,
+}: Props) {
   const size = `${realText(house.insideArea ?? 0)}m²${house.getBathAndRoomAndHallAndKitchenNum()}`;
   return (
     <View style={styles.card}>

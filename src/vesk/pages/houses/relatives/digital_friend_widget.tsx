@@ -11,6 +11,7 @@ import type { FriendRelationListEntity } from '../../../entity/houses/relative_e
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon, IconButton } from '../../../widgets/icon';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { Section, SectionButton } from '../dashboard/section';
 
 interface Props {
@@ -18,6 +19,8 @@ interface Props {
   relatives: readonly FriendRelationListEntity[];
   /** The user's own entry. */
   membership: FriendRelationListEntity | null;
+  /** Given when the list has not come. */
+  onRetry?: () => unknown;
   onQuitGroup: (relativeId: number | null) => unknown;
   onRemoveRelative: (relativeId: number | null) => unknown;
 }
@@ -27,10 +30,18 @@ export function DigitalFriendWidget({
   estateId,
   relatives,
   membership,
+  onRetry,
   onQuitGroup,
   onRemoveRelative,
 }: Props) {
-  if (!relatives.length) return null;
+  if (!relatives.length)
+    return (
+      onRetry && (
+        <Section title="亲友团">
+          <TryAgain onRetry={onRetry} />
+        </Section>
+      )
+    );
   const isOwner = membership?.isOwner ?? false;
 
   const add = () => void NavigatorUtils.push('/digitalAddFriendPage', { params: { estateId } });

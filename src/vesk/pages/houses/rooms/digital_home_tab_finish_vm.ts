@@ -21,6 +21,8 @@ export const FOLDED_PHOTOS = 9;
 /** The rooms of a house. A change that the user has asked for goes on when the page has closed. */
 export class DigitalHomeTabFinishVM extends ViewStateModel {
   roomList: DigitalHomeRoomEntity[] = [];
+  hasLoaded = false;
+  hasFailed = false;
   /** By the rooms' positions. */
   roomStatuses: ExpansionOrPackUpStatus[] = [];
 
@@ -43,7 +45,9 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
 
   async loadRooms() {
     const { success, result } = await this.ask(this.roomsApi, { estateId: this.estateId });
-    if (!success) return;
+    this.hasFailed = !success;
+    if (!success) return this.notifyListeners();
+    this.hasLoaded = true;
     const rooms = result ?? [];
     this.roomList = rooms;
     if (rooms.length !== this.roomStatuses.length) this.roomStatuses = rooms.map(() => expansion);

@@ -9,6 +9,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { DigitalHomeRoomEntity as Room } from '../../../entity/houses/room_entity';
 import { ShowModelBottomWidget } from '../../../widgets/show_model_bottom_widget';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { Section, SectionButton } from '../dashboard/section';
 import { DigitalHomeTabFinishVM } from './digital_home_tab_finish_vm';
 import { DigitalImageUploadUtil } from './digital_image_upload_util';
@@ -35,7 +36,8 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
         onModelReady={m => void m.start()}
         builder={m => (
           <Section title="完工信息" action={<SectionButton text="+ 添加房间" onTap={addRooms} />}>
-            {m.roomList.length === 0 && <NoRoomsCard onAdd={addRooms} />}
+            {!m.hasLoaded && m.hasFailed && <TryAgain onRetry={() => m.loadRooms()} />}
+            {m.hasLoaded && !m.roomList.length && <NoRoomsCard onAdd={addRooms} />}
             {m.roomList.map((room, index) => (
               <RoomCard
                 key={room.id}

@@ -39,11 +39,12 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
   }
 
   override buildBody() {
+    const load = () => void this.model.initData();
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={m => void m.initData()}
-        pageStatusFactory={new DefaultPageStatusFactory()}
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={m => (
           <>
             <FlatList

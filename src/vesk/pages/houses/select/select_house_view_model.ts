@@ -17,9 +17,10 @@ export class SelectHouseViewModel extends ViewStateModel {
     return this.getHomeList();
   }
 
+  /** A failure keeps the houses that show. */
   async getHomeList() {
     const { success, result } = await this.ask(this.houseApi);
-    if (!success) return this.setIdle();
+    if (!success) return this.endBusyWithError();
     this.houseList = (result ?? []).filter(it => it.relegationType === OWN_HOUSE);
     // The house may have been edited meanwhile.
     this.selectedHouse = this.houseList.find(it => this.isSelected(it)) ?? this.selectedHouse;

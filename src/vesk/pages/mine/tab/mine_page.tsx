@@ -65,7 +65,10 @@ const MineContent = ({ model, refreshHeader }: { model: MineViewModel; refreshHe
         <MineHeader />
         <LinearGradient colors={[AppColors.white, AppColors.greyF7]} style={styles.panel}>
           <MyOrderWidget />
-          <MyHouseWidget houses={model.houseList} />
+          <MyHouseWidget
+            houses={model.houseList}
+            onRetry={model.areHousesUnknown ? () => model.refreshPage() : undefined}
+          />
           <MoreFunctions model={model} />
         </LinearGradient>
       </ScrollView>

@@ -33,6 +33,8 @@ const REFRESHING_EVENTS = [
 export class MineViewModel extends ViewStateModel {
   readonly refreshController = new RefreshController();
   houseList: EstateEntity[] | null = null;
+  /** Nobody knows whether the user has houses. */
+  areHousesUnknown = false;
   settleInInfo: DesignerApplyStatusEntity | null = null;
   personInfo: LoginEntity | null = null;
   /** Not clamped. */
@@ -77,7 +79,9 @@ export class MineViewModel extends ViewStateModel {
   async houseRequest() {
     const owner = this.ownerId;
     const { success, result } = await this.ask(this.houseApi);
-    if (success && owner === Global.getUserId()) this.houseList = result ?? [];
+    if (owner !== Global.getUserId()) return;
+    if (success) this.houseList = result ?? [];
+    this.areHousesUnknown = !this.houseList;
   }
 
   onScroll(offset: number) {
@@ -107,6 +111,7 @@ export class MineViewModel extends ViewStateModel {
     if (this.ownerId !== Global.getUserId()) {
       this.ownerId = Global.getUserId();
       this.houseList = this.settleInInfo = this.personInfo = null;
+      this.areHousesUnknown = false;
       this.notifyListeners();
     } else if (user && this.personInfo && this.personInfo.avatar !== user.avatar) {
       this.personInfo.avatar = user.avatar;

@@ -9,11 +9,18 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { addMyHouse, openHouse, trackClick } from './mine_actions';
 import { sectionStyles, SectionTitle } from './mine_section';
 
-/** `houses` is null as long as no request for them has succeeded. */
-export const MyHouseWidget = ({ houses }: { houses: EstateEntity[] | null }) => (
+interface Props {
+  /** Null as long as no request for them has succeeded. */
+  houses: EstateEntity[] | null;
+  /** Given when the last one has failed. */
+  onRetry?: () => unknown;
+}
+
+export const MyHouseWidget = ({ houses, onRetry }: Props) => (
   <View>
     <View style={styles.titleRow}>
       <SectionTitle>{houses?.length ? `我们的家（${houses.length}）` : '我们的家'}</SectionTitle>
@@ -22,6 +29,10 @@ export const MyHouseWidget = ({ houses }: { houses: EstateEntity[] | null }) => 
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.list}>
       {houses?.length ? (
         houses.map(it => <HouseCard key={it.id} house={it} isOnly={houses.length === 1} />)
+      ) : onRetry ? (
+        <Card isOnly>
+          <TryAgain onRetry={onRetry} />
+        </Card>
       ) : (
         <NoHouseCard />
       )}

@@ -14,24 +14,24 @@ import { UserEvaluationVM } from './user_evaluation_vm';
 
 /** All that customers have said about a designer or a worker. */
 export class UserEvaluationPage extends BaseScaffoldState<{ arg: UserEvaluationArg }> {
-  private readonly model = new UserEvaluationVM();
+  private readonly model = new UserEvaluationVM(this.props.arg.braskId);
 
   override buildAppBar() {
     return <VeskAppBar title="用户评价" />;
   }
 
   override buildBody() {
-    const { braskId, praiseRate } = this.props.arg;
+    const load = () => void this.model.initData();
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={model => void model.getQueryEvaluates(braskId)}
-        pageStatusFactory={new DefaultPageStatusFactory()}
-        builder={({ evaluations }) => (
+        onModelReady={load}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        builder={({ data: evaluations }) => (
           <>
             <View style={styles.summary}>
-              <Text style={AppTheme.black1115Med}>全部评价 ({evaluations.length})</Text>
-              <Text style={AppTheme.theme13Med}>综合好评率 {praiseRate}</Text>
+              <Text style={AppTheme.black1115Med}>全部评价 ({evaluations?.length})</Text>
+              <Text style={AppTheme.theme13Med}>综合好评率 {this.props.arg.praiseRate}</Text>
             </View>
             <FlatList
               data={evaluations}

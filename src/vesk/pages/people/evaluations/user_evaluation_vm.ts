@@ -1,16 +1,16 @@
-import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
+import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
 
 import { QueryEcaluationListApi } from '../../../api/people/designer_home_apis';
 import type { Evaluations } from '../../../entity/people/designer_home_entities';
 
-export class UserEvaluationVM extends ViewStateModel {
-  evaluations: Evaluations[] = [];
+/** All that customers have said about somebody; it comes at once. */
+export class UserEvaluationVM extends SingleViewStateModel<Evaluations[]> {
+  constructor(private readonly braskId: number) {
+    super();
+  }
 
-  /** They all come at once. */
-  async getQueryEvaluates(braskId: number) {
-    this.setBusy();
-    const { result } = await this.ask(new QueryEcaluationListApi(), { braskId, noPager: true });
-    this.evaluations = result ?? [];
-    this.setIdle();
+  protected override async loadData() {
+    const { braskId } = this;
+    return (await this.answerOf(new QueryEcaluationListApi(), { braskId, noPager: true })) ?? [];
   }
 }

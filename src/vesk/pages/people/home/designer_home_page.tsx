@@ -34,7 +34,9 @@ export class DesignerHomePage extends BaseScaffoldState<{ arg: DesignerHomeArg }
       <ProviderWidget
         model={this.model}
         onModelReady={model => void model.initData()}
-        pageStatusFactory={underAppBar(new DefaultPageStatusFactory())}
+        pageStatusFactory={underAppBar(
+          new DefaultPageStatusFactory({ onRetry: () => void this.model.loadPage() }),
+        )}
         builder={model => (
           <>
             <HomeBody model={model} isShowSendMsg={isShowSendMsg} />

@@ -53,6 +53,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   /** News of a case that has not been loaded yet. */
   private pendingCommentEvent: FreshCommentCountEvent | null = null;
   private readonly loading = new Set<Section>();
+  private readonly failed = new Set<Section>();
   /** One for all changes, so that they reach the server in their order. */
   private readonly saveApi = new FixMyPersonalInfoApi();
 
@@ -82,13 +83,17 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return this.userId === Global.getUserId();
   }
 
-  /** Also while the first page is missing, so that it can be asked for again. */
   get hasMoreContent() {
-    return this.contentPage ? this.contentPage < this.totalPage : !this.isLoading('content');
+    return this.contentPage < this.totalPage;
   }
 
   isLoading(section: Section) {
     return this.loading.has(section);
+  }
+
+  /** Its last load has brought nothing. */
+  hasFailed(section: Section) {
+    return this.failed.has(section);
   }
 
   /** The page shows as soon as its owner is known; the sections follow one by one. */
@@ -98,8 +103,13 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       this.pendingCommentEvent = event;
       if (this.applyPendingEvent()) this.notifyListeners();
     });
+    await this.loadPage();
+  }
+
+  /** Also for another try. */
+  async loadPage() {
     this.setBusy();
-    await this.getDesignerDetails();
+    if (!(await this.getDesignerDetails())) return this.setError('');
     const sections = [
       this.getQueryEvaluates(),
       this.getContentNewsList(),
@@ -112,27 +122,31 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
 
   async getDesignerDetails() {
     const { success, result } = await this.ask(new DesignerHomeInfoApi(), { braskId: this.userId });
-    if (!success) return;
-    this.info = result;
-    this.backgroundImage = result?.backgroundImg ?? null;
-    this.notifyListeners();
+    if (success) {
+      this.info = result;
+      this.backgroundImage = result?.backgroundImg ?? null;
+      this.notifyListeners();
+    }
+    return success;
   }
 
   /** Folds or unfolds the services, which are loaded anew for it. */
-  toggleServices() {
-    return this.getDesignerSkuList(() => (this.showsAllServices = !this.showsAllServices));
+  async toggleServices() {
+    if (this.isLoading('services')) return;
+    await this.getDesignerSkuList();
+    this.showsAllServices = !this.showsAllServices;
+    this.notifyListeners();
   }
 
   /** The next page of cases; one that has failed is the next one again. */
   getContentNewsList() {
     return this.load('content', async () => {
       const page = this.contentPage + 1;
-      const { success, result } = await this.ask(new ContentNewsApi(), {
+      const result = await this.answerOf(new ContentNewsApi(), {
         braskId: this.userId,
         page,
         ...CONTENT_QUERY,
       });
-      if (!success) return;
       this.contentPage = page;
       this.totalPage = result?.totalPage ?? page;
       // A case that was published meanwhile pushes others on to the next page, where they come again.
@@ -167,28 +181,22 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   async loadMoreVideo(_lastId: number, page: number) {
     if (this.disposed) return OutVideoDataWrapper.notMoreData();
     const params = { page, parentType: ListVideo.shortVideo };
-    const { success, result } = await this.ask(new ContentNewsApi(), params, { quiet: true });
-    if (!success) return OutVideoDataWrapper.notMoreData();
+    const result = await this.answerOf(new ContentNewsApi(), params, { quiet: true });
     return new OutVideoDataWrapper(
       this.transformCommonVideoList(result?.list ?? [], { fromPage: '设计师主页' }),
     );
   }
 
-  private getDesignerSkuList(afterwards?: () => void) {
+  getDesignerSkuList() {
     return this.load('services', async () => {
-      const { success, result } = await this.ask(new DesignerServiceApi(), { relationId: this.userId });
-      if (success) this.services = result ?? [];
-      afterwards?.();
+      this.services = (await this.answerOf(new DesignerServiceApi(), { relationId: this.userId })) ?? [];
     });
   }
 
-  private getQueryEvaluates() {
+  getQueryEvaluates() {
     return this.load('evaluations', async () => {
-      const { result } = await this.ask(new QueryEcaluationListApi(), {
-        braskId: this.userId,
-        noPager: true,
-      });
-      this.evaluations = result ?? [];
+      const api = new QueryEcaluationListApi();
+      this.evaluations = (await this.answerOf(api, { braskId: this.userId, noPager: true })) ?? [];
     });
   }
 
@@ -201,7 +209,8 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   private async load(section: Section, work: () => Promise<void>) {
     if (this.loading.has(section)) return;
     this.loading.add(section);
-    await work();
+    this.failed.delete(section);
+    await work().catch(() => this.failed.add(section));
     this.loading.delete(section);
     this.notifyListeners();
   }

@@ -26,7 +26,14 @@ export function ServicesSection({ model }: { model: DesignerHomeVM }) {
   return (
     <>
       <SectionTitle style={styles.servicesTitle}>{model.isOwn ? '我的服务' : 'Ta的服务'}</SectionTitle>
-      {!services.length && <Nothing text="暂无服务~" isLoading={model.isLoading('services')} />}
+      {!services.length && (
+        <Nothing
+          text="暂无服务~"
+          isLoading={model.isLoading('services')}
+          hasFailed={model.hasFailed('services')}
+          onRetry={() => model.getDesignerSkuList()}
+        />
+      )}
       {services.slice(0, showsAllServices ? undefined : FOLDED_SERVICES).map((it, index) => (
         <View key={it.id ?? `at ${index}`}>
           {index > 0 && <View style={styles.separator} />}
@@ -82,7 +89,12 @@ export function ContentSection({ model, scroll }: { model: DesignerHomeVM; scrol
           style={[styles.grid, !model.hasMoreContent && styles.wholeGrid]}
         />
       ) : (
-        <Nothing text="暂无发布任何动态哦～" isLoading={model.isLoading('content')} />
+        <Nothing
+          text="暂无发布任何动态哦～"
+          isLoading={model.isLoading('content')}
+          hasFailed={model.hasFailed('content')}
+          onRetry={() => model.getContentNewsList()}
+        />
       )}
       {model.hasMoreContent && (
         <MoreRow
@@ -103,7 +115,12 @@ export function EvaluationsSection({ model }: { model: DesignerHomeVM }) {
     return (
       <>
         <SectionTitle style={styles.noEvaluationsTitle}>{title}</SectionTitle>
-        <Nothing text="暂无评价" isLoading={model.isLoading('evaluations')} />
+        <Nothing
+          text="暂无评价"
+          isLoading={model.isLoading('evaluations')}
+          hasFailed={model.hasFailed('evaluations')}
+          onRetry={() => model.getQueryEvaluates()}
+        />
       </>
     );
   }

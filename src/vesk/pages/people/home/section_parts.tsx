@@ -8,6 +8,7 @@ import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 import { AppTheme } from '../../../res/theme/app_theme';
+import { TryAgain } from '../../../widgets/status/try_again';
 
 export const Band = () => <View style={styles.band} />;
 
@@ -19,10 +20,20 @@ export const SectionTitle = ({ children, style }: { children: ReactNode; style?:
   </View>
 );
 
+interface NothingProps {
+  text: string;
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry: () => unknown;
+}
+
 /** Holds the place of a section's content. It does not claim that there is none before the server has answered. */
-export const Nothing = ({ text, isLoading }: { text: string; isLoading: boolean }) => (
-  <View style={styles.nothing}>{!isLoading && <Text style={AppTheme.grey9914}>{text}</Text>}</View>
-);
+export const Nothing = ({ text, isLoading, hasFailed, onRetry }: NothingProps) =>
+  hasFailed ? (
+    <TryAgain onRetry={onRetry} style={styles.nothing} />
+  ) : (
+    <View style={styles.nothing}>{!isLoading && <Text style={AppTheme.grey9914}>{text}</Text>}</View>
+  );
 
 interface MoreRowProps {
   title: string;

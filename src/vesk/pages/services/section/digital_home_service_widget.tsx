@@ -7,6 +7,7 @@ import { SuperType } from '../../../api/services/service_list_apis';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { pushDeviceDetail } from '../../cameras/push_device_detail';
 import type { DigitalHomeTabVM } from '../../houses/dashboard/digital_home_tab_vm';
 import { FoldControl } from '../../houses/dashboard/fold_control';
@@ -45,16 +46,18 @@ const ACTIONS: CardActions = {
 
 /** What has been bought for the house on show, one category at a time. */
 export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: DigitalHomeTabVM }) {
-  const { services, serviceType, expansionStatus } = model;
+  const { services, failed, serviceType, expansionStatus } = model;
   const all = services.get(serviceType) ?? [];
   const shown = expansionStatus === ExpansionOrPackUpStatus.expansion ? all.slice(0, FOLDED) : all;
   const beans = shown.map(it => new MineServeBean(SERVE_TYPES[serviceType], it));
   return (
     <Section title="我的服务">
-      {[...services.values()].some(it => it.length > 0) && (
+      {(failed.size > 0 || [...services.values()].some(it => it.length > 0)) && (
         <DatumSelectorWidget selected={serviceType} onSelected={type => model.selectServiceType(type)} />
       )}
-      {beans.length ? <MyServiceListWidget beans={beans} actions={ACTIONS} /> : <NoService />}
+      {beans.length > 0 && <MyServiceListWidget beans={beans} actions={ACTIONS} />}
+      {failed.has(serviceType) && <TryAgain onRetry={() => model.loadServices(serviceType)} />}
+      {!beans.length && !failed.has(serviceType) && <NoService isKnown={services.has(serviceType)} />}
       {all.length > FOLDED && (
         <View style={styles.fold}>
           <FoldControl status={expansionStatus} onPress={() => model.toggleServices()} />
@@ -64,8 +67,9 @@ export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: Digi
   );
 }
 
-const NoService = () => (
-  <View style={styles.nothing}>
+/** Keeps the room until it is known. */
+const NoService = ({ isKnown }: { isKnown: boolean }) => (
+  <View aria-hidden={!isKnown} style={[styles.nothing, !isKnown && styles.unseen]}>
     <Icon name={R.assetsImagesDigitalHomeNodataService} size={120} />
     <Text style={AppTheme.grey9913}>您暂无已完成的服务</Text>
   </View>
@@ -73,6 +77,7 @@ const NoService = () => (
 
 const styles = scaledStyles(() => ({
   fold: { marginTop: w(-12) },
+  unseen: { opacity: 0 },
   nothing: {
     alignItems: 'center',
     gap: w(8),

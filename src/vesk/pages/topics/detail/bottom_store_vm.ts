@@ -44,7 +44,9 @@ export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
   async loadMoreStoreList() {
     const page = this.page + 1;
     const params = { designTopicId: this.designTopicId, page, rows: PAGE_SIZE };
-    const { result } = await this.ask(new SpecialStoreListApi(), params);
+    const { success, result } = await this.ask(new SpecialStoreListApi(), params);
+    // The next scroll asks again.
+    if (!success) return this.refreshController.loadComplete();
     const goods = result?.list ?? [];
     if (goods.length) {
       this.storeList = [...this.storeList, ...goods];

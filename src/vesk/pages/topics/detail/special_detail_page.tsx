@@ -14,6 +14,7 @@ import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { AppTheme } from '../../../res/theme/app_theme';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { CaseItemWidget } from '../case_item_widget';
 import type { SpecialDetailPageArg } from '../routes';
 import { openTopicGoods } from '../topic_links';
@@ -81,7 +82,9 @@ export class SpecialDetailPage extends BaseScaffoldState<{ arg: SpecialDetailPag
                 keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
                 showsVerticalScrollIndicator={false}
                 ListHeaderComponent={this.buildHeader(model)}
-                ListEmptyComponent={NoCases}
+                ListEmptyComponent={
+                  model.cases.hasFailed ? <TryAgain onRetry={() => model.loadMoreCaseList()} /> : <NoCases />
+                }
                 renderItem={({ item }) => <CaseItemWidget entity={item} />}
               />
             </SmartRefresher>

@@ -24,6 +24,7 @@ class GrowingList<T> {
   page = 0;
   /** As the server tells it. */
   total = 0;
+  hasFailed = false;
   readonly controller = new RefreshController();
 
   constructor(private readonly fetch: (page: number) => Promise<{ success: boolean; result: Page<T> }>) {}
@@ -32,11 +33,13 @@ class GrowingList<T> {
   async loadNext() {
     const page = this.page + 1;
     const { success, result } = await this.fetch(page);
+    this.hasFailed = !success;
     // The drawer may have brought that page meanwhile.
     if (success && page === this.page + 1) {
       this.total = result?.totalRows ?? 0;
       this.take([...this.list, ...(result?.list ?? [])], page);
-    } else this.setFooter();
+    } else if (success) this.setFooter();
+    else this.controller.loadComplete();
     return success;
   }
 
