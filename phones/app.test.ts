@@ -16,6 +16,8 @@ import { VeskRouter } from '@/vesk_base/router/vesk_router';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { home } from './disk';
+import { Comparison } from './layout/comparison';
+import { hostOf } from './layout/host_view';
 import { placeOf } from './refusals';
 import { RunningApp } from './running_app';
 import { until } from './until';
@@ -61,6 +63,12 @@ async function open(name: string): Promise<AppRoute> {
   return route!;
 }
 
+const layout = new Comparison();
+function noteLayout(when: string) {
+  const view = stack.top && hostOf(app.viewOf(stack.top));
+  if (view) layout.add(when, view);
+}
+
 const textOf = (node: ReactTestInstance | string): string =>
   typeof node === 'string' ? node : node.children.map(textOf).join('');
 
@@ -95,6 +103,7 @@ async function pressEverything(name: string, route: AppRoute, note: (when: strin
     await app.settle();
     app.inspect();
     note(`after "${label}"`);
+    noteLayout(`${name}, after "${label}"`);
     overlay.handleBack();
     if (stack.isOpen(route)) stack.popUntil(it => it === route);
   }
@@ -165,6 +174,7 @@ test('every page opens; on Android its buttons are pressed', async () => {
     try {
       const route = await open(name);
       note('opened');
+      noteLayout(name);
       if (Platform.OS === 'android') await pressEverything(name, route, note);
     } catch (error) {
       faults.push(`${name}: ${(error as Error).stack?.slice(0, 700)}`);
@@ -172,3 +182,7 @@ test('every page opens; on Android its buttons are pressed', async () => {
   }
   expect(faults).toEqual([]);
 }, 1_500_000);
+
+test('a phone lays every page out as a browser does', async () => {
+  expect(await layout.differences()).toEqual([]);
+}, 120_000);

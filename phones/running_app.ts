@@ -14,18 +14,17 @@ import type { AppRoute } from '@/vesk_base/router/app_route';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { home } from './disk';
+import { layOut } from './layout/measures';
 import { isAsking } from './network';
 import { refusalsIn } from './refusals';
 
 const { phoneStores } = globalThis as unknown as { phoneStores: Record<string, Map<string, string>> };
-const LAYOUT = { x: 0, y: 0, width: 390, height: 844 };
 /** The renderer's own notice, and the gallery's pages that are broken on purpose. */
 const EXPECTED = /react-test-renderer is deprecated|(page that|This view) cannot be drawn/;
 /** The whole app on a phone without a screen, signed in as Anna, against a sandbox of its own. */
 export class RunningApp {
   url = '';
   private readonly faults = new Set<string>();
-  private readonly laidOut = new WeakSet<object>();
   private renderer?: ReactTestRenderer;
   private readonly sandbox = fork(join(__dirname, '../sandbox/main.ts'), {
     execArgv: ['--import', 'tsx'],
@@ -86,14 +85,7 @@ export class RunningApp {
   async settle() {
     for (let round = 0, quiet = 0; round < 40 && quiet < 2; round++) {
       await sleep(15);
-      const fresh = this.find(
-        it => typeof it.type === 'string' && it.props.onLayout && !this.laidOut.has(it),
-      );
-      for (const it of fresh) {
-        this.laidOut.add(it);
-        it.props.onLayout({ nativeEvent: { layout: LAYOUT }, persist() {} });
-      }
-      quiet = fresh.length || isAsking() ? 0 : quiet + 1;
+      quiet = layOut(this.renderer!) || isAsking() ? 0 : quiet + 1;
     }
   }
 
@@ -117,10 +109,6 @@ export class RunningApp {
       .findAll(it => isHost(it) || (it.type as { name?: string }).name === 'RouteView', { deep: false })
       .filter(it => isHost(it) || front.includes(it.props.route.key))
       .map(node => ({ node, hasGestureRoot: !isHost(node) }));
-  }
-
-  private find(matches: (node: ReactTestInstance) => boolean) {
-    return this.inFront().flatMap(({ node }) => node.findAll(matches));
   }
 
   /** What has gone wrong since the last call. */

@@ -1,12 +1,12 @@
 // The native halves of the packages. Everything in `src`, and the packages' own scripts where they run, is real.
-/* global jest */
+/* global beforeAll, jest */
 require('react-native-gesture-handler/jestSetup');
 
 // The app runs by itself here, as on a phone, and not in the steps of a test.
 globalThis.IS_REACT_ACT_ENVIRONMENT = false;
 
-const SCREEN = { x: 0, y: 0, width: 390, height: 844 };
-const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
+const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
+const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
 
 const standIn = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
 const view = name => props => require('react').createElement(name, props);
@@ -28,25 +28,32 @@ globalThis.FormData = jest
   .installFormDataPatch(require('react-native/Libraries/Network/FormData').default);
 globalThis.WebSocket = require('../node_modules/ws/index.js');
 
-// Nothing is laid out: every view is as large as the screen.
+// Places, by the phones' own layout engine.
 const { Dimensions, Linking, NativeModules } = require('react-native');
-const size = { ...SCREEN, scale: 3, fontScale: 1 };
-Dimensions.set({ window: size, screen: size });
+Dimensions.set({ window: SCREEN, screen: SCREEN });
+beforeAll(() => require('./layout/phone_layout').PhoneLayout.load());
+const boxOf = view => require('./layout/measures').boxOf(view);
 Object.assign(require('@react-native/jest-preset/jest/MockNativeMethods').default, {
-  measure: answer => answer(0, 0, SCREEN.width, SCREEN.height, 0, 0),
-  measureInWindow: answer => answer(...Object.values(SCREEN)),
-  measureLayout: (_, answer) => answer(...Object.values(SCREEN)),
-  getBoundingClientRect: () => ({ ...SCREEN, top: 0, left: 0, right: SCREEN.width, bottom: SCREEN.height }),
+  measure(answer) {
+    const { x, y, width, height } = boxOf(this);
+    answer(0, 0, width, height, x, y);
+  },
+  measureInWindow(answer) {
+    const { x, y, width, height } = boxOf(this);
+    answer(x, y, width, height);
+  },
+  measureLayout(from, answer) {
+    const [own, around] = [boxOf(this), boxOf(from)];
+    answer(own.x - around.x, own.y - around.y, own.width, own.height);
+  },
+  getBoundingClientRect() {
+    const { x, y, width, height } = boxOf(this);
+    return { x, y, width, height, top: y, left: x, right: x + width, bottom: y + height };
+  },
 });
 require('react-native/Libraries/ReactNative/RendererProxy').findNodeHandle = it => (it ? 1 : null);
-standIn('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
-  ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
-  measureParentSize: () => SCREEN,
-  measureFirstChildLayout: () => SCREEN,
-  measureItemLayout: () => ({ ...SCREEN, height: 200 }),
-}));
-standIn('react-native-safe-area-context/src/InitialWindow', () => ({
-  initialWindowMetrics: { frame: SCREEN, insets: INSETS },
+standIn('react-native-safe-area-context/lib/commonjs/InitialWindow', () => ({
+  initialWindowMetrics: { frame: { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height }, insets: INSETS },
 }));
 
 // The preset's field lacks it.

@@ -104,8 +104,11 @@ if (withPhones) {
 const isBuilt = await report('browser build', build());
 await Promise.all(parts);
 if (withPhones) {
-  const onPhone = (/** @type {string} */ system, share = '1/1') =>
-    report(`the app on ${system}, ${share}`, unitTests([system], ['--forceExit'], share));
+  const onPhone = (/** @type {string} */ system, share = '1/1') => {
+    // The first one runs what has no shares, too.
+    const files = share.startsWith('1/') ? [] : ['--testPathPattern', 'phones/app.test'];
+    return report(`the app on ${system}, ${share}`, unitTests([system], ['--forceExit', ...files], share));
+  };
   await Promise.all([onPhone('ios'), ...['1/4', '2/4', '3/4', '4/4'].map(it => onPhone('android', it))]);
 }
 // Alone, because a loaded machine shows late what they wait for.

@@ -70,23 +70,24 @@ const routes = ['大师', '案例', '一个很长的标题'].map(title => ({ key
 function Tabs() {
   const [index, setIndex] = useState(0);
   return (
-    <TabView
-      style={{ height: w(90) }}
-      initialLayout={{ width: screen.width }}
-      navigationState={{ index, routes }}
-      onIndexChange={setIndex}
-      renderScene={({ route }) => <Text style={{ padding: w(10) }}>{route.title}</Text>}
-      renderTabBar={props => (
-        <VeskTabBar
-          {...props}
-          activeColor={AppColors.grey33}
-          inactiveColor={AppColors.grey99}
-          renderIndicator={it => (
-            <VeskCustomUnderlineTabIndicator {...it} color={AppColors.theme} lineWidth={16} />
-          )}
-        />
-      )}
-    />
+    <View style={{ height: w(110) }}>
+      <TabView
+        initialLayout={{ width: screen.width }}
+        navigationState={{ index, routes }}
+        onIndexChange={setIndex}
+        renderScene={({ route }) => <Text style={{ padding: w(10) }}>{route.title}</Text>}
+        renderTabBar={props => (
+          <VeskTabBar
+            {...props}
+            activeColor={AppColors.grey33}
+            inactiveColor={AppColors.grey99}
+            renderIndicator={it => (
+              <VeskCustomUnderlineTabIndicator {...it} color={AppColors.theme} lineWidth={16} />
+            )}
+          />
+        )}
+      />
+    </View>
   );
 }
 

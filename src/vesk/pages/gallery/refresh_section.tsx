@@ -194,7 +194,7 @@ function Bar() {
         expandedHeight={w(275)}
         toolbarHeight={w(88)}
         customBgIcon={R.libAssetsIcAppBarBg}
-        customWidget={<Text style={{ padding: w(16), fontSize: sp(18) }}>Collapsed</Text>}
+        customWidget={<Text style={{ padding: w(8), fontSize: sp(18) }}>Collapsed</Text>}
         flexibleSpace={
           <FlexibleHeaderBackground
             collapseMode="parallax"

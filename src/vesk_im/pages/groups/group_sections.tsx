@@ -42,7 +42,7 @@ export const MemberSection = ({
           style={[styles.cell, { aspectRatio }]}
           onPress={() => onTap(member)}
         >
-          <View style={styles.member}>{renderMember(member)}</View>
+          {renderMember(member)}
         </Pressable>
       ))}
     </View>
@@ -83,10 +83,9 @@ const styles = scaledStyles(() => ({
     fontSize: sp(16),
     fontWeight: FontWeightExt.medium,
   },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: w(8) },
-  cell: { width: '25%', justifyContent: 'center' },
-  // Phones take a ratio of the room inside a padding, browsers of the whole view.
-  member: { paddingHorizontal: w(6), alignItems: 'center' },
+  // Phones stretch the cells of a row that wraps to their content, whatever their ratio.
+  grid: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', paddingBottom: w(8) },
+  cell: { width: '25%', paddingHorizontal: w(6), alignItems: 'center', justifyContent: 'center' },
   exit: { height: w(56), alignItems: 'center', justifyContent: 'center' },
   exitText: { color: '#FF5A3D', fontSize: sp(13), fontWeight: FontWeightExt.medium },
   report: { alignSelf: 'center', padding: w(8) },

@@ -1,0 +1,30 @@
+// What the views' `measure…` calls answer, and the events that tell them their places.
+import { Dimensions } from 'react-native';
+import type { ReactTestRenderer } from 'react-test-renderer';
+
+import { type Box, type Container, hostOf, type HostView } from './host_view';
+import { PhoneLayout } from './phone_layout';
+
+const layouts = new WeakMap<Container, PhoneLayout>();
+
+function layoutIn(container: Container) {
+  let layout = layouts.get(container);
+  if (!layout) layouts.set(container, (layout = new PhoneLayout(container, Dimensions.get('window'))));
+  layout.update();
+  return layout;
+}
+
+/** The layout of what a view stands in, as it is now. */
+export const layoutAround = (view: HostView) => layoutIn(view.rootContainerInstance);
+
+/** Lays out what is mounted and tells it so. Answers whether a view heard something new. */
+export function layOut({ root }: ReactTestRenderer) {
+  const view = hostOf(root);
+  return !!view && layoutAround(view).report();
+}
+
+/** A view's place in the window. */
+export function boxOf(component: unknown): Box {
+  const view = hostOf(component);
+  return (view && layoutAround(view).boxOf(view)) ?? { x: 0, y: 0, width: 0, height: 0 };
+}
