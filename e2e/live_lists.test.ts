@@ -22,7 +22,7 @@ journey(
     const isLeft = () => page.waitForEvent('requestfailed', it => it.url().includes('/live/preview_'));
     await phone.open();
     await seesVideo(phone);
-    assert.equal(await page.locator('video').evaluate((it: HTMLVideoElement) => it.volume), 0);
+    assert.ok(await page.locator('video').evaluate((it: HTMLVideoElement) => it.muted));
 
     await Promise.all([isLeft(), phone.tap('更多')]);
     await seesNoVideo(phone);

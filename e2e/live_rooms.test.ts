@@ -23,7 +23,7 @@ const hears = ({ page }: Phone, wanted: boolean[]) =>
     it =>
       [...document.querySelectorAll('video')]
         .filter(({ paused, videoWidth }) => !paused && videoWidth)
-        .map(({ volume }) => volume > 0)
+        .map(({ muted }) => !muted)
         .join() === it.join(),
     wanted,
   );

@@ -75,7 +75,7 @@ async function whatRuns(phone: Phone) {
   return {
     // The home page below has a silent preview.
     players: await phone.page.evaluate<number>(
-      `[...document.querySelectorAll('video')].filter(it => it.volume).length`,
+      `[...document.querySelectorAll('video')].filter(it => !it.muted).length`,
     ),
     heartbeats: rooms.filter((_, index) => beats(index) !== beats(index, before)).length,
     groups: rooms.filter(it => it.viewers.length).length,

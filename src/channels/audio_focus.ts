@@ -1,20 +1,12 @@
-import { setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
-
+import { audioMode } from '@/platform/media/sound/audio_mode';
 import type { FarEnd } from '@/platform/native/channel';
 
 const GRANTED = 1;
 
-/** Makes other apps pause while this one plays. A browser has no such thing and lets every page play. */
+/** Makes other apps pause while this one plays. */
 export const audioFocus = (): FarEnd => ({
   async invoke() {
-    await setAudioModeAsync({
-      interruptionMode: 'doNotMix',
-      playsInSilentMode: true,
-      allowsRecording: false,
-      shouldPlayInBackground: false,
-      shouldRouteThroughEarpiece: false,
-    });
-    await setIsAudioActiveAsync(true);
+    await audioMode.play({ isAlone: true });
     return GRANTED;
   },
 });

@@ -1,4 +1,5 @@
 import { EventBus } from '@/platform/event_bus';
+import { hearing } from '@/platform/media/sound/hearing';
 
 import { RouteStack } from './router/route_stack';
 import { VeskNavigatorObserver } from './router/vesk_navigator_observer';
@@ -9,4 +10,9 @@ export class VeskApplication {
   static readonly routeObserver = new RouteStack();
   static readonly veskNavigatorObserver = new VeskNavigatorObserver(VeskApplication.routeObserver);
   static readonly eventBus = new EventBus();
+
+  static {
+    const { routeObserver: stack } = VeskApplication;
+    stack.addListener(() => stack.page && hearing.showPage(stack.page));
+  }
 }

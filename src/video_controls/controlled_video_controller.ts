@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 
+import { appLife } from '@/platform/app/app_life';
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { hearing } from '@/platform/media/sound/hearing';
 import type { VideoPlayerController } from '@/platform/media/video_player';
 
 interface Settings {
@@ -11,6 +13,11 @@ interface Settings {
   customControls: ReactNode;
   autoPlay?: boolean;
   looping?: boolean;
+  /**
+   * What the video does when another page hides its own: it rests until somebody plays it again, or it waits for its
+   * page, and for the app, to come back. Left out, it plays on in silence.
+   */
+  underPages?: 'rests' | 'waits';
   /** The picture's own when left out. */
   aspectRatio?: number;
   /** The share of its height to which `transformVideoTexture` shrinks the picture. */
@@ -28,13 +35,15 @@ export class ControlledVideoController extends ChangeNotifier {
 
   readonly videoPlayerController: VideoPlayerController;
   readonly autoPlay: boolean;
-  /** A pause that comes while the video loads holds, whatever `autoPlay` says. */
-  private wasPaused = false;
+  private isWaiting = false;
+  private readonly stops: (() => void)[] = [];
 
   constructor(readonly settings: Settings) {
     super();
     this.videoPlayerController = settings.videoPlayerController;
     this.autoPlay = settings.autoPlay ?? false;
+    if (settings.underPages) this.stops.push(hearing.addListener(() => this.followPage()));
+    if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
     // The player itself tells of a failure.
     this.start().catch(error => LogUtil.v(`video: ${String(error)}`));
   }
@@ -53,13 +62,13 @@ export class ControlledVideoController extends ChangeNotifier {
     return this.isFullScreen && this.isWide;
   }
 
-  play() {
-    this.wasPaused = false;
-    return this.videoPlayerController.play();
+  async play() {
+    if (this.isSeen) await this.videoPlayerController.play();
+    else this.isWaiting = this.waits;
   }
 
   pause() {
-    this.wasPaused = true;
+    this.isWaiting = false;
     return this.videoPlayerController.pause();
   }
 
@@ -79,11 +88,37 @@ export class ControlledVideoController extends ChangeNotifier {
     this.notifyListeners();
   }
 
+  override dispose() {
+    for (const stop of this.stops) stop();
+    super.dispose();
+  }
+
   private async start() {
     this.videoPlayerController.setLooping(this.settings.looping ?? true);
-    await this.videoPlayerController.initialize();
+    const known = this.videoPlayerController.initialize();
+    if (this.autoPlay) void this.play();
+    await known;
     // Only now it is known whether the video is wide; full screen may have been asked for already.
     this.notifyListeners();
-    if (this.autoPlay && !this.wasPaused) await this.play();
+  }
+
+  private get waits() {
+    return this.settings.underPages === 'waits';
+  }
+
+  private get isSeen() {
+    if (!this.settings.underPages) return true;
+    return hearing.here === this.videoPlayerController.place && !(this.waits && appLife.state === 'paused');
+  }
+
+  private followPage() {
+    const { isSeen, videoPlayerController: player } = this;
+    if (isSeen && this.isWaiting) {
+      this.isWaiting = false;
+      void player.play();
+    } else if (!isSeen && player.isWanted) {
+      this.isWaiting = this.waits;
+      void player.pause();
+    }
   }
 }

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
+import type { Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
 
 interface Props {
   url: string;
-  /** May change while it plays. */
-  isSilent?: boolean;
+  place: Place;
   fit?: 'cover' | 'fill';
   /** There is a picture. */
   onStarted?: () => void;
@@ -20,15 +20,14 @@ interface Props {
 const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv$/, '.m3u8') : url);
 
 /** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
-export function LiveStream({ url, isSilent = false, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
+export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
-  const volume = useEffectEvent(() => (isSilent ? 0 : 1));
   const stopped = useEffectEvent(() => onStopped?.());
 
   useEffect(() => {
-    const player = new VideoPlayerController(playable(url));
+    const player = new VideoPlayerController(playable(url), place);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
     const end = () => {
       if (state === 'stopped') return;
@@ -48,7 +47,6 @@ export function LiveStream({ url, isSilent = false, fit = 'cover', onStarted, on
       if (state === 'started' && isPlaying) playing();
     });
     const begin = async () => {
-      player.setVolume(volume());
       await player.initialize();
       await player.play();
     };
@@ -58,8 +56,7 @@ export function LiveStream({ url, isSilent = false, fit = 'cover', onStarted, on
       setRunning(null);
       player.dispose();
     };
-  }, [url]);
-  useEffect(() => running?.setVolume(isSilent ? 0 : 1), [running, isSilent]);
+  }, [url, place]);
 
   return (
     running && (

@@ -8,18 +8,18 @@ class Player extends BaseVideoPlayer {
   readonly done: string[] = [];
   /** What it finds behind its address, one after the other. */
   constructor(private readonly loads: Partial<VideoValue>[]) {
-    super('http://localhost/a.mp4');
+    super('http://localhost/a.mp4', 'window');
   }
-  override async play() {
+  protected override async start() {
     this.done.push('play');
     this.change({ isPlaying: true });
   }
-  override async pause() {
+  protected override async rest() {
     this.done.push('pause');
     this.change({ isPlaying: false });
   }
-  override setLooping() {}
-  override setVolume() {}
+  protected override repeat() {}
+  protected override setMuted() {}
   playTo(position: number) {
     this.change({ position });
   }

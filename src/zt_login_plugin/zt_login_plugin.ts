@@ -1,4 +1,5 @@
 import { device } from '@/platform/device/device';
+import { hearing } from '@/platform/media/sound/hearing';
 import { MethodChannel } from '@/platform/native/channel';
 
 import { ZTMLoginInfo } from './ztm_login_info';
@@ -55,7 +56,7 @@ export class ZTLoginPlugin {
   static autoLogin = () => channel.invoke<boolean | null>('autoLogin');
 
   /** Shows the SDK's own pages; whether the user has signed in there. */
-  static login = () => channel.invoke<boolean | null>('login');
+  static login = () => hearing.below(channel.invoke<boolean | null>('login'));
 
   static async getLoginInfo(): Promise<ZTMLoginInfo | null> {
     const info = await channel.invoke<object | null>('getLoginInfo');

@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
-import { rtc } from '@/platform/rtc/rtc';
+import { audioMode } from '@/platform/media/sound/audio_mode';
+import type { Output } from '@/platform/media/sound/audio_mode_types';
 
 import { Device } from './device';
 import { LeaveReason, type Ticket } from './protocol';
@@ -45,7 +46,7 @@ export class Engine {
   private mutesAll = false;
   /** What has been said of single members since `mutesAll` was set. */
   private readonly mutes = new Map<string, boolean>();
-  private output: 'speaker' | 'earpiece' = 'speaker';
+  private output: Output = 'speaker';
   private volumeTimer?: ReturnType<typeof setInterval>;
 
   constructor(
@@ -200,8 +201,8 @@ export class Engine {
     );
   }
 
-  private route(output: 'speaker' | 'earpiece' | null) {
-    rtc.route(output).catch(error => LogUtil.e(error));
+  private route(output: Output | null) {
+    audioMode.lead(output).catch(error => LogUtil.e(error));
   }
 
   /** A stream has one view at a time. */

@@ -22,7 +22,7 @@ export class RemoteMember {
     const url = isAudible && typeof audio === 'string' ? audio : undefined;
     if (url === this.film?.url) return;
     this.film?.dispose();
-    this.film = url ? playFilm(url, 1) : null;
+    this.film = url ? playFilm(url, 'call') : null;
   }
 
   close() {

@@ -42,7 +42,7 @@ export function StreamView({ picture }: { picture: Picture | null }) {
 function Film({ url, fit }: { url: string; fit: Picture['fit'] | 'cover' }) {
   const [player, setPlayer] = useState<VideoPlayerController | null>(null);
   useEffect(() => {
-    const film = playFilm(url, 0);
+    const film = playFilm(url, 'silent');
     film.addListener(() => setPlayer(film));
     return () => film.dispose();
   }, [url]);

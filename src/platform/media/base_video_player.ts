@@ -1,5 +1,6 @@
 import { clamp } from '../clamp';
-import { ChangeNotifier } from '../emitter';
+import { ChangeNotifier, type Unsubscribe } from '../emitter';
+import { hearing, type Place } from './sound/hearing';
 
 /** What a player does at the moment. All times are in milliseconds. */
 export interface VideoValue {
@@ -26,9 +27,16 @@ const NOTHING: VideoValue = {
 /** Plays the video behind one address. It notifies whenever its value is another one. */
 export abstract class BaseVideoPlayer extends ChangeNotifier {
   value = NOTHING;
+  /** What was asked for last. A video that still loads, or that the system has interrupted, follows as soon as it can. */
+  isWanted = false;
+  private isLooping = false;
   private isOpened = false;
+  private fallSilent: Unsubscribe | null = null;
 
-  constructor(readonly url: string) {
+  constructor(
+    readonly url: string,
+    readonly place: Place,
+  ) {
     super();
   }
 
@@ -56,8 +64,16 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     });
   }
 
-  abstract play(): Promise<void>;
-  abstract pause(): Promise<void>;
+  async play() {
+    this.isWanted = true;
+    this.fallSilent ??= hearing.play(this.place, isHeard => this.setMuted(!isHeard));
+    if (this.value.duration !== null) await this.start();
+  }
+
+  async pause() {
+    this.end();
+    await this.rest();
+  }
 
   /** A place beyond either end means that end. */
   async seekTo(position: number): Promise<void> {
@@ -65,18 +81,39 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     if (duration !== null && Number.isFinite(duration)) this.jump(clamp(position, 0, duration));
   }
 
-  abstract setLooping(looping: boolean): void;
+  setLooping(isLooping: boolean) {
+    this.isLooping = isLooping;
+    this.repeat(isLooping);
+  }
 
-  /** From 0 to 1. */
-  abstract setVolume(volume: number): void;
+  override dispose() {
+    this.end();
+    super.dispose();
+  }
+
+  protected abstract repeat(isLooping: boolean): void;
+  protected abstract start(): Promise<void>;
+  protected abstract rest(): Promise<void>;
+  protected abstract setMuted(isMuted: boolean): void;
 
   /** Loads the video from its start. */
   protected abstract open(): void;
   protected abstract jump(position: number): void;
 
   protected change(part: Partial<VideoValue>) {
+    const wasKnown = this.value.duration !== null;
     this.value = { ...this.value, ...part };
+    const { duration, position, isPlaying, errorDescription } = this.value;
+    const isOver = duration !== null && position >= duration && !isPlaying && !this.isLooping;
+    if (errorDescription !== null || isOver) this.end();
+    else if (!wasKnown && duration !== null && this.isWanted) void this.start();
     this.notifyListeners();
+  }
+
+  private end() {
+    this.isWanted = false;
+    this.fallSilent?.();
+    this.fallSilent = null;
   }
 }
 

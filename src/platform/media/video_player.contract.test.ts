@@ -49,7 +49,7 @@ function fail(player: VideoPlayerController) {
 
 test('a video is known once it has been found, and after a failure it is looked for again', async () => {
   jest.spyOn(console, 'error').mockImplementation(); // jsdom has no players
-  const player = new VideoPlayerController('http://localhost/a.mp4');
+  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
   const first = player.initialize();
   fail(player);
   await expect(first).rejects.toThrow('404');
@@ -64,7 +64,7 @@ test('a video is known once it has been found, and after a failure it is looked 
 
 test('nobody seeks beyond the ends', async () => {
   jest.spyOn(console, 'error').mockImplementation();
-  const player = new VideoPlayerController('http://localhost/a.mp4');
+  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
   const done = player.initialize();
   find(player);
   await done;

@@ -2,6 +2,7 @@ import { createVideoPlayer, VideoView } from 'expo-video';
 import { StyleSheet } from 'react-native';
 
 import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
+import type { Place } from './sound/hearing';
 
 /** Seconds between two reports of the position. */
 const INTERVAL = 0.25;
@@ -9,8 +10,8 @@ const INTERVAL = 0.25;
 export class VideoPlayerController extends BaseVideoPlayer {
   readonly native = createVideoPlayer(null);
 
-  constructor(url: string) {
-    super(url);
+  constructor(url: string, place: Place) {
+    super(url, place);
     const { native } = this;
     native.timeUpdateEventInterval = INTERVAL;
     native.addListener('sourceLoad', ({ duration, availableVideoTracks }) => {
@@ -38,27 +39,25 @@ export class VideoPlayerController extends BaseVideoPlayer {
     );
   }
 
-  override async play() {
-    this.native.play();
-  }
-
-  override async pause() {
-    this.native.pause();
-  }
-
-  override setLooping(looping: boolean) {
-    this.native.loop = looping;
-  }
-
-  override setVolume(volume: number) {
-    this.native.volume = volume;
-    // Only a muted video leaves the music of other apps alone.
-    this.native.muted = volume === 0;
+  protected override repeat(isLooping: boolean) {
+    this.native.loop = isLooping;
   }
 
   override dispose() {
     super.dispose();
     this.native.release();
+  }
+
+  protected override async start() {
+    this.native.play();
+  }
+
+  protected override async rest() {
+    this.native.pause();
+  }
+
+  protected override setMuted(isMuted: boolean) {
+    this.native.muted = isMuted;
   }
 
   protected override open() {

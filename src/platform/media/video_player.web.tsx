@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
+import type { Place } from './sound/hearing';
 import { feedVideo } from './video_feed.web';
 
 /** Each of them may mean another value. */
@@ -26,40 +27,43 @@ const EVENTS = [
 export class VideoPlayerController extends BaseVideoPlayer {
   readonly element = document.createElement('video');
   private endFeed?: () => void;
+  private isMuted = false;
+  /** Before the user's first press a browser plays only silent videos; the sound then comes with that press. */
+  private awaitsPress = false;
 
-  constructor(url: string) {
-    super(url);
+  constructor(url: string, place: Place) {
+    super(url, place);
     this.element.playsInline = true;
     for (const event of EVENTS) this.element.addEventListener(event, () => this.read());
   }
 
-  /** Before the user's first press a browser plays only silent videos; the sound then comes with that press. */
-  override async play() {
-    try {
-      await this.element.play();
-    } catch (error) {
-      if ((error as DOMException).name !== 'NotAllowedError' || this.element.muted) return;
-      this.element.muted = true;
-      atNextPress(() => (this.element.muted = false));
-      await this.play();
-    }
-  }
-
-  override async pause() {
-    this.element.pause();
-  }
-
-  override setLooping(looping: boolean) {
-    this.element.loop = looping;
-  }
-
-  override setVolume(volume: number) {
-    this.element.volume = volume;
+  protected override repeat(isLooping: boolean) {
+    this.element.loop = isLooping;
   }
 
   override dispose() {
     super.dispose();
     this.endFeed?.();
+  }
+
+  protected override async start() {
+    try {
+      await this.element.play();
+    } catch (error) {
+      if ((error as DOMException).name !== 'NotAllowedError' || this.element.muted) return;
+      this.awaitPress(true);
+      atNextPress(() => this.awaitPress(false));
+      await this.start();
+    }
+  }
+
+  protected override async rest() {
+    this.element.pause();
+  }
+
+  protected override setMuted(isMuted: boolean) {
+    this.isMuted = isMuted;
+    this.element.muted = isMuted || this.awaitsPress;
   }
 
   protected override open() {
@@ -69,6 +73,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   protected override jump(position: number) {
     this.element.currentTime = position / 1000;
+  }
+
+  private awaitPress(awaitsPress: boolean) {
+    this.awaitsPress = awaitsPress;
+    this.setMuted(this.isMuted);
   }
 
   private read() {

@@ -1,4 +1,3 @@
-import { setAudioModeAsync } from 'expo-audio';
 import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import * as native from 'react-native-webrtc';
@@ -39,14 +38,6 @@ export const rtc: Rtc = {
 
   // A phone plays whatever sound arrives, unless its track is switched off.
   setAudible: (track, isAudible) => void (track.enabled = isAudible),
-
-  route: output =>
-    setAudioModeAsync({
-      interruptionMode: 'doNotMix',
-      playsInSilentMode: true,
-      allowsRecording: output !== null,
-      shouldRouteThroughEarpiece: output === 'earpiece',
-    }),
 
   TrackView,
 };

@@ -55,9 +55,6 @@ export const rtc: Rtc = {
     if (isAudible) speaker.play().catch(error => LogUtil.v(error));
   },
 
-  // A browser has no earpiece.
-  async route() {},
-
   TrackView,
 };
 

@@ -25,8 +25,6 @@ export interface Rtc {
   capture(source: Source): Promise<Capture>;
   /** Lets a received sound be heard, or silences it. */
   setAudible(track: MediaStreamTrack, isAudible: boolean): void;
-  /** Leads a talk to the loudspeaker or the earpiece; null when the talk is over. */
-  route(output: 'speaker' | 'earpiece' | null): Promise<void>;
   /** Fills its parent with a camera's picture. */
   TrackView: ComponentType<TrackViewProps>;
 }

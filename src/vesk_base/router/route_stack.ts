@@ -41,6 +41,11 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.at(-1);
   }
 
+  /** The uppermost of those that hide what lies below them. */
+  get page(): AppRoute | undefined {
+    return this.routes.findLast(it => !it.seeThrough);
+  }
+
   isOpen(route: AppRoute) {
     return this.routes.includes(route);
   }
@@ -150,6 +155,11 @@ export class RouteStack extends ChangeNotifier {
       if (isCovered) it.page.didPushNext();
       else it.page.didPopNext();
     }
+  }
+
+  /** Whether nothing of an open route can be seen any more. */
+  isHidden(route: AppRoute) {
+    return this.isOpen(route) && this.routes.indexOf(route) < this.routes.indexOf(this.page!);
   }
 
   /** Whether a page lies somewhere above. */

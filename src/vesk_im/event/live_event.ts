@@ -32,11 +32,6 @@ export class HiddenLiveWindowEvent {}
 /** The player of the public live room has a picture. */
 export class VideoPlayerInitializedEvent {}
 
-/** Silences the player of the public live room, or lets it be heard again. */
-export class ImPublicVoiceMute {
-  constructor(readonly mute: boolean) {}
-}
-
 /** The feed has come to rest on this live. */
 export class UpdateLiveConfigEvent {
   constructor(readonly item: RollLiveItem) {}

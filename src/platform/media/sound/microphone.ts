@@ -1,5 +1,6 @@
-import { AudioModule, setAudioModeAsync } from 'expo-audio';
+import { AudioModule } from 'expo-audio';
 
+import { audioMode } from './audio_mode';
 import type { OpenMicrophone } from './microphone_types';
 import { VOICE_RATE } from './wav';
 
@@ -16,8 +17,9 @@ export const openMicrophone: OpenMicrophone = async onSamples => {
     subscription.remove();
     stream.stop();
     stream.release();
-    // Without this, an iPhone stays set up for recording and plays nothing.
-    setAudioModeAsync({ playsInSilentMode: true, allowsRecording: false }).catch(() => {});
+    // Without this, an iPhone stays set up for recording and plays nothing. Only a sound that is alone sets the
+    // treatment of the speaker back, which a recording switches off.
+    audioMode.play({ isAlone: true }).catch(() => {});
   };
   try {
     await stream.start();

@@ -1,4 +1,6 @@
-import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import { createAudioPlayer } from 'expo-audio';
+
+import { audioMode } from './audio_mode';
 
 /** Plays the sound at an address once, until the returned function is called. `onEnd` also hears of a failure. */
 export function playSound(address: string, onEnd: () => void): () => void {
@@ -7,8 +9,8 @@ export function playSound(address: string, onEnd: () => void): () => void {
   const subscription = player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
     if (didJustFinish || error) onEnd();
   });
-  // Without this, an iPhone stays mute when it is set to silent.
-  void setAudioModeAsync({ playsInSilentMode: true, allowsRecording: false })
+  void audioMode
+    .play({ isAlone: false })
     .then(() => isWanted && player.play())
     .catch(() => isWanted && onEnd());
   return () => {

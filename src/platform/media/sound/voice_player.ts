@@ -1,8 +1,9 @@
 import { Emitter } from '../../emitter';
 import { files } from '../../storage/files';
+import { hearing } from './hearing';
 import { playSound } from './play_sound';
 
-/** Plays one voice file at a time. */
+/** Plays one voice file at a time, for as long as the user stays where it began. */
 export class VoicePlayer {
   /** The voice has come to its end, or has turned out to be none. Not after `stop`. */
   readonly completed = new Emitter();
@@ -11,7 +12,7 @@ export class VoicePlayer {
   private silence: (() => void) | null = null;
   private isDisposed = false;
 
-  /** False when the file is missing, or when a stop or another voice has come between. */
+  /** False when the file is missing, when a talk is heard instead, or when a stop or another voice has come between. */
   async play(path: string): Promise<boolean> {
     this.stop();
     const { run } = this;
@@ -21,9 +22,17 @@ export class VoicePlayer {
       this.stop();
       this.completed.emit();
     };
-    if (address === null) complete();
-    else this.silence = playSound(address, complete);
-    return address !== null;
+    if (address === null || hearing.isCalling) {
+      complete();
+      return false;
+    }
+    const end = playSound(address, complete);
+    const leave = hearing.play(hearing.here, isHeard => isHeard || complete());
+    this.silence = () => {
+      end();
+      leave();
+    };
+    return true;
   }
 
   stop() {

@@ -1,6 +1,7 @@
 import { Emitter } from '../../emitter';
 import { LogUtil } from '../../log_util';
 import { files } from '../../storage/files';
+import { hearing } from './hearing';
 import { openMicrophone } from './microphone';
 import type { Microphone } from './microphone_types';
 import { levelOf, toWav } from './wav';
@@ -13,6 +14,8 @@ interface Take {
   chunks: Float32Array[];
   /** None while it opens. */
   microphone: Microphone | null;
+  /** Lets others be heard again. */
+  end: () => void;
 }
 
 /** Records a voice into a WAV file. It asks for no permission and shows no message. */
@@ -30,10 +33,11 @@ export class WavRecorder {
     return this.take !== null;
   }
 
-  /** False when the microphone cannot be had, or while another recording runs. */
+  /** False when the microphone cannot be had, as during a talk, or while another recording runs. */
   async start(path: string): Promise<boolean> {
-    if (this.take || this.isDisposed) return false;
-    const take: Take = (this.take = { path, chunks: [], microphone: null });
+    if (this.take || this.isDisposed || hearing.isCalling) return false;
+    const end = hearing.play(hearing.here);
+    const take: Take = (this.take = { path, chunks: [], microphone: null, end });
     let lastReport = 0;
     let loudest = 0;
     try {
@@ -49,6 +53,7 @@ export class WavRecorder {
     } catch (error) {
       LogUtil.v(`microphone: ${String(error)}`);
       if (this.take === take) this.take = null;
+      end();
       return false;
     }
     if (this.take === take) {
@@ -56,6 +61,7 @@ export class WavRecorder {
     } else {
       // It was stopped while the microphone opened.
       take.microphone.close();
+      end();
       this.stopped.emit({ path, seconds: 0 });
     }
     return true;
@@ -67,6 +73,7 @@ export class WavRecorder {
     this.take = null;
     if (!take?.microphone) return;
     take.microphone.close();
+    take.end();
     if (this.isDisposed) return;
     const seconds = await this.save(take, take.microphone.sampleRate);
     this.stopped.emit({ path: take.path, seconds });

@@ -30,7 +30,10 @@ const VIDEOS = {
 };
 
 class Player extends BaseState<{ file: string }> {
-  private readonly player = new VideoPlayerController(`${settings.storageUrl}videos/${this.props.file}`);
+  private readonly player = new VideoPlayerController(
+    `${settings.storageUrl}videos/${this.props.file}`,
+    this.route!,
+  );
   private controller?: ControlledVideoController;
 
   override initState() {

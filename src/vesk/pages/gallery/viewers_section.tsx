@@ -15,6 +15,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { PagerScrollView } from '@/vesk_base/widgets/pager/pager_scroll_view';
+import { useRoute } from '@/vesk_base/widgets/scope';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 import { EmptyExpanded, MDivide, RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 import { MessageRevokedEvent } from '@/vesk_im/event/message_event';
@@ -59,9 +60,10 @@ function withdraw(...urls: string[]) {
 }
 
 function InlineVideo({ url }: { url: string }) {
+  const route = useRoute();
   const [controller, setController] = useState<ControlledVideoController>();
   useEffect(() => {
-    const player = new VideoPlayerController(url);
+    const player = new VideoPlayerController(url, route);
     const customControls = <BpVideoControlBar videoUrl={url} />;
     const made = new ControlledVideoController({ videoPlayerController: player, customControls });
     const stop = made.addListener(() => setController(made));
@@ -69,7 +71,7 @@ function InlineVideo({ url }: { url: string }) {
       stop();
       player.dispose();
     };
-  }, [url]);
+  }, [url, route]);
   return <View style={styles.pages}>{controller && <ControlledVideoPlayer controller={controller} />}</View>;
 }
 

@@ -24,6 +24,7 @@ export class InlineFilm extends ChangeNotifier {
 
   constructor(
     private readonly settings: FilmSettings,
+    private readonly page: object,
     private readonly isHidden: () => boolean,
   ) {
     super();
@@ -51,7 +52,7 @@ export class InlineFilm extends ChangeNotifier {
   private async open() {
     const { url, customControls, aspectRatio, onPlayStart, onPlaying } = this.settings;
     if (!url) return this.setState('failed');
-    const player = new VideoPlayerController(url);
+    const player = new VideoPlayerController(url, this.page);
     const controller = new ControlledVideoController({
       videoPlayerController: player,
       customControls,

@@ -16,7 +16,7 @@ export function useInlineFilm(settings: FilmSettings, playsUnder = () => false) 
   const [{ film, isHidden }] = useState(() => {
     const isHidden = () =>
       appLife.state === 'paused' || (VeskApplication.routeObserver.isCovered(route) && !playsUnder());
-    return { film: new InlineFilm(settings, isHidden), isHidden };
+    return { film: new InlineFilm(settings, route, isHidden), isHidden };
   });
 
   useEffect(() => {

@@ -1,7 +1,5 @@
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import {
   HiddenLiveWindowEvent,
-  ImPublicVoiceMute,
   PrivatePageEnterEvent,
   ShowLiveWindowEvent,
 } from '@/vesk_im/event/live_event';
@@ -17,10 +15,7 @@ export class LiveWindowBinding extends Binding {
       const { item, onePageData, groupId } = event;
       if (item && onePageData && groupId) HomeDragOverlay.show({ ...event, item, groupId });
     });
-    this.on(HiddenLiveWindowEvent, () => {
-      VeskApplication.eventBus.fire(new ImPublicVoiceMute(false));
-      HomeDragOverlay.remove();
-    });
+    this.on(HiddenLiveWindowEvent, () => HomeDragOverlay.remove());
     this.on(PrivatePageEnterEvent, () => HomeDragOverlay.remove());
 
     const user = UserViewModel.instance;

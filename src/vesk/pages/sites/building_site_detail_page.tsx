@@ -1,6 +1,6 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 
-import { EzvizPlugin } from '@/ezviz_plugin/ezviz_plugin';
+import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { device } from '@/platform/device/device';
@@ -22,6 +22,7 @@ import { SiteContent } from './site_content';
 /** One site: its cameras or recordings, its house and its stages. */
 export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSiteDetailArgs }> {
   private readonly viewModel = new BuildingSiteDetailVM(this.props.arg.id, this.props.arg.estateName);
+  private readonly sound = new CameraSound(this.route!, () => this.viewModel.isSoundOn);
   private isOnTop = true;
 
   override get bgColor() {
@@ -34,7 +35,8 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
 
   override didChangeAppLifecycleState(state: LifecycleState) {
     // An iPhone silences the camera by itself.
-    if (this.isOnTop) this.setWatched(state !== 'paused', { withSound: device.osType !== 'ios' });
+    if (device.osType !== 'ios') this.sound.setAway(state === 'paused');
+    if (this.isOnTop) this.setWatched(state !== 'paused');
   }
 
   override didPushNext() {
@@ -55,23 +57,25 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
     super.didPop();
   }
 
-  private setWatched(isWatched: boolean, { withSound = true } = {}) {
-    const { presence, isSoundOn } = this.viewModel;
-    if (isWatched) presence.start();
-    else presence.stop();
-    if (withSound && isSoundOn) EzvizPlugin.setSound(isWatched);
+  override dispose() {
+    this.sound.dispose();
+    super.dispose();
   }
 
-  /** A camera always starts with its sound on. */
+  private setWatched(isWatched: boolean) {
+    const { presence } = this.viewModel;
+    if (isWatched) presence.start();
+    else presence.stop();
+  }
+
   private readonly onCameraPlays = () => {
     void this.viewModel.checkMobileNet();
-    if (!this.viewModel.isSoundOn || !this.isOnTop || appLife.state === 'paused') EzvizPlugin.setSound(false);
+    this.sound.onStream();
   };
 
   private readonly toggleSound = () => {
-    const isOn = !this.viewModel.isSoundOn;
-    EzvizPlugin.setSound(isOn);
-    this.viewModel.toggleSound(isOn);
+    this.viewModel.toggleSound(!this.viewModel.isSoundOn);
+    this.sound.update();
   };
 
   private readonly learnMore = () => {

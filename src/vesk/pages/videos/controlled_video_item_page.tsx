@@ -39,21 +39,12 @@ interface Props {
   index: number;
 }
 
-/** Starts only where it may be heard: a video can arrive long after the user has gone elsewhere. */
-class GuardedController extends ControlledVideoController {
-  mayPlay = () => false;
-
-  override async play() {
-    if (this.mayPlay()) await super.play();
-  }
-}
-
 /** One short video with its player, which lives as long as the video is in sight. */
 export class ControlledVideoItemPage extends BaseState<Props> implements IVideoServiceCallback {
   private readonly services = new VideoServiceHelper();
   private readonly report = new PlaybackReport(this.props.entity);
   private readonly goods = new ValueNotifier<VideoMerchandise[]>([]);
-  private controller: GuardedController | null = null;
+  private controller: ControlledVideoController | null = null;
   private phase: 'loading' | 'failed' | 'shown' = 'loading';
   private isDrawerOpen = false;
 
@@ -65,16 +56,9 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
     return this.props.model.currentIndex === this.props.index;
   }
 
-  /** The video plays on behind its comments and whatever else lets it show through, but not under a page. */
-  private get mayPlay() {
-    const place = this.route ? stack.routes.indexOf(this.route) : -1;
-    return this.isCurrent && place >= 0 && stack.routes.slice(place + 1).every(it => it.seeThrough);
-  }
-
   override initState() {
-    const controller = this.preparePlayer();
+    this.preparePlayer();
     this.services.bindServiceCallback(this);
-    this.addStop(stack.addListener(() => !this.mayPlay && void controller.pause()));
     this.addStop(this.props.model.currentIndexNotifier.addListener(() => this.followPager()));
     this.followPager();
     this.update();
@@ -92,10 +76,11 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
 
   private preparePlayer() {
     const { model, entity } = this.props;
-    const player = new VideoPlayerController(entity.videoUrl);
-    const controller = new GuardedController({
+    const player = new VideoPlayerController(entity.videoUrl, this.route!);
+    const controller = new ControlledVideoController({
       videoPlayerController: player,
-      autoPlay: true,
+      autoPlay: this.isCurrent,
+      underPages: 'rests',
       customControls: (
         <>
           {entity.extraService.viewService && <OverlayShade />}
@@ -115,10 +100,9 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
       rotatedOverlay: <TurnedBackButton onPress={this.tapBackWidget} />,
       changeTargetRatio: 1 - commentPanelHeight(initialWindowMetrics?.insets.bottom ?? 0) / screen.height,
     });
-    controller.mayPlay = () => this.mayPlay;
     controller.addListener(() => this.isCurrent && model.setTurned(controller.isTurned));
     player.addListener(() => this.followPlayer(player));
-    return (this.controller = controller);
+    this.controller = controller;
   }
 
   private followPlayer(player: VideoPlayerController) {
@@ -128,7 +112,6 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
         value.errorDescription !== null ? 'failed' : value.duration === null ? 'loading' : 'shown';
       if (phase !== this.phase) this.update(() => (this.phase = phase));
     }
-    if (value.isPlaying && !this.mayPlay) return void player.pause();
     if (value.isPlaying) this.props.model.prepareCountVideo();
     this.report.note(value);
   }

@@ -19,12 +19,7 @@ import { MediaViewerVM } from './media_viewer_vm';
 
 /** The pictures and videos of a building site, side by side. */
 export class MediaViewerPage extends BaseState<{ arg: MediaViewerPageArgs }> {
-  private readonly model = new MediaViewerVM(this.props.arg, <VideoControlPanel />);
-
-  override didPushNext() {
-    super.didPushNext();
-    void this.model.video?.controller.pause();
-  }
+  private readonly model = new MediaViewerVM(this.props.arg, <VideoControlPanel />, this.route!);
 
   override render() {
     return <ProviderWidget model={this.model} builder={m => <Viewer model={m} />} />;

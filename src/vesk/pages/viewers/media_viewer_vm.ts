@@ -15,6 +15,7 @@ export class MediaViewerVM extends ViewStateModel {
   constructor(
     readonly args: MediaViewerPageArgs,
     private readonly controls: Controls,
+    private readonly page: object,
   ) {
     super();
     this.index = args.startIndex;
@@ -42,9 +43,10 @@ export class MediaViewerVM extends ViewStateModel {
   switchVideo(index: number) {
     this.release();
     const controller = new ControlledVideoController({
-      videoPlayerController: new VideoPlayerController(this.getEntity(index).url),
+      videoPlayerController: new VideoPlayerController(this.getEntity(index).url, this.page),
       customControls: this.controls,
       autoPlay: true,
+      underPages: 'rests',
       looping: false,
     });
     controller.addListener(() => this.notifyListeners());

@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { hearing } from '@/platform/media/sound/hearing';
 import { TrtcAudio, TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
@@ -51,6 +52,8 @@ export class OTOCallViewModel extends ViewStateModel {
   private isTipIdle = true;
   private isAccepted = false;
   private state: ConnectType | null = null;
+  /** Lets others be heard again. */
+  private fallSilent: (() => void) | null = null;
   /** Counts the calls, so that a late step of one leaves the next alone. */
   private calls = 0;
   /** The rooms that the user has left, and of which the server does not know it yet. */
@@ -62,6 +65,12 @@ export class OTOCallViewModel extends ViewStateModel {
 
   set connectType(value) {
     this.state = value;
+    if (value !== null) {
+      this.fallSilent ??= hearing.play('call');
+    } else {
+      this.fallSilent?.();
+      this.fallSilent = null;
+    }
     this.notifyListeners();
     if (value === ConnectType.Connecting) this.startClock();
     if (value === ConnectType.Waiting) (this.isCaller ? this.playCallingRingTone : this.playAcceptRingTone)();

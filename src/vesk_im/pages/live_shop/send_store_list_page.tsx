@@ -2,16 +2,13 @@ import type { ReactNode } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
-import { HiddenLiveWindowEvent, LiveEndEvent } from '../../event/live_event';
 import { VeskIMApplication } from '../../vesk_im_application';
 import type { PubLiveVm } from '../live/room/pub_live_vm';
 import { SendStoreItemWidget } from './send_store_item_widget';
@@ -54,33 +51,9 @@ abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
   }
 }
 
-/** The shop of a live room, which goes on in the small window while a product's page is open. */
+/** The shop of a live room. */
 export class SendStoreListPage extends ShopPage<{ pubLiveVm: PubLiveVm }> {
-  private readonly room = this.props.arg.pubLiveVm;
-  protected readonly model = new SendStoreVM(Number(this.room.roomId));
-  private hasEnded = false;
-
-  override initState() {
-    this.on(LiveEndEvent, () => (this.hasEnded = true));
-  }
-
-  override didPushNext() {
-    LogUtil.v('公开直播间商品列表弹框push到别的页面');
-    if (!this.room.isConnecting && !this.hasEnded) this.room.showWindow({ staysOpen: true });
-    super.didPushNext();
-  }
-
-  override didPopNext() {
-    LogUtil.v('从别的页面回到了公开直播间页面');
-    if (!VeskIMApplication.instance.setNoHideDragLive)
-      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
-    super.didPopNext();
-  }
-
-  override dispose() {
-    this.room.isShowStore = false;
-    super.dispose();
-  }
+  protected readonly model = new SendStoreVM(Number(this.props.arg.pubLiveVm.roomId));
 }
 
 /** The shop of the replay `relationId`. */

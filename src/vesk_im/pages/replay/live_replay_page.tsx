@@ -1,6 +1,5 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 
-import type { LifecycleState } from '@/platform/app/app_life_types';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -28,20 +27,11 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
   );
   private controller: ControlledVideoController | null = null;
   private isReady = false;
-  /** The video rests only because it is out of sight. */
-  private isInterrupted = false;
-  private isInBackground = false;
   private holdsFeed = false;
 
   override initState() {
     this.model.initData();
     this.preparePlayer();
-    this.addStop(stack.addListener(() => this.followSight()));
-  }
-
-  override didChangeAppLifecycleState(state: LifecycleState) {
-    this.isInBackground = state === 'paused';
-    this.followSight();
   }
 
   override dispose() {
@@ -54,10 +44,11 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
 
   private preparePlayer() {
     const { video } = this.props;
-    const player = new VideoPlayerController(video.videoUrl ?? '');
+    const player = new VideoPlayerController(video.videoUrl ?? '', this.route!);
     const controller = new ControlledVideoController({
       videoPlayerController: player,
       autoPlay: true,
+      underPages: 'waits',
       customControls: <ReplayVideoControls />,
       overlay: (
         <ReplayOverlay
@@ -80,21 +71,6 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
   private holdFeed(holds: boolean) {
     if (holds !== this.holdsFeed) VeskApplication.eventBus.fire(new CanScrollRollLiveEvent(!holds));
     this.holdsFeed = holds;
-  }
-
-  /** The video plays on behind its shop, but not under a page. */
-  private followSight() {
-    const { controller, route } = this;
-    const place = route ? stack.routes.indexOf(route) : -1;
-    const isInSight =
-      !this.isInBackground && place >= 0 && stack.routes.slice(place + 1).every(it => it.seeThrough);
-    if (isInSight && this.isInterrupted) {
-      this.isInterrupted = false;
-      void controller?.play();
-    } else if (!isInSight && (controller?.isPlaying || !this.isReady)) {
-      this.isInterrupted = true;
-      void controller?.pause();
-    }
   }
 
   private readonly tapBackWidget = () => {

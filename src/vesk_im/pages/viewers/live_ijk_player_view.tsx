@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useRoute } from '@/vesk_base/widgets/scope';
 import { LiveStream } from '@/video_controls/live_stream';
 
-import { ImPublicVoiceMute, VideoPlayerInitializedEvent } from '../../event/live_event';
-import { useIsCalling } from '../calls/use_is_calling';
+import { VideoPlayerInitializedEvent } from '../../event/live_event';
 
 /** Milliseconds after which a stream that has broken off is asked for again. */
 const RETRY = 3000;
@@ -21,9 +21,7 @@ interface Props {
 
 /** The picture of a public live room as a visitor sees it. It fills its place and has no controls. */
 export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
-  const [isSilent, setSilent] = useState(false);
-  useEffect(() => VeskApplication.eventBus.on(ImPublicVoiceMute, it => setSilent(it.mute)), []);
-  const isCalling = useIsCalling();
+  const route = useRoute();
   const [isBroken, setBroken] = useState(false);
   useEffect(() => {
     const timer = isBroken ? setTimeout(() => setBroken(false), RETRY) : undefined;
@@ -33,7 +31,7 @@ export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
     <LiveStream
       onStopped={() => setBroken(true)}
       url={url}
-      isSilent={isSilent || isCalling}
+      place={route}
       fit={isExternalPlayUrl ? 'fill' : 'cover'}
       onPlaying={() => VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent())}
     />

@@ -17,21 +17,17 @@ export class LiveStreamPlayPage extends BaseState<{ arg: VideoPreviewArg }> {
   private controller?: ControlledVideoController;
 
   override initState() {
-    const player = new VideoPlayerController(this.props.arg.url);
+    const player = new VideoPlayerController(this.props.arg.url, this.route!);
     this.controller = new ControlledVideoController({
       videoPlayerController: player,
       autoPlay: true,
+      underPages: 'rests',
       looping: false,
       customControls: <VideoControlPanel onBack={() => this.close()} />,
     });
     this.addStop(() => player.dispose());
     this.on(MessageRevokedEvent, event => void this.onRevoked(event));
     this.update();
-  }
-
-  override didPushNext() {
-    super.didPushNext();
-    void this.controller?.pause();
   }
 
   override dispose() {

@@ -1,8 +1,8 @@
 import { StyleSheet, Vibration, View } from 'react-native';
 
+import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { EzvizEvent, EzvizPlugin, EzvizStatus } from '@/ezviz_plugin/ezviz_plugin';
-import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { device } from '@/platform/device/device';
 import { keepAwake } from '@/platform/device/keep_awake';
@@ -37,8 +37,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     onStarted: () => Vibration.vibrate(VIBRATION),
     send: (path, seconds) => this.sendAudio(path, seconds),
   });
-  /** No other page lies above. */
-  private isPageActive = true;
+  private readonly sound = new CameraSound(this.route!, () => this.model.isSoundOn);
   private muting?: ReturnType<typeof setTimeout>;
 
   override initState() {
@@ -54,15 +53,12 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   override didPushNext() {
     super.didPushNext();
-    this.isPageActive = false;
     this.touchesLost.emit();
-    if (this.model.isSoundOn) EzvizPlugin.setSound(false);
   }
 
   override didPopNext() {
     super.didPopNext();
-    this.isPageActive = true;
-    if (this.model.isSoundOn) EzvizPlugin.setSound(true);
+    this.sound.setAway(false);
   }
 
   /** The head has to stop before the camera's view lets go of the player. */
@@ -73,13 +69,13 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state !== 'resumed') this.touchesLost.emit();
-    if (!this.model.isSoundOn || !this.isPageActive) return;
-    if (state === 'paused') EzvizPlugin.setSound(false);
-    if (state === 'resumed' && device.osType !== 'ios') EzvizPlugin.setSound(true);
+    if (state === 'paused') this.sound.setAway(true);
+    if (state === 'resumed' && device.osType !== 'ios') this.sound.setAway(false);
   }
 
   override dispose() {
     clearTimeout(this.muting);
+    this.sound.dispose();
     this.talk.dispose();
     super.dispose();
   }
@@ -89,17 +85,13 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     EzvizPlugin.release().catch(error => LogUtil.e(error));
   }
 
-  /** Each stream begins with its sound on. */
   private readonly onPlaySuccess = () => {
-    this.muting = setTimeout(() => {
-      if (!this.model.isSoundOn || !this.isPageActive || appLife.state === 'paused')
-        EzvizPlugin.setSound(false);
-    });
+    this.muting = setTimeout(() => this.sound.onStream());
   };
 
   private readonly toggleSound = () => {
     this.model.toggleSound();
-    EzvizPlugin.setSound(this.model.isSoundOn);
+    this.sound.setAway(false);
   };
 
   private readonly mayLeave = () => {

@@ -10,7 +10,6 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { callWindow } from '@/vesk_im/pages/calls/call_window';
-import { useIsCalling } from '@/vesk_im/pages/calls/use_is_calling';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
@@ -30,7 +29,6 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const [drags, setDrags] = useState(0);
   const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);
-  const isCalling = useIsCalling();
   const [isDragged, setDragged] = useState(false);
   const callBox = useSelector(callWindow, it => it.box);
   const own = place ?? { x: screen.width - width - w(16), y: w(180) + top };
@@ -68,12 +66,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
           >
             <LinearGradient colors={['#7C8FA099', '#33333380']} style={styles.ground} />
             <View style={[styles.inset, styles.stream]}>
-              <LiveStream
-                url={url}
-                isSilent={isCalling}
-                onStarted={() => setRunning(true)}
-                onStopped={onClose}
-              />
+              <LiveStream url={url} place="window" onStarted={() => setRunning(true)} onStopped={onClose} />
             </View>
             {isRunning && (
               <View style={[styles.inset, styles.frame]}>

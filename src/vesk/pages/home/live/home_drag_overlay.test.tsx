@@ -4,7 +4,6 @@ import { overlay, OverlayHost } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
-import { ImPublicVoiceMute } from '@/vesk_im/event/live_event';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
@@ -24,9 +23,7 @@ const quit = jest.spyOn(AppImClient.instance.groupManager, 'quitGroup').mockReso
 const enter = jest.spyOn(VeskIM.instance, 'enterRollLive').mockResolvedValue();
 const popUntil = jest.spyOn(NavigatorUtils, 'popUntil').mockImplementation();
 const isSignedIn = jest.spyOn(Global, 'isLoginUserAccount');
-const mutes: boolean[] = [];
 const logins: object[] = [];
-VeskApplication.eventBus.on(ImPublicVoiceMute, ({ mute }) => mutes.push(mute));
 VeskApplication.eventBus.on(GoLoginEvent, event => logins.push(event));
 
 const live = (id: number) =>
@@ -53,7 +50,7 @@ beforeEach(async () => {
   HomeDragOverlay.remove();
   await new Promise(resolve => setTimeout(resolve));
   jest.clearAllMocks();
-  mutes.length = logins.length = 0;
+  logins.length = 0;
   isSignedIn.mockReturnValue(true);
   render(<OverlayHost />);
 });
@@ -83,19 +80,19 @@ test('a tap opens the room that the user has left where it was in the feed', asy
   expect(enter).toHaveBeenCalledWith(
     expect.objectContaining({ index: 1, currentType: 3, typeList: [0, 3], fromRouteName: '/root' }),
   );
-  expect([overlay.entries.length, left(), mutes]).toEqual([0, ['group2'], []]);
+  expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
 
   show(1, { item: live(9) });
   await tapWindow();
   expect(enter).toHaveBeenCalledTimes(1);
 });
 
-test('a tap goes back to a room that is still open, and lets it be heard again', async () => {
+test('a tap goes back to a room that is still open', async () => {
   show(2, { isPagePushShow: true });
   await tapWindow();
   await Promise.resolve();
   expect(popUntil).toHaveBeenCalledWith('/live/rollLivePage');
-  expect([mutes, left(), enter.mock.calls]).toEqual([[true, false], [], []]);
+  expect([left(), enter.mock.calls]).toEqual([[], []]);
 });
 
 test('a visitor signs in first, and keeps the window', async () => {

@@ -1,8 +1,7 @@
 import { overlay } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
-import { ImPublicVoiceMute, type ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
+import type { ShowLiveWindowEvent } from '@/vesk_im/event/live_event';
 import { liveStreamUrl } from '@/vesk_im/utils/live/live_ids';
 import { LiveMembership } from '@/vesk_im/utils/live/live_membership';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -12,8 +11,6 @@ import { askToSignIn } from '../../../utils/when_signed_in';
 import { FlowView } from './flow_view';
 
 type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
-
-const bus = VeskApplication.eventBus;
 
 /** The one window in which a live room goes on above all pages. */
 export class HomeDragOverlay {
@@ -29,8 +26,6 @@ export class HomeDragOverlay {
       LiveMembership.leave(HomeDragOverlay.groupId);
     HomeDragOverlay.groupId = groupId;
     HomeDragOverlay.isPagePushShow = isPagePushShow;
-    // One of the two is heard.
-    if (isPagePushShow) bus.fire(new ImPublicVoiceMute(true));
 
     HomeDragOverlay.takeAway?.();
     HomeDragOverlay.takeAway = overlay.insert(() => (
@@ -62,11 +57,7 @@ export class HomeDragOverlay {
   private static goBackTo({ item, onePageData, currentType, typeList, routeName }: Room) {
     if (!Global.isLoginUserAccount()) return askToSignIn('直播间');
     HomeDragOverlay.remove();
-    if (HomeDragOverlay.isPagePushShow) {
-      bus.fire(new ImPublicVoiceMute(false));
-      NavigatorUtils.popUntil('/live/rollLivePage');
-      return;
-    }
+    if (HomeDragOverlay.isPagePushShow) return NavigatorUtils.popUntil('/live/rollLivePage');
     const isSame = (it: RollLiveItem) => it.mediaType === item.mediaType && it.media?.id === item.media?.id;
     const index = onePageData?.list?.findIndex(isSame) ?? -1;
     if (index < 0) return;

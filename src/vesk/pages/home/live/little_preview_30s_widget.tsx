@@ -37,7 +37,7 @@ function Preview({ url, onOver }: { url: string; onOver: () => void }) {
     const timer = setTimeout(() => over.current(), DURATION);
     return () => clearTimeout(timer);
   }, [hasPicture]);
-  return <LiveStream url={url} isSilent onStarted={() => setHasPicture(true)} />;
+  return <LiveStream url={url} place="silent" onStarted={() => setHasPicture(true)} />;
 }
 
 const styles = StyleSheet.create({ frame: { pointerEvents: 'none' } });

@@ -5,6 +5,7 @@ import { LogUtil } from '@/platform/log_util';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
 import { files } from '@/platform/storage/files';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { imContext } from '../../../im_context';
 import { LocalPicture } from '../../../widgets/local_picture';
@@ -37,6 +38,7 @@ export const ShotReview = ({ shot: { path, isUpright, duration }, isInSight, onA
 );
 
 function RecordedVideoWidget({ path }: { path: string }) {
+  const route = useRoute();
   const [player, setPlayer] = useState<VideoPlayerController>();
   useEffect(() => {
     let made: VideoPlayerController | undefined;
@@ -44,7 +46,7 @@ function RecordedVideoWidget({ path }: { path: string }) {
     const play = async () => {
       const address = await files.addressOf(path);
       if (!isWanted) return;
-      made = new VideoPlayerController(address);
+      made = new VideoPlayerController(address, route);
       setPlayer(made);
       await made.initialize();
       made.setLooping(true);
@@ -55,7 +57,7 @@ function RecordedVideoWidget({ path }: { path: string }) {
       isWanted = false;
       made?.dispose();
     };
-  }, [path]);
+  }, [path, route]);
   return player && <VideoPlayerView player={player} />;
 }
 

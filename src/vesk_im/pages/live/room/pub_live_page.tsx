@@ -5,12 +5,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 
-import {
-  HiddenLiveWindowEvent,
-  ImPublicVoiceMute,
-  UpdateLiveConfigEvent,
-  VideoPlayerInitializedEvent,
-} from '../../../event/live_event';
+import { HiddenLiveWindowEvent, UpdateLiveConfigEvent } from '../../../event/live_event';
 import { PubLiveGioManage } from '../../../utils/live/pub_live_gio_manage';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { SendStoreListPage } from '../../live_shop/send_store_list_page';
@@ -19,10 +14,13 @@ import { LiveRoom } from './live_room';
 import type { PublicLiveArg } from './public_live_arg';
 import { RoomLayers } from './room_layers';
 
+const stack = VeskApplication.routeObserver;
+
 /** One public live room of the feed. */
 export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly room = new LiveRoom(this.props.arg);
-  private readonly flow = new CoStreamFlow(this.room, () => VeskApplication.routeObserver.top === this.route);
+  private readonly flow = new CoStreamFlow(this.room, () => stack.top === this.route);
+  private isHidden = false;
 
   override initState() {
     // A payment of earlier days may have left it set.
@@ -30,7 +28,8 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     this.room.open();
     this.flow.initListenEventBus();
     this.addStop(keepAwake());
-    this.on(VideoPlayerInitializedEvent, () => this.hushBelowOtherPage());
+    this.addStop(stack.addListener(() => this.followSight()));
+    this.followSight();
     AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
     this.on(UpdateLiveConfigEvent, ({ item }) => {
       if (item.roomLiveMediaVO?.roomId === this.room.vm.live?.roomId) return this.room.join();
@@ -38,26 +37,18 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   }
 
   override didPushNext() {
-    const { vm, chat } = this.room;
-    chat.isTopPage = false;
-    if (!vm.isShowStore && !vm.isConnecting) vm.showWindow({ staysOpen: true });
+    this.room.chat.isTopPage = false;
     super.didPushNext();
   }
 
   override didPopNext() {
-    const { vm, chat } = this.room;
-    chat.isTopPage = true;
-    if (!VeskIMApplication.instance.setNoHideDragLive) {
-      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
-      vm.isShowStore = false;
-      this.room.resume();
-    }
+    this.room.chat.isTopPage = true;
     super.didPopNext();
   }
 
   override dispose() {
     LogUtil.v('直播间页面销毁');
-    if (!this.room.chat.isTopPage) {
+    if (this.isHidden) {
       // After a payment the window stands alone. Any other one stands for this room, and would lead nowhere.
       if (VeskIMApplication.instance.setNoHideDragLive) this.room.vm.leaveToWindow();
       else VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
@@ -67,10 +58,18 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     super.dispose();
   }
 
-  /** A player may begin below another page: when the user is taken off the air, or the stream changes. */
-  private hushBelowOtherPage() {
-    const { vm, chat } = this.room;
-    if (!chat.isTopPage && !vm.isShowStore) VeskApplication.eventBus.fire(new ImPublicVoiceMute(true));
+  /** While another page hides the room, it goes on in the small window. Its shop and its dialogs hide nothing. */
+  private followSight() {
+    const { vm } = this.room;
+    const isHidden = !!this.route && stack.isHidden(this.route);
+    if (isHidden === this.isHidden || !stack.isOpen(this.route!)) return;
+    this.isHidden = isHidden;
+    if (isHidden) {
+      if (!vm.isConnecting) vm.showWindow({ staysOpen: true });
+    } else if (!VeskIMApplication.instance.setNoHideDragLive) {
+      VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
+      this.room.resume();
+    }
   }
 
   private readonly onPressFinishPage = async () => {
@@ -83,8 +82,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
 
   private readonly onPressGoShopping = () => {
     const { vm } = this.room;
-    if (!vm.roomId || vm.isShowStore) return;
-    vm.isShowStore = true;
+    if (!vm.roomId || stack.top !== this.route) return;
     PubLiveGioManage.liveShoppingBagClick();
     this.floatWidget(() => <SendStoreListPage arg={{ pubLiveVm: vm }} />, { bgColor: null });
   };

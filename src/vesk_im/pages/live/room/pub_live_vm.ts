@@ -84,8 +84,6 @@ export class PubLiveVm extends ViewStateModel {
   isFirstEnterLive = SpUtil.getInt(GUIDE_SEEN) === 1;
   isShowLoadWidget = true;
   scrPagIdx = ScreenPage.controls;
-  /** What covers the room is its own shop, which needs no small window. */
-  isShowStore = false;
 
   /** False once the small window has taken the group and the heartbeat over. */
   private isNeedQuitGroup = true;

@@ -1,0 +1,85 @@
+import assert from 'node:assert/strict';
+
+import { button } from './finders';
+import { journey } from './harness';
+import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
+import type { Phone } from './phone';
+
+/** Waits until so many films play, and so many of them aloud. */
+const hears = ({ page }: Phone, playing: number, aloud: number) =>
+  page.waitForFunction(wanted => {
+    const films = [...document.querySelectorAll('video')].filter(it => !it.paused && it.currentTime > 0);
+    return `${films.length} ${films.filter(it => !it.muted).length}` === wanted;
+  }, `${playing} ${aloud}`);
+
+/** Takes a voice call, and goes on with the page below it. */
+async function talk(phone: Phone) {
+  await phone.sandbox('call', { user: 'anna', from: 'designer' });
+  await button(phone, '接听').tap();
+  await phone.see('通话中');
+  await button(phone, '收起').tap();
+  await button(phone, '返回通话').waitFor();
+}
+
+journey('a live is heard once, and a replay in silence beside a call', { user: 'anna' }, async phone => {
+  await enterRoom(phone);
+  await button(phone, '购物袋').tap();
+  await phone.atRest('供应商：木语家居');
+  await phone.page.getByTestId('product 33').getByText('去购买').tap();
+  await button(phone, '返回直播间').waitFor();
+  await hears(phone, 2, 1);
+  await anchor(phone, { shareType: '233' });
+  // The room below makes its player anew.
+  await hears(phone, 1, 1);
+  await hears(phone, 2, 1);
+
+  await button(phone, '返回直播间').tap();
+  await button(phone, '返回直播间').waitFor({ state: 'detached' });
+  await hears(phone, 1, 1);
+  await talk(phone);
+  for (const name of ['大川工长', '佳音选材', '周亦安']) {
+    await swipeOn(phone);
+    await seesRoom(phone, name);
+  }
+  await hears(phone, 1, 0);
+  await phone.sandbox('call', { user: 'anna', end: true });
+  await hears(phone, 1, 1);
+});
+
+journey('a short video is silent beside a call', { user: 'anna' }, async phone => {
+  await phone.open('/commonVideoListPage');
+  await hears(phone, 1, 1);
+  await talk(phone);
+  await button(phone, '播放').first().tap();
+  await hears(phone, 1, 0);
+  await phone.sandbox('call', { user: 'anna', end: true });
+  await hears(phone, 1, 1);
+});
+
+journey('a short video rests behind the sign-in view', async phone => {
+  await phone.open('/commonVideoListPage');
+  await phone.see('3118人正在浏览');
+  await button(phone, '点赞 961').tap();
+  await phone.see(/登录/);
+  await hears(phone, 0, 0);
+});
+
+journey('a camera is heard while a voice is on its way to it', { user: 'anna' }, async phone => {
+  const { page } = phone;
+  await phone.open('/deviceDetail');
+  await phone.see(/声音开/);
+  await phone.spoil({ path: '/app/*/sendAudio', delay: 1500 });
+  const talkButton = (await button(phone, '按住说话').boundingBox())!;
+  const devTools = await page.context().newCDPSession(page);
+  const touchPoints = [{ x: talkButton.x + 40, y: talkButton.y + 20 }];
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await page
+    .getByRole('timer')
+    .getByText(/^[3-9]$/)
+    .waitFor();
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await phone.see('发送中...');
+  await phone.see('语音发送成功');
+  const orders = await page.evaluate<string[]>(`farEnds.calls.map(it => it.method)`);
+  assert.ok(!orders.includes('closeSound'));
+});

@@ -1,0 +1,32 @@
+import { hearing } from '@/platform/media/sound/hearing';
+
+import { CameraSound } from './camera_sound';
+import { EzvizPlugin } from './ezviz_plugin';
+
+test('a camera is heard while the user wants it, the app is there and no other page or call is', () => {
+  const orders: boolean[] = [];
+  jest.spyOn(EzvizPlugin, 'setSound').mockImplementation(isOn => void orders.push(isOn));
+  const [page, album] = [{}, {}];
+  let isWanted = true;
+  hearing.showPage(page);
+  const sound = new CameraSound(page, () => isWanted);
+  sound.update();
+  sound.onStream();
+  expect(orders).toEqual([]);
+
+  hearing.showPage(album);
+  sound.onStream();
+  hearing.showPage(page);
+  hearing.play('call')();
+  expect(orders.splice(0)).toEqual([false, false, true, false, true]);
+
+  sound.setAway(true);
+  sound.setAway(false);
+  isWanted = false;
+  sound.update();
+  sound.onStream();
+  expect(orders.splice(0)).toEqual([false, true, false, false]);
+  sound.dispose();
+  hearing.showPage(album);
+  expect(orders).toEqual([]);
+});
