@@ -136,3 +136,33 @@ journey('the shopping mall knows its visitor, a foreign host does not', { user: 
     .evaluate((_, url) => location.replace(url), `${foreign.origin}/static/mall.html`);
   await mall.contentFrame().getByText('未登录').waitFor();
 });
+
+journey('nobody meets the session of the last user in the shopping mall', { user: 'anna' }, async phone => {
+  const session = () =>
+    frameOf(phone)
+      .locator('body')
+      .evaluate(() => document.cookie);
+  await phone.open('/root');
+  await phone.tap('Felizo');
+  await frameOf(phone).getByText('已登录').waitFor();
+  const mall = (await phone.page.locator('iframe[title="网页"]').last().getAttribute('src'))!;
+  const ofAnna = await session();
+
+  const goToMall = async (greeting: string) => {
+    await phone.open('/webview/home');
+    await frameOf(phone).locator('#answers').waitFor();
+    await openPage(phone, mall);
+    await frameOf(phone).getByText(greeting).waitFor();
+  };
+  await phone.open('/root');
+  await phone.page.getByRole('tab', { name: /我的/ }).tap();
+  await phone.logOut();
+  await phone.until(() => phone.page.evaluate(() => !localStorage.getItem('preferences/loginUserInfo')));
+  await goToMall('未登录');
+
+  const ben = await phone.sandbox('session', { user: 'ben' });
+  await phone.page.evaluate(stored => Object.assign(localStorage, stored), ben);
+  await goToMall('已登录');
+  assert.match(await session(), /SCN=./);
+  assert.notEqual(await session(), ofAnna);
+});

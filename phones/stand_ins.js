@@ -136,7 +136,9 @@ standIn('react-native-file-viewer-turbo', () => ({ open: done }));
 
 // Web pages.
 standIn('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));
-standIn('@preeternal/react-native-cookie-manager', () => ({ default: { set: jest.fn(async () => true) } }));
+standIn('@preeternal/react-native-cookie-manager', () => ({
+  default: { set: jest.fn(async () => true), clearAllStores: jest.fn(async () => {}) },
+}));
 
 // Pictures and sound.
 class Player {

@@ -4,6 +4,8 @@ export interface WebModule {
   apiUrl: string;
   /** The hosts, ports included, whose pages may see the session. */
   ownHosts: readonly string[];
+  /** The partner's shop, which knows its visitors by the session; the text is empty without a user. */
+  shop: { domain: string; session: () => string };
   primaryColor: string;
   /** What the merchant has registered with the payment pages of WeChat; without it they refuse. */
   payReferrer?: { host: string; referrer: string };

@@ -21,7 +21,7 @@ interface Source {
 
 interface State {
   source: Source;
-  /** Android keeps the cookie before the page is asked for; iOS gets it from a script in the page. */
+  /** Android keeps the cookies before the page is asked for; iOS gets them from a script in the page. */
   isStoringCookie: boolean;
 }
 
@@ -32,7 +32,7 @@ const storesCookies = () => Platform.OS === 'android';
 export class WebHost extends Component<WebHostProps, State> implements WebHostHandle {
   override state: State = {
     source: { uri: this.props.url },
-    isStoringCookie: storesCookies() && !!this.props.cookie,
+    isStoringCookie: storesCookies() && this.props.cookies.length > 0,
   };
 
   private readonly view = createRef<WebView>();
@@ -49,10 +49,10 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   ].join('');
 
   override componentDidMount() {
-    const { cookie, url } = this.props;
-    if (!cookie || !this.state.isStoringCookie) return;
-    void storeCookie(cookie, url)
-      .catch(() => LogUtil.e('The cookie could not be stored'))
+    const { cookies, url } = this.props;
+    if (!this.state.isStoringCookie) return;
+    void Promise.all(cookies.map(it => storeCookie(it, url)))
+      .catch(() => LogUtil.e('A cookie could not be stored'))
       .then(() => this.setState({ isStoringCookie: false }));
   }
 
@@ -87,7 +87,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   override render() {
-    const { channels, cookie, userAgent, ...page } = this.props;
+    const { channels, cookies, userAgent, ...page } = this.props;
     if (this.state.isStoringCookie) return null;
     return (
       <WebView
@@ -108,7 +108,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
         onLoad={({ nativeEvent }) => {
           this.hasHistory = nativeEvent.canGoBack;
-          if (cookie && !storesCookies()) giveCookie(this, nativeEvent.url, cookie);
+          if (!storesCookies()) for (const it of cookies) giveCookie(this, nativeEvent.url, it);
           page.onPageFinished(nativeEvent.url);
           if (nativeEvent.url === this.refusedUrl) page.onError('other');
           this.refusedUrl = null;

@@ -71,13 +71,13 @@ export class WebHost
     if (!data?.terravo || source !== this.frame.current?.contentWindow) return;
     // Going back loads a reported address in the app's name; a script in its place would run in another page.
     if ((data.kind === 'started' || data.kind === 'finished') && !liesIn(origin, data.url)) return;
-    const { channels, cookie, ...page } = this.props;
+    const { channels, cookies, ...page } = this.props;
     switch (data.kind) {
       case 'started':
         this.origin = origin;
         if (this.current !== data.url) this.history.push(data.url);
         page.onPageStarted(data.url);
-        if (cookie) giveCookie(this, origin, cookie);
+        for (const it of cookies) giveCookie(this, origin, it);
         break;
       case 'progress':
         page.onProgress(data.value);

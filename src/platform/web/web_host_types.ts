@@ -35,6 +35,6 @@ export interface WebHostProps {
   /** From 0 to 1. */
   onProgress(progress: number): void;
   onError(error: WebError): void;
-  /** Only pages of its domain and below get it. */
-  cookie?: PageCookie;
+  /** Only pages of its domain and below get a cookie. */
+  cookies: readonly PageCookie[];
 }

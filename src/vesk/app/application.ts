@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { clearWebCookies } from '@/platform/web/web_cookies';
 import { within } from '@/platform/within';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -25,6 +26,8 @@ export class Application {
 
   /** Forgets the user. Whatever fails on the way, nothing of the session is left. */
   static async logout() {
+    // First of all: the next user must not meet this one's session in the partner's shop.
+    await within(SDK_TIMEOUT, clearWebCookies()).catch(error => LogUtil.e(error));
     await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
     VeskBase.accessToken = null;
 
@@ -33,10 +36,12 @@ export class Application {
     const hasAgreed = Global.isAgreeAgreement();
     const hasConsented = Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none;
     const privacyVersion = Global.agreePrivacyAgreementVersion;
+    const payments = Global.getWaitingPayments();
     void SpUtil.clear();
     CacheSingleDataBinding.dropAll();
     void Global.saveCommonConfig(config);
     void Global.setPubLiveFristUse(hasUsedLive);
+    if (payments.length) void Global.saveWaitingPayments(payments);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
     await dropUserFiles();

@@ -1,5 +1,6 @@
 import { registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
@@ -54,6 +55,20 @@ test("the SDK's sign-in becomes a session of the app, once for two requests", as
   expect(VeskBase.accessToken).toBe(accessToken);
   expect(Global.getLocalUserAccount()).toMatchObject({ name: '安娜', accessToken });
   expect(fired.map(it => it.constructor)).toEqual([SendUserInfoEvent, LoginSuccessEvent]);
+});
+
+test('with a full storage nobody is signed in, and the user reads why', async () => {
+  await annaAtSdk();
+  const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
+  const storage = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  await SignIn.run();
+  storage.mockRestore();
+  expect(toast.mock.calls).toEqual([['存储空间不足']]);
+  expect([Global.getLocalUserAccount(), VeskBase.accessToken, fired]).toEqual([null, null, []]);
+  expect(sdk.logOut).toHaveBeenCalledTimes(1);
+  toast.mockRestore();
 });
 
 test('who signs in during a log-out waits for its end', async () => {

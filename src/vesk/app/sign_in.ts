@@ -82,7 +82,7 @@ export class SignIn {
       VeskApplication.eventBus.fire(new LoginOutEvent());
     }
     VeskBase.accessToken = user.accessToken;
-    await UserViewModel.instance.userLogin(user);
+    if (!(await UserViewModel.instance.userLogin(user))) return false;
     void Global.setOwnSignIn(true);
     Application.start();
     void new UserLoginRecordApi().start();
@@ -121,8 +121,11 @@ export class SignIn {
 
     user.accessToken = token;
     VeskBase.accessToken = token;
+    if (!(await UserViewModel.instance.userLogin(user))) {
+      await LoginManager.logOut();
+      return false;
+    }
     if (SignIn.webPagesWait) VeskApplication.eventBus.fire(new SendUserInfoEvent(user.toJson()));
-    await UserViewModel.instance.userLogin(user);
     return true;
   }
 }

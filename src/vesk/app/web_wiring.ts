@@ -1,6 +1,7 @@
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
+import { Global } from '../config/global';
 import { ServerUrl } from '../config/server_url';
 import { settings } from '../config/settings';
 import { KeyboardType } from '../event/comments/comment_events';
@@ -15,6 +16,10 @@ export function wireWeb() {
   VeskWebView.init({
     apiUrl: appUrl,
     ownHosts: [...ownHosts],
+    shop: {
+      domain: settings.shoppingMall,
+      session: () => (Global.isLoginUserAccount() && Global.getLocalUserAccount()?.accessToken) || '',
+    },
     primaryColor: AppColors.theme,
     payReferrer: settings.payReferrer,
 

@@ -3,6 +3,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 
 import { CommonConfigEntity } from '../entity/app/common_config_entity';
 import { LoginEntity } from '../entity/login/login_entity';
+import { WaitingPaymentEntity } from '../entity/orders/order_payment_entities';
 import { settings } from './settings';
 
 export enum PrivacyAgreementStatus {
@@ -18,6 +19,7 @@ const ACCEPTED_PRIVACY = 'is_agree_privacy_agreement_version';
 const AGREEMENT = 'is_agree_agreement';
 const OWN_SIGN_IN = 'is_own_sign_in';
 const LIVE_FIRST_USE = 'pub_live_first_use';
+const WAITING_PAYMENTS = 'waiting_payments';
 const JPUSH_ALIAS = 'jpush_alias_v2';
 const PUSH_CODE = 'android_push_equipmentCode_v2';
 const TIKTOK_BILLING = 'tiktok_billing_success';
@@ -34,9 +36,10 @@ function read<T>(key: string, fromJson: (json: unknown) => T): T | null {
   }
 }
 
-async function write(key: string, record: { toJson(): unknown } | null) {
-  if (record) await SpUtil.putString(key, JSON.stringify(record.toJson()));
-  else await SpUtil.remove(key);
+/** False when there is no room for it. */
+async function write(key: string, record: { toJson(): unknown } | null): Promise<boolean> {
+  const isDone = await (record ? SpUtil.putString(key, JSON.stringify(record.toJson())) : SpUtil.remove(key));
+  return isDone !== false;
 }
 
 /** What the app keeps in the preferences. */
@@ -84,6 +87,12 @@ export class Global {
   /** Whether the user has been in a public live room. */
   static getPubLiveFristUse = () => SpUtil.getInt(LIVE_FIRST_USE) === 1;
   static setPubLiveFristUse = (used: boolean) => SpUtil.putInt(LIVE_FIRST_USE, used ? 1 : 0);
+
+  /** They outlive the session, which may run out between a payment and its confirmation. */
+  static getWaitingPayments = () =>
+    SpUtil.getObjList(WAITING_PAYMENTS, json => WaitingPaymentEntity.fromJson(json));
+  static saveWaitingPayments = (payments: WaitingPaymentEntity[]) =>
+    SpUtil.putObjectList(WAITING_PAYMENTS, payments);
 
   static getJushAlias = () => SpUtil.getString(JPUSH_ALIAS);
   static saveJushAlias = (alias: string) => SpUtil.putString(JPUSH_ALIAS, alias);

@@ -4,8 +4,13 @@ import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 import { CreateOrderApi, QueryOrderPayResult } from '../api/orders/order_apis';
 import { Global } from '../config/global';
-import type { CreateOrderEntity, QueryAppOrderEntity } from '../entity/orders/order_payment_entities';
-import type { CreateOrderEvent } from '../event/orders/order_events';
+import {
+  CreateOrderEntity,
+  type QueryAppOrderEntity,
+  WaitingPaymentEntity,
+} from '../entity/orders/order_payment_entities';
+import { CreateOrderEvent } from '../event/orders/order_events';
+import { UserViewModel } from './user_view_model';
 
 /** How often the server is asked whether the money has come, and the milliseconds in between. */
 const ATTEMPTS = 3;
@@ -37,6 +42,17 @@ export class Payment {
 
   constructor(readonly event: CreateOrderEvent) {}
 
+  /** The user's payments of which she has not heard, because the session or the app has ended in between. */
+  static unheard(): Payment[] {
+    const own = Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
+    return own.map(({ orderId, payRecordId, categoryTypeId }) => {
+      const payment = new Payment(new CreateOrderEvent({ categoryTypeId: categoryTypeId ?? 0 }));
+      payment.order = CreateOrderEntity.fromJson({ id: orderId, payRecordId });
+      payment.step = 'atWeChat';
+      return payment;
+    });
+  }
+
   get orderId() {
     return this.order?.id ?? 0;
   }
@@ -55,8 +71,9 @@ export class Payment {
     return this.step === 'asking';
   }
 
+  /** Nor is the user on her way out, when a question would go out with a dead session. */
   get isOfThisUser() {
-    return this.userId === Global.getUserId();
+    return this.userId === Global.getUserId() && !UserViewModel.instance.loggedOut;
   }
 
   /** Answers what the server objects to, if anything. */
@@ -76,6 +93,7 @@ export class Payment {
   async openWeChat() {
     this.step = 'atWeChat';
     this.openedAt = Date.now();
+    this.remember(true);
     const {
       appid,
       partnerid,
@@ -105,23 +123,30 @@ export class Payment {
     this.isPaidAtWeChat = true;
     // Who has looked into the app in between may pay after all.
     if (this.step === 'over') this.step = 'atWeChat';
+    this.remember(true);
   }
 
+  /** A payment that gets no answer is asked for again when its user next comes. */
   async askForResult(): Promise<PaymentOutcome> {
     this.step = 'asking';
     const params = QueryOrderPayResult.params(String(this.orderId), String(this.order?.payRecordId));
     try {
-      for (let attempt = 1; ; attempt++) {
+      for (let attempt = 1; this.isOfThisUser; attempt++) {
         const { success, result } = await new QueryOrderPayResult().start(params);
         if (result?.isPaid) {
           this.result = result;
+          this.remember(false);
           return PaymentOutcome.paid;
         }
         // A phone that has just woken up often loses its first request.
-        if (attempt === ATTEMPTS)
-          return success && !this.isPaidAtWeChat ? PaymentOutcome.unpaid : PaymentOutcome.unknown;
+        if (attempt === ATTEMPTS) {
+          if (!success || this.isPaidAtWeChat) break;
+          this.remember(false);
+          return PaymentOutcome.unpaid;
+        }
         await pause(INTERVAL);
       }
+      return PaymentOutcome.unknown;
     } finally {
       this.drop();
     }
@@ -129,5 +154,13 @@ export class Payment {
 
   drop() {
     this.step = 'over';
+  }
+
+  private remember(isWaiting: boolean) {
+    const { userId, orderId } = this;
+    const others = Global.getWaitingPayments().filter(it => it.orderId !== orderId);
+    const { categoryTypeId } = this.event;
+    const own = { userId, orderId, payRecordId: this.order?.payRecordId ?? null, categoryTypeId };
+    void Global.saveWaitingPayments(isWaiting ? [...others, WaitingPaymentEntity.fromJson(own)] : others);
   }
 }

@@ -1,5 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskBase } from '@/vesk_base/vesk_base';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
@@ -44,11 +46,16 @@ export class UserViewModel extends ViewStateModel {
   /** The log-out that runs now; whoever signs in waits for it. */
   loggingOut: Promise<void> | null = null;
 
-  /** Stores a user who has just signed in. */
-  async userLogin(user: LoginEntity) {
+  /** Stores a user who has just signed in. Without room for that she is not, and reads why. */
+  async userLogin(user: LoginEntity): Promise<boolean> {
     // The log-out of the last one may still have something to undo on this device.
     await this.loggingOut;
-    await Global.saveUserAccount(user);
+    if (!(await Global.saveUserAccount(user))) {
+      await Global.saveUserAccount(null);
+      VeskBase.accessToken = null;
+      ToastUtil.showNegativeToast('存储空间不足');
+      return false;
+    }
     this.updateUserLoginStatus(false);
     const { id, name, phone, sex } = user;
     void VeskEventTracker.setLoginUserId(String(id));
@@ -58,6 +65,7 @@ export class UserViewModel extends ViewStateModel {
       gender_ppl: sex === MALE ? '男' : '女',
       phone_ppl: phone,
     });
+    return true;
   }
 
   /** Never fails. While a log-out runs, another call joins it. */

@@ -28,13 +28,13 @@ test('a failed call is told without its secrets, with headings and all', async (
   const { accessToken } = await sandbox.signIn('anna');
   const body = `{"code":0,"message":"密码错误","data":{"accessToken":"${accessToken}"}}`;
   await sandbox.spoil({ path: '/api/login', status: 200, body });
-  await new LoginApi().start({ phone: '138', password: 'p-1', code: '1234', seen: `x${accessToken}y` });
+  await new LoginApi().start({ phone: '138', code: '1234', id: '7', page: 2, content: '我住在幸福里' });
 
   expect(await reports()).toEqual([
     [
       `> ### 接口地址\n> ${VeskBase.servers.platformUrl}login?access_token=***`,
       '> ### 接口响应头\n> {}',
-      '> ### 接口参数\n> {"phone":"***","password":"***","code":"***","seen":"x***y"}',
+      '> ### 接口参数\n> {"phone":"***","code":"***","id":"7","page":2,"content":"***"}',
       '> ### 错误类型\n> 网络错误类型:task',
       '> ### 接口返回数据/错误信息\n> 接口数据:{"code":0,"message":"密码错误","data":{"accessToken":"***"}}',
     ].join('\n\n'),
@@ -45,8 +45,8 @@ test.each([
   [1000, 1000],
   [1001, 999],
 ])('parameters of %d characters are told as %d', async (length, told) => {
-  const frame = JSON.stringify({ a: '' }).length;
-  await new LoginApi().start({ a: 'x'.repeat(length - frame) });
+  const frame = JSON.stringify({ id: '' }).length;
+  await new LoginApi().start({ id: '1'.repeat(length - frame) });
   expect(/接口参数\n> (.*)\n/.exec((await reports())[0]!)![1]).toHaveLength(told);
 });
 

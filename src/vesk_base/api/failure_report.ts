@@ -18,11 +18,18 @@ export function reportFailure(data: HttpData<unknown>, session: string | null) {
   void new DingTalkApi(robotToken).start({ msgtype: 'markdown', markdown, at });
 }
 
+/** Which fields were sent. What people write goes nowhere; only numbers and the like keep their values. */
+const fieldsOf = (params: unknown) =>
+  JSON.stringify(params, (name, value: unknown) => {
+    const isPlain = typeof value !== 'string' || !value || (/id$/i.test(name) && /^\d+$/.test(value));
+    return isPlain ? value : '***';
+  });
+
 function reportText({ options, params, response }: HttpData<unknown>, known: (string | null)[]): string {
   const mask = (text: string, isRequest: boolean) =>
     maskPersonalData(maskSecrets(text, { isRequest, known }));
   const { accessToken: _, ...headers } = options?.headers ?? {};
-  const paramsJson = mask(JSON.stringify(params), true);
+  const paramsJson = mask(fieldsOf(params) ?? '', true);
   const { errorType, clientError, body } = response!;
   const bodyText = typeof body === 'string' ? body : JSON.stringify(body);
   const outcome = body !== null ? `接口数据:${bodyText}` : clientError ? `错误信息:${clientError}` : '';

@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
+import { clearWebCookies } from '@/platform/web/web_cookies';
 import { VeskWebviewClear } from '@/vesk_webview_clear/vesk_webview_clear';
 
 const UNITS = ['B', 'K', 'M', 'G'];
@@ -51,5 +52,6 @@ export class CacheUtil {
 
   static clearWebView() {
     VeskWebviewClear.clear().catch(LogUtil.e);
+    clearWebCookies().catch(LogUtil.e);
   }
 }

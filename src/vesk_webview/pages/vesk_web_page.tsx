@@ -170,8 +170,16 @@ export class VeskWebPage extends BaseState<Props> {
     this.host.current?.reload();
   };
 
+  /** Whatever page has led to the shop, it never keeps the session of an earlier user. */
+  private get cookies() {
+    const { domain, token = '' } = this.props.webConfig;
+    const { shop } = webModule();
+    const sessions = { [shop.domain]: shop.session(), ...(domain && { [domain]: token }) };
+    return Object.entries(sessions).map(([place, value]) => ({ name: 'SCN', value, domain: place }));
+  }
+
   override render(): ReactNode {
-    const { appBar, domain, isDarkTheme = true, statusBar, token = '', url } = this.props.webConfig;
+    const { appBar, isDarkTheme = true, statusBar, url } = this.props.webConfig;
     const { isEmbedded } = this.props;
     const { model } = this;
     const lacksTitleBar = !isEmbedded && !(appBar && statusBar);
@@ -193,7 +201,7 @@ export class VeskWebPage extends BaseState<Props> {
                     url={url}
                     userAgent="terravo"
                     channels={CHANNELS}
-                    cookie={domain ? { name: 'SCN', value: token, domain } : undefined}
+                    cookies={this.cookies}
                     onMessage={this.onMessage}
                     shouldLoad={it => model.shouldLoad(it)}
                     onPageStarted={this.onPageStarted}

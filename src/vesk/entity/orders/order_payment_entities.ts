@@ -24,6 +24,15 @@ export class CreateOrderEntity extends record({
   }
 }
 
+/** A payment whose user has yet to hear what became of it. */
+export class WaitingPaymentEntity extends record({
+  userId: int,
+  orderId: int,
+  payRecordId: int,
+  /** As in `CreateOrderEvent`. */
+  categoryTypeId: int,
+}) {}
+
 /** How far a payment is. */
 export class QueryAppOrderEntity extends record({
   /** In yuan. */

@@ -5,6 +5,7 @@ import { LoginViewModel, PHONE_LENGTH } from './login_view_model';
 
 /** Seconds before another code may be asked for. */
 const COUNTDOWN = 60;
+const TICK = 1000;
 
 /** Signs in with a phone number and the code of a text message. */
 export class LoginCodeViewModel extends LoginViewModel {
@@ -44,14 +45,18 @@ export class LoginCodeViewModel extends LoginViewModel {
 
   startCountdown() {
     clearInterval(this.countdownTimer);
-    const start = Date.now();
+    let left = COUNTDOWN * TICK;
+    let last = Date.now();
     const tick = () => {
-      // Timers stand still while the user looks for the message in another app.
-      this.countdown = COUNTDOWN - Math.round((Date.now() - start) / 1000);
+      // Timers stand still while the user looks for the message in another app, and a clock may be put back.
+      const now = Date.now();
+      left -= now < last ? TICK : now - last;
+      last = now;
+      this.countdown = Math.round(left / TICK);
       if (this.countdown < 0) clearInterval(this.countdownTimer);
       this.notifyListeners({ refreshVM: false });
     };
-    this.countdownTimer = setInterval(tick, 1000);
+    this.countdownTimer = setInterval(tick, TICK);
     tick();
   }
 

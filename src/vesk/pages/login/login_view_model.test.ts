@@ -127,7 +127,7 @@ test('no message goes out without a captcha, or twice for one', async () => {
   model.dispose();
 });
 
-test('another code may be asked for after a minute, however long the app has slept', () => {
+test('another code may be asked for after a minute, however long the app has slept, whatever the clock says', () => {
   jest.useFakeTimers();
   const model = new LoginCodeViewModel();
   expect([model.fetchCodeText, model.canFetchCode]).toEqual(['获取验证码', true]);
@@ -135,8 +135,11 @@ test('another code may be asked for after a minute, however long the app has sle
   expect([model.fetchCodeText, model.canFetchCode]).toEqual(['(60)秒重发', false]);
   jest.advanceTimersByTime(1000);
   expect(model.fetchCodeText).toBe('(59)秒重发');
+  jest.setSystemTime(Date.now() - 3_600_000);
+  jest.advanceTimersByTime(1000);
+  expect(model.fetchCodeText).toBe('(58)秒重发');
   jest.setSystemTime(Date.now() + 30_000);
-  jest.advanceTimersByTime(29_000);
+  jest.advanceTimersByTime(28_000);
   expect(model.fetchCodeText).toBe('(0)秒重发');
   jest.advanceTimersByTime(1000);
   expect([model.fetchCodeText, model.canFetchCode]).toEqual(['重发', true]);

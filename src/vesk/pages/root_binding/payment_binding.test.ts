@@ -8,9 +8,11 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { Response } from '@/wexa_http/response';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
+import { Application } from '../../app/application';
 
 import { Global } from '../../config/global';
 import { LoginEntity } from '../../entity/login/login_entity';
+import { LoginSuccessEvent } from '../../event/login/session_events';
 import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/orders/order_events';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';
@@ -87,9 +89,15 @@ beforeEach(() => {
     return new Response({ success: true, statusCode: 200, body: JSON.stringify({ code: 1, data }) });
   });
   stack.pushAndClear(new AppRoute({ name: '/root', arguments: null }, undefined));
+  void Global.saveWaitingPayments([]);
+  startBinding();
+});
+
+function startBinding() {
+  binding?.dispose();
   binding = new PaymentBinding(root);
   binding.start();
-});
+}
 
 afterEach(() => {
   binding.dispose();
@@ -165,6 +173,35 @@ test('who loses the session while the order is made is not sent to WeChat', asyn
   expect(playedApp.isInFront).toBe(false);
   session.restore();
 });
+
+test.each([
+  ['signs in again', () => VeskApplication.eventBus.fire(new LoginSuccessEvent())],
+  ['starts the app again', () => startBinding()],
+])(
+  'a payment whose session ran out is reported once its user %s, and to nobody else',
+  async (_, comeAgain) => {
+    replies = [LOST];
+    await pay(CHECKOUT);
+    await comeBack();
+    const session = jest.replaceProperty(UserViewModel.instance, 'loggedOut', true);
+    await wait(4000);
+    session.restore();
+    await Application.logout();
+    expect([countOf('queryAppOrderPayResult'), pages(), toasts]).toEqual([1, ['/root'], []]);
+
+    replies = [PAID];
+    for (const { id, outcome } of [
+      { id: 1002, outcome: ['/root'] },
+      { id: 1001, outcome: ['/root', SUCCESS] },
+      { id: 1001, outcome: ['/root', SUCCESS] },
+    ]) {
+      await Global.saveUserAccount(LoginEntity.fromJson({ id, accessToken: 'x' }));
+      comeAgain();
+      await wait(100);
+      expect(pages()).toEqual(outcome);
+    }
+  },
+);
 
 test('the root page gives way to nothing', async () => {
   replies = [UNPAID];

@@ -14,6 +14,7 @@ import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { QuotationSheetEntity } from '../../entity/orders/order_payment_entities';
+import { LoginSuccessEvent } from '../../event/login/session_events';
 import {
   CreateOrderEvent,
   DismissPaymentEvent,
@@ -23,7 +24,6 @@ import {
 } from '../../event/orders/order_events';
 import { Payment, PaymentOutcome } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
-import { UserViewModel } from '../../view_model/user_view_model';
 import type { OrderDetailArg, PaySuccessArg } from '../orders/routes';
 import { Binding } from './binding';
 
@@ -48,6 +48,8 @@ export class PaymentBinding extends Binding {
 
   override start() {
     this.on(CreateOrderEvent, event => this.pay(event));
+    this.on(LoginSuccessEvent, () => this.catchUp());
+    void this.catchUp();
     this.on(QuotationSheetEvent, ({ sheet }) =>
       VeskApplication.eventBus.fire(orderFor(QuotationSheetEntity.fromJson(sheet))),
     );
@@ -87,7 +89,7 @@ export class PaymentBinding extends Binding {
       const objection = await payment.createOrder();
       if (objection !== null) return ToastUtil.showNegativeToast(objection);
       // Whoever has lost the session meanwhile would not hear what became of the money.
-      if (!payment.isOfThisUser || UserViewModel.instance.loggedOut) return payment.drop();
+      if (!payment.isOfThisUser) return payment.drop();
     } catch (error) {
       payment.drop();
       throw error;
@@ -110,6 +112,16 @@ export class PaymentBinding extends Binding {
     if (!payment.isOfThisUser) return;
     if (outcome === PaymentOutcome.paid) this.reportSuccess(payment, page);
     else this.reportFailure(payment, page, outcome);
+  }
+
+  /** Asks for payments whose session or app has ended before the answer. Only success is still news. */
+  private async catchUp() {
+    if (this.payment?.isWaitingForResult) await this.finish();
+    for (const payment of Payment.unheard()) {
+      if (this.payment?.isUnderWay && this.payment.orderId === payment.orderId) continue;
+      if ((await payment.askForResult()) === PaymentOutcome.paid && payment.isOfThisUser)
+        this.reportSuccess(payment);
+    }
   }
 
   private reportSuccess({ event, orderId, result }: Payment, page?: AppRoute) {

@@ -7,7 +7,8 @@ import { setWebModule } from '../../web_module';
 import { PanoramaViewModel } from './panorama_view_model';
 
 const onWebShowCommentClick = jest.fn();
-setWebModule({ apiUrl: '', ownHosts: [], primaryColor: '', onWebShowCommentClick });
+const shop = { domain: '', session: () => '' };
+setWebModule({ apiUrl: '', ownHosts: [], shop, primaryColor: '', onWebShowCommentClick });
 jest.spyOn(VideoMerchandiseApi.prototype, 'start').mockReturnValue(new Promise(() => {}));
 jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
 
