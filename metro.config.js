@@ -13,7 +13,8 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
-// Class names serve as cache keys and page names: no two classes may end up with one name.
+// Class names serve as cache keys and page names, so a class keeps the one that it has in the sources. A shortened
+// one could stand for several classes.
 config.transformer.minifierConfig = {
   ...config.transformer.minifierConfig,
   keep_classnames: true,

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 
 import { writeData } from './drawings/data.mjs';
-import { writeNames } from './drawings/names.mjs';
-import { PACKAGES, ROOT } from './drawings/packages.mjs';
+import { writeNames } from '../scripts/asset_names.mjs';
+import { PACKAGES, ROOT } from '../scripts/asset_packages.mjs';
 import { APP_PICTURES } from './drawings/pictures_app.mjs';
 import {
   BASE_PICTURES,
@@ -15,7 +15,6 @@ import { writeAnimations } from './drawings/svga.mjs';
 
 const HELP = `npm run art -- [option] [part of a path]
   (nothing)  draws the pictures and writes the tables of names
-  --names    writes only the tables of names
   --data     makes the ring tone, the certificates, the regions and the price font
   --sheet    writes contact sheets to shots/art instead, in twice the size the app shows`;
 
@@ -48,7 +47,7 @@ if (options.includes('--help')) {
 } else {
   if (options.includes('--data')) {
     await writeData();
-  } else if (!options.includes('--names')) {
+  } else {
     for (const it of PACKAGES) {
       await Promise.all(pictures(it).map(([file, drawing]) => writePicture(join(ROOT, file), drawing)));
     }

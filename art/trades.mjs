@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 
 import { AMBER, badge, BLUE, ORANGE, TEAL, VIOLET } from './drawings/draw.mjs';
-import { ROOT } from './drawings/packages.mjs';
+import { ROOT } from '../scripts/asset_packages.mjs';
 import { writePicture } from './drawings/render.mjs';
 
 const TRADES = {

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 
 import subsetFont from 'subset-font';
 
-import { ROOT } from './packages.mjs';
+import { ROOT } from '../../scripts/asset_packages.mjs';
 
 const source = name => join(ROOT, 'art/node_modules', name);
 const target = path => {

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ROOT } from './packages.mjs';
+import { ROOT } from '../../scripts/asset_packages.mjs';
 
 export const WHITE = '#FFFFFF';
 export const INK = '#333333';

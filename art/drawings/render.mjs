@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { basename, dirname, extname, join } from 'node:path';
 
 import { box, GREY, group, picture, text } from './draw.mjs';
-import { ROOT } from './packages.mjs';
+import { ROOT } from '../../scripts/asset_packages.mjs';
 
 /** Phones have up to three pixels for each point. */
 const SCALE = 3;

@@ -2,8 +2,8 @@ import { TextDecoder } from 'node:util';
 
 import { md5 } from 'js-md5';
 
-import { browserFiles, disk } from '@/platform/storage/fake_disk';
 import { files } from '@/platform/storage/files';
+import { browserFiles, disk } from '@/platform/storage/testing_disk';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
 import { imContext, Role } from './im_context';

@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 import { registerAssets } from '@/platform/app/assets';
 
 export const registerEzvizAssets = () =>

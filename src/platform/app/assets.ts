@@ -15,7 +15,15 @@ export function registerAssets(packageName: string, byPath: Record<string, () =>
 
 /** The packaged file behind a path, or nothing when the package has no such file. */
 export function findAsset(path: string, packageName = APP_PACKAGE): PackagedFile | undefined {
-  return files.get(packageName)?.[path]?.();
+  const load = files.get(packageName)?.[path];
+  if (__DEV__ && !load) warnOfPackage(path, packageName);
+  return load?.();
+}
+
+/** Nothing shows in the place of such a picture, which is easily overlooked. */
+function warnOfPackage(path: string, asked: string) {
+  const owner = [...files.keys()].find(it => files.get(it)![path]);
+  if (owner !== undefined) console.warn(`"${path}" belongs to the package "${owner}", not to "${asked}".`);
 }
 
 export const allAssets = (): PackagedFile[] =>

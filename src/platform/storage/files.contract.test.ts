@@ -1,9 +1,9 @@
-import { browserFiles, disk, faults } from './fake_disk';
 import { files } from './files';
+import { browserFiles, disk, faults } from './testing_disk';
 
 jest.mock(
   'expo-file-system',
-  () => jest.requireActual<typeof import('./fake_disk')>('./fake_disk').phoneFiles,
+  () => jest.requireActual<typeof import('./testing_disk')>('./testing_disk').phoneFiles,
 );
 Object.defineProperty(globalThis.navigator ?? {}, 'storage', { value: browserFiles });
 

@@ -1,5 +1,5 @@
-import { browserFiles } from '@/platform/storage/fake_disk';
 import { files } from '@/platform/storage/files';
+import { browserFiles } from '@/platform/storage/testing_disk';
 
 import { FileIndex } from '@/vesk_base/file/file_index';
 

@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 /** The packaged files of the App, named after their paths. */
 export class R {
   static readonly assetsImagesBuildingSiteBuildingCameraIcon =

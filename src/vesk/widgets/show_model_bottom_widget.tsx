@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -37,7 +38,7 @@ export function ShowModelBottomWidget({ options }: { options: readonly string[] 
 const styles = scaledStyles(() => ({
   option: { fontSize: sp(16), color: AppColors.black11 },
   gap: { height: w(8), backgroundColor: AppColors.greyF7 },
-  cancel: { fontSize: sp(16), color: AppColors.black11, fontWeight: '500' },
+  cancel: { fontSize: sp(16), color: AppColors.black11, fontWeight: FontWeightExt.medium },
   sheet: { overflow: 'hidden', backgroundColor: AppColors.white },
   row: { height: w(64), alignItems: 'center', justifyContent: 'center' },
   line: { borderBottomWidth: 0.5, borderBottomColor: '#F2F2F2' },

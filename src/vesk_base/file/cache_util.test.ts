@@ -1,5 +1,5 @@
-import { browserFiles, disk } from '@/platform/storage/fake_disk';
 import { files } from '@/platform/storage/files';
+import { browserFiles, disk } from '@/platform/storage/testing_disk';
 
 import { CacheUtil } from './cache_util';
 

@@ -1,4 +1,4 @@
-import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { browserFiles, disk } from '@/platform/storage/testing_disk';
 
 import { VeskDownloadCacheManager } from './vesk_file_cache_manager';
 import type { FileEvent } from './vesk_web_helper';

@@ -1,6 +1,6 @@
-import { browserFiles, disk } from '@/platform/storage/fake_disk';
 import { fileViewer } from '@/platform/storage/file_viewer';
 import { files } from '@/platform/storage/files';
+import { browserFiles, disk } from '@/platform/storage/testing_disk';
 
 import { LocalFileEntity } from '../entity/local_file_entity';
 import { SpUtil } from '../utils/sp_util';

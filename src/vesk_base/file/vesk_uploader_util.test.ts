@@ -1,7 +1,7 @@
 import axios from 'axios';
 
 import { mediaTools } from '@/platform/media/media_tools';
-import { browserFiles, disk } from '@/platform/storage/fake_disk';
+import { browserFiles, disk } from '@/platform/storage/testing_disk';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { CustomMessageFileStatus } from '../entity/custom_message_file_entity';

@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 /** The packaged files of the Base, named after their paths. */
 export class R {
   static readonly assetsRefreshRefreshHeaderPrimary = 'assets/refresh/refresh_header_primary.svga';
@@ -9,6 +9,14 @@ export class R {
   static readonly libAssetsIcArrowRight = 'lib/assets/ic_arrow_right.png';
   static readonly libAssetsIcBack = 'lib/assets/ic_back.webp';
   static readonly libAssetsIcCloseBlack = 'lib/assets/ic_close_black.png';
+  static readonly libAssetsImIcFileMessagesCad = 'lib/assets/im/ic_file_messages_cad.png';
+  static readonly libAssetsImIcFileMessagesExcel = 'lib/assets/im/ic_file_messages_excel.png';
+  static readonly libAssetsImIcFileMessagesPdf = 'lib/assets/im/ic_file_messages_pdf.png';
+  static readonly libAssetsImIcFileMessagesPpt = 'lib/assets/im/ic_file_messages_ppt.png';
+  static readonly libAssetsImIcFileMessagesTxt = 'lib/assets/im/ic_file_messages_txt.png';
+  static readonly libAssetsImIcFileMessagesUnknown = 'lib/assets/im/ic_file_messages_unknown.png';
+  static readonly libAssetsImIcFileMessagesWord = 'lib/assets/im/ic_file_messages_word.png';
+  static readonly libAssetsImIcFileMessagesZip = 'lib/assets/im/ic_file_messages_zip.png';
   static readonly libAssetsRefreshIcRefreshWhite = 'lib/assets/refresh/ic_refresh_white.png';
   static readonly libAssetsStateEmptyError = 'lib/assets/state/empty_error.png';
   static readonly libAssetsStateEmptyNetworkError = 'lib/assets/state/empty_network_error.png';

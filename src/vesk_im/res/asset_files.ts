@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 /* eslint-disable @typescript-eslint/no-require-imports */
 import { registerAssets } from '@/platform/app/assets';
 
@@ -110,15 +110,6 @@ export const registerImAssets = () =>
       require('../lib/assets/im/ic_default_select_member.png'),
     'lib/assets/im/ic_file_check.png': () => require('../lib/assets/im/ic_file_check.png'),
     'lib/assets/im/ic_file_detail.png': () => require('../lib/assets/im/ic_file_detail.png'),
-    'lib/assets/im/ic_file_messages_cad.png': () => require('../lib/assets/im/ic_file_messages_cad.png'),
-    'lib/assets/im/ic_file_messages_excel.png': () => require('../lib/assets/im/ic_file_messages_excel.png'),
-    'lib/assets/im/ic_file_messages_pdf.png': () => require('../lib/assets/im/ic_file_messages_pdf.png'),
-    'lib/assets/im/ic_file_messages_ppt.png': () => require('../lib/assets/im/ic_file_messages_ppt.png'),
-    'lib/assets/im/ic_file_messages_txt.png': () => require('../lib/assets/im/ic_file_messages_txt.png'),
-    'lib/assets/im/ic_file_messages_unknown.png': () =>
-      require('../lib/assets/im/ic_file_messages_unknown.png'),
-    'lib/assets/im/ic_file_messages_word.png': () => require('../lib/assets/im/ic_file_messages_word.png'),
-    'lib/assets/im/ic_file_messages_zip.png': () => require('../lib/assets/im/ic_file_messages_zip.png'),
     'lib/assets/im/ic_file_more_down.png': () => require('../lib/assets/im/ic_file_more_down.png'),
     'lib/assets/im/ic_file_more_up.png': () => require('../lib/assets/im/ic_file_more_up.png'),
     'lib/assets/im/ic_file_no_data.png': () => require('../lib/assets/im/ic_file_no_data.png'),

@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 /** The packaged files of the Im, named after their paths. */
 export class R {
   static readonly assetsImIcRtcCallDynamic = 'assets/im/ic_rtc_call_dynamic.svga';
@@ -55,14 +55,6 @@ export class R {
   static readonly libAssetsImIcDefaultSelectMember = 'lib/assets/im/ic_default_select_member.png';
   static readonly libAssetsImIcFileCheck = 'lib/assets/im/ic_file_check.png';
   static readonly libAssetsImIcFileDetail = 'lib/assets/im/ic_file_detail.png';
-  static readonly libAssetsImIcFileMessagesCad = 'lib/assets/im/ic_file_messages_cad.png';
-  static readonly libAssetsImIcFileMessagesExcel = 'lib/assets/im/ic_file_messages_excel.png';
-  static readonly libAssetsImIcFileMessagesPdf = 'lib/assets/im/ic_file_messages_pdf.png';
-  static readonly libAssetsImIcFileMessagesPpt = 'lib/assets/im/ic_file_messages_ppt.png';
-  static readonly libAssetsImIcFileMessagesTxt = 'lib/assets/im/ic_file_messages_txt.png';
-  static readonly libAssetsImIcFileMessagesUnknown = 'lib/assets/im/ic_file_messages_unknown.png';
-  static readonly libAssetsImIcFileMessagesWord = 'lib/assets/im/ic_file_messages_word.png';
-  static readonly libAssetsImIcFileMessagesZip = 'lib/assets/im/ic_file_messages_zip.png';
   static readonly libAssetsImIcFileMoreDown = 'lib/assets/im/ic_file_more_down.png';
   static readonly libAssetsImIcFileMoreUp = 'lib/assets/im/ic_file_more_up.png';
   static readonly libAssetsImIcFileNoData = 'lib/assets/im/ic_file_no_data.png';

@@ -5,9 +5,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { UuidUtil } from '@/vesk_base/utils/uuid_util';
 import { ChatQuotationUrlType } from '../config/vesk_im_config';
 import { imContext } from '../im_context';
-import { R } from '../res/r';
 import { DateUtils } from './date_utils';
-import { FileTypeUtil } from './files/file_type_util';
 import { ImFilePathUtil } from './files/im_file_path_util';
 import { ImImagePathUtil, ThumbnailType } from './files/im_image_path_util';
 import { ImDateUtil } from './im_date_util';
@@ -72,16 +70,6 @@ test.each([
 ])('a file that its sender calls %j lies here as one file', (fileName, name, local) =>
   expect(ImFilePathUtil.getFileNameByMessageEntity(sent(fileName), name)).toBe(local),
 );
-
-test('kinds and icons of files', () => {
-  expect(['dwg', 'PDF', 'rar'].map(FileTypeUtil.getFileIcon)).toEqual([
-    R.libAssetsImIcFileMessagesCad,
-    R.libAssetsImIcFileMessagesUnknown,
-    R.libAssetsImIcFileMessagesUnknown,
-  ]);
-  expect([FileTypeUtil.isDocType('pDf'), FileTypeUtil.isImageType('gif')]).toEqual([true, false]);
-  expect(['a/b.tar.GZ', 'name'].map(FileTypeUtil.getFileSuffixByUrl)).toEqual(['GZ', 'name']);
-});
 
 test.each([
   [

@@ -1,4 +1,4 @@
-// Written by `npm run art -- --names` from the folders of files.
+// Written by `npm run names` from the folders of files.
 /** The packaged files of the Webview, named after their paths. */
 export class R {
   static readonly libAssetsIcCancelWhite = 'lib/assets/ic_cancel_white.webp';

@@ -5,11 +5,12 @@ import { scaledStyles, w } from '@/platform/screen';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
-import { CaseDetailPageStatusFactory } from '../../factory/page_status_factories';
+import { underAppBar } from '../../factory/under_app_bar';
 import { ShareWidget } from '../../widgets/share/share_widget';
 import { CaseBottomBar } from './case_bottom_bar';
 import { CaseCommentSection } from './case_comment_section';
 import { CaseDescription } from './case_description';
+import { CaseDetailPageStatusFactory } from './case_detail_page_status_factory';
 import { CaseGoods } from './case_goods';
 import { CaseHeaderBar } from './case_header_bar';
 import { CaseInformation } from './case_information';
@@ -31,9 +32,10 @@ export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetails
       <ProviderWidget
         model={this.model}
         onModelReady={model => void model.initData()}
-        pageStatusFactory={
-          new CaseDetailPageStatusFactory({ onRetry: () => void this.model.fetchListData() })
-        }
+        pageStatusFactory={underAppBar(
+          new CaseDetailPageStatusFactory({ onRetry: () => void this.model.fetchListData() }),
+          { title: '案例详情' },
+        )}
         builder={model => <Content model={model} onBack={() => this.close()} />}
       />
     );

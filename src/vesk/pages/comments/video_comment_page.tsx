@@ -10,7 +10,6 @@ import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget
 
 import { AnimatedDrawerPackage } from '../../entity/videos/animated_drawer_package';
 import { KeyboardType, SendCommentSuccessEvent } from '../../event/comments/comment_events';
-import { VideoCommentPageStatusFactory } from '../../factory/video_comment_page_status_factory';
 import { DrawerContext } from '../../widgets/animate_drawer_container';
 import type { PlayerOrder } from '../videos/player_order';
 import { CommentAndReplyVM } from './comment_and_reply_vm';
@@ -18,6 +17,7 @@ import { CommentKeyboardWidget } from './comment_keyboard_widget';
 import { CommentListPage } from './comment_list_page';
 import { CommentTitleBar } from './comment_title_bar';
 import type { VideoCommentPageArg } from './routes';
+import { VideoCommentPageStatusFactory } from './video_comment_page_status_factory';
 
 export interface CommentPageProps {
   arg: VideoCommentPageArg;

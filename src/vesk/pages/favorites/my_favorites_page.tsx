@@ -2,6 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
@@ -11,7 +12,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { ALL_KINDS } from '../../api/favorites/favorites_apis';
 import { ListVideo } from '../../entity/cases/design_video_entity';
-import { AppTheme, Medium } from '../../res/theme/app_theme';
+import { AppTheme } from '../../res/theme/app_theme';
 import { FavoritesTypedPage } from './favorites_typed_page';
 import { FavoritesTypedPageViewModel } from './favorites_typed_page_view_model';
 import { FavoritesViewModel, SelectMode } from './favorites_view_model';
@@ -61,7 +62,7 @@ function Tabs({ model, tabs }: { model: FavoritesViewModel; tabs: FavoritesTyped
               controller={controller}
               labels={LABELS}
               canDrag={false}
-              labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
+              labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: FontWeightExt.medium }}
               unselectedLabelStyle={{ fontSize: sp(13), color: '#696D70' }}
               labelPadding={styles.label}
               indicator={

@@ -14,10 +14,10 @@ import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player'
 
 import { settings } from '../../config/settings';
 import { KeyboardType, SendCommentEventBus } from '../../event/comments/comment_events';
-import { VideoCommentPageStatusFactory } from '../../factory/video_comment_page_status_factory';
 import { AppTheme } from '../../res/theme/app_theme';
 import { VeskVideoControls } from '../../widgets/video/vesk_video_controls';
 import { CommentKeyboardWidget } from '../comments/comment_keyboard_widget';
+import { VideoCommentPageStatusFactory } from '../comments/video_comment_page_status_factory';
 import type { GallerySection } from './gallery_section';
 
 const VIDEOS = {

@@ -4,18 +4,14 @@ import { w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import {
-  BottomStorePageStatusFactory,
-  CaseDetailPageStatusFactory,
-  DesignTopicPageStatusFactory,
-  DigitalHomePageStatusFactory,
-  HomePageStatusFactory,
-  OrderPageStatusFactory,
-  SendOrderPageStatusFactory,
-} from '../../factory/page_status_factories';
+import { DigitalHomePageStatusFactory } from '../../factory/digital_home_page_status_factory';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { ListEmptyWidget, ListLoadingWidget } from '../../widgets/status/list_status_widgets';
+import { CaseDetailPageStatusFactory } from '../cases/case_detail_page_status_factory';
+import { HomePageStatusFactory } from '../home/home_skeleton';
+import { OrderPageStatusFactory, SendOrderPageStatusFactory } from '../orders/parts/status_factories';
+import { BottomStorePageStatusFactory, DesignTopicPageStatusFactory } from '../topics/status_factories';
 import type { GallerySection } from './gallery_section';
 
 const options = { onRetry: () => ToastUtil.show('重试') };

@@ -30,7 +30,7 @@ import { homeLayout } from './home_layout';
 import { HomeMenus } from './home_menus';
 import { HomeProducts } from './home_products';
 import { HomeSectionTitle } from './home_section_title';
-import { HomeFeedStatusFactory } from './home_skeleton';
+import { HomePageStatusFactory } from './home_skeleton';
 import { HomeLiveArea } from './live/home_live_area';
 
 const TAP_WINDOW = 1000;
@@ -101,7 +101,7 @@ export class HomeFramePage extends BaseState {
           model={this.model}
           drawsAhead
           onModelReady={model => model.showStoredFeed()}
-          pageStatusFactory={new HomeFeedStatusFactory({ onRetry: () => this.initData() })}
+          pageStatusFactory={new HomePageStatusFactory({ onRetry: () => this.initData() })}
           builder={model => this.buildFeed(model)}
         />
       </View>

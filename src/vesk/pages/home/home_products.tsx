@@ -4,6 +4,7 @@ import { ExposureDetector } from '@/exposure/exposure_detector';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -103,7 +104,7 @@ const styles = scaledStyles(() => ({
   pressed: { opacity: 0.7 },
   name: { height: w(36), lineHeight: w(18), marginTop: w(8), marginHorizontal: w(8) },
   price: {
-    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: '500' }),
+    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: FontWeightExt.medium }),
     margin: w(8),
     marginTop: w(4),
     lineHeight: w(22),

@@ -1,8 +1,8 @@
 import { type DimensionValue, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 
-import { HomePageStatusFactory } from '../../factory/page_status_factories';
 import { caseCard } from '../../widgets/case_card/case_card_size';
 import { homeLayout } from './home_layout';
 
@@ -29,9 +29,14 @@ const HomeSkeleton = () => (
   </View>
 );
 
-export class HomeFeedStatusFactory extends HomePageStatusFactory {
+export class HomePageStatusFactory extends DefaultPageStatusFactory {
   override fetchBusyStatusWidget() {
     return <HomeSkeleton />;
+  }
+
+  /** The feed offers another try even when it is empty. */
+  override fetchEmptyStatusWidget() {
+    return this.fetchErrorStatusWidget();
   }
 }
 

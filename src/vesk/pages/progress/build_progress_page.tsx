@@ -33,7 +33,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
       <ProviderWidget
         model={this.vm}
         onModelReady={load}
-        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), TITLE)}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), { title: TITLE })}
         builder={() => this.buildPageBody()}
       />
     );

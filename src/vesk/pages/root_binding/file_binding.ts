@@ -1,10 +1,10 @@
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
-import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { OpenFileEvent } from '@/vesk_webview/event/web_events';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -79,7 +80,7 @@ function UnreadBadge({ count }: { count: number }) {
     : { right: w(-10), paddingHorizontal: w(3), paddingVertical: w(1.5), borderRadius: w(8) };
   return (
     <View style={[styles.badge, { top: w(-7) }, shape]}>
-      <Text style={{ fontSize: sp(11), fontWeight: '500', color: AppColors.white }}>
+      <Text style={{ fontSize: sp(11), fontWeight: FontWeightExt.medium, color: AppColors.white }}>
         {count < 100 ? count : '99+'}
       </Text>
     </View>

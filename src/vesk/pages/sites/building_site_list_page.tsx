@@ -100,7 +100,9 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
       <ProviderWidget
         model={this.model}
         onModelReady={load}
-        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), this.props.title)}
+        pageStatusFactory={underAppBar(new DefaultPageStatusFactory({ onRetry: load }), {
+          title: this.props.title,
+        })}
         builder={() => (
           <View style={styles.page}>
             <View>

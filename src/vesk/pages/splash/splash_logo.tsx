@@ -3,6 +3,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../res/r';
@@ -15,7 +16,7 @@ export function SplashLogo() {
       <View style={[styles.row, { gap: w(12) }]}>
         {ImageUtil.loadAssetImage(R.assetsImagesSplashSplashLogo, { width: w(40), height: w(40) })}
         <View style={styles.names}>
-          <Text style={{ fontSize: sp(20), fontWeight: '500', color: AppColors.grey33 }}>
+          <Text style={{ fontSize: sp(20), fontWeight: FontWeightExt.medium, color: AppColors.grey33 }}>
             {[...'Terravo'].join(' ')}
           </Text>
           <Text style={{ fontSize: sp(11), color: AppColors.grey99 }}>BIM智能装修平台</Text>

@@ -6,7 +6,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
 import { fontFamily } from '@/vesk_base/res/fonts';
 
-export const Medium = FontWeightExt.medium;
+const Medium = FontWeightExt.medium;
 
 interface Features {
   fontWeight?: TextStyle['fontWeight'];
@@ -36,9 +36,7 @@ const font = (color: string, size: number, features: Features = {}) => {
 const STYLES = {
   whCCite11: font(AppColors.white80, 11),
   orangeA94F12: font(AppColors.orange, 12),
-  redFF1922Bold: font(AppColors.redFF19, 22, { fontWeight: '700' }),
   redFF1918Med: font(AppColors.redFF19, 18, { fontWeight: Medium }),
-  redFF1914Bold: font(AppColors.redFF19, 14, { fontWeight: '700' }),
   redFF1912Bold: font(AppColors.redFF19, 12, { fontWeight: '700' }),
   red334816Med: font(AppColors.red3348, 16, { fontWeight: Medium }),
   red334811Med: font(AppColors.red3348, 11, { fontWeight: Medium }),

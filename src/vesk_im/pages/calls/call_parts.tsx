@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { TouchBtnWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
@@ -145,7 +146,7 @@ const styles = scaledStyles(() => ({
   person: { position: 'absolute', left: w(16), right: w(16), alignItems: 'center', gap: w(20) },
   words: { alignSelf: 'stretch', alignItems: 'center', gap: w(24) },
   avatar: { width: w(100), height: w(100), borderRadius: w(10), overflow: 'hidden' },
-  name: { maxWidth: '100%', color: AppColors.white, fontSize: sp(22), fontWeight: '500' },
+  name: { maxWidth: '100%', color: AppColors.white, fontSize: sp(22), fontWeight: FontWeightExt.medium },
   status: { flexDirection: 'row', alignItems: 'center', gap: w(4) },
   statusText: { color: AppColors.white, fontSize: sp(14) },
   minimise: { position: 'absolute', left: w(16) },

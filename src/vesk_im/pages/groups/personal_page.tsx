@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -105,7 +106,7 @@ const styles = scaledStyles(() => ({
     position: 'absolute',
     color: AppColors.black,
     fontSize: sp(16),
-    fontWeight: '500',
+    fontWeight: FontWeightExt.medium,
     lineHeight: w(28),
   },
   back: { position: 'absolute', left: 0 },
@@ -116,12 +117,18 @@ const styles = scaledStyles(() => ({
     overflow: 'hidden',
     backgroundColor: '#FFFFFF80',
   },
-  name: { margin: w(16), maxWidth: '90%', color: AppColors.grey33, fontSize: sp(16), fontWeight: '500' },
+  name: {
+    margin: w(16),
+    maxWidth: '90%',
+    color: AppColors.grey33,
+    fontSize: sp(16),
+    fontWeight: FontWeightExt.medium,
+  },
   card: { gap: w(8), padding: w(16), backgroundColor: AppColors.white },
   account: { height: w(92), justifyContent: 'center' },
   gap: { height: w(8) },
   positions: { gap: w(8), paddingBottom: w(8) },
-  heading: { color: AppColors.grey33, fontSize: sp(16), fontWeight: '500' },
+  heading: { color: AppColors.grey33, fontSize: sp(16), fontWeight: FontWeightExt.medium },
   note: { color: AppColors.grey99, fontSize: sp(13) },
   // At the bottom from the start, so that it does not jump there when the positions arrive.
   band: { marginTop: 'auto', paddingTop: w(8), alignItems: 'center', backgroundColor: AppColors.white },

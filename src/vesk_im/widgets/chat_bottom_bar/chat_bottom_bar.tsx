@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { TouchIconWidget, TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { imContext } from '../../im_context';
@@ -155,5 +156,10 @@ const styles = scaledStyles(() => ({
     borderRadius: w(17),
     backgroundColor: imContext.primaryColor,
   },
-  sendText: { color: AppColors.white, fontSize: sp(14), lineHeight: sp(18), fontWeight: '500' },
+  sendText: {
+    color: AppColors.white,
+    fontSize: sp(14),
+    lineHeight: sp(18),
+    fontWeight: FontWeightExt.medium,
+  },
 }));

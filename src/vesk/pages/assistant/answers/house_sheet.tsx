@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -91,6 +92,6 @@ const styles = scaledStyles(() => ({
   },
   texts: { flex: 1, gap: w(4) },
   name: { color: AppColors.black, fontSize: sp(16) },
-  add: { flex: 1, fontWeight: '500' },
+  add: { flex: 1, fontWeight: FontWeightExt.medium },
   confirm: { marginTop: 'auto', marginBottom: w(5), marginHorizontal: w(16) },
 }));

@@ -2,6 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 
@@ -52,7 +53,7 @@ const styles = scaledStyles(() => ({
   picture: { aspectRatio: 1 },
   name: { height: w(36), lineHeight: w(18), margin: w(8), marginBottom: 0 },
   price: {
-    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: '500' }),
+    ...VeskText.style(sp(12), { color: AppColors.red3347, fontWeight: FontWeightExt.medium }),
     margin: w(8),
     marginTop: w(4),
     lineHeight: w(22),

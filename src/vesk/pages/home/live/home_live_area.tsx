@@ -5,6 +5,7 @@ import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
@@ -16,7 +17,7 @@ import type { RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/li
 
 import { HomeAllRoomEntity, type HomeLiveTapEntity } from '../../../entity/home/home_entities';
 import { R } from '../../../res/r';
-import { AppTheme, Medium } from '../../../res/theme/app_theme';
+import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
 import { DataExposure, indexLocationClick, indexLocationPageView } from '../home_analytics';
 import type { HomeFrameViewModel } from '../home_frame_view_model';
@@ -133,7 +134,7 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
         <ScaledTabBar
           controller={controller}
           labels={tabs.map(({ name }) => name ?? '')}
-          labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
+          labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: FontWeightExt.medium }}
           unselectedLabelStyle={{ fontSize: sp(13), color: AppColors.grey66 }}
           labelPadding={styles.tab}
           indicator={<ServerUnderlineTabIndicator thickness={2} width={16} />}

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
@@ -10,7 +11,6 @@ import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
 import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { Medium } from '../../../res/theme/app_theme';
 import type { LiveListArg } from '../routes';
 import { LiveListItemPage } from './live_list_item_page';
 import { LiveListVm } from './live_list_vm';
@@ -51,7 +51,7 @@ export class LiveListPage extends BaseScaffoldState<{ arg: LiveListArg | null }>
               controller={controller}
               labels={model.list.map(({ name }) => name ?? '')}
               canDrag={false}
-              labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: Medium }}
+              labelStyle={{ fontSize: sp(16), color: AppColors.black11, fontWeight: FontWeightExt.medium }}
               unselectedLabelStyle={{ fontSize: sp(13), color: AppColors.grey66 }}
               labelPadding={{ paddingHorizontal: w(16), height: w(40) }}
               indicator={<ServerUnderlineTabIndicator thickness={w(3)} width={16} />}

@@ -12,7 +12,8 @@ import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import { DeleteType } from '../../../api/houses/relative_apis';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
-import { DigitalHomePageStatusFactory } from '../../../factory/page_status_factories';
+import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
+import { underAppBar } from '../../../factory/under_app_bar';
 import { R } from '../../../res/r';
 import { closeBindPage } from '../../cameras/push_device_detail';
 import { DigitalHomeServiceWidget } from '../../services/section/digital_home_service_widget';
@@ -43,7 +44,10 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
       <ProviderWidget
         model={this.model}
         onModelReady={m => void m.start()}
-        pageStatusFactory={new DigitalHomePageStatusFactory({ onRetry: () => void this.model.load() })}
+        pageStatusFactory={underAppBar(
+          new DigitalHomePageStatusFactory({ onRetry: () => void this.model.load() }),
+          { offlineTitle: '网络错误' },
+        )}
         builder={m => (
           <Frame model={m} refreshHeader={this.buildRefreshView({ isPrimaryColor: false })}>
             {m.data && this.buildHeader(m.data)}

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -73,5 +74,10 @@ const styles = scaledStyles(() => ({
     borderRadius: w(20),
     backgroundColor: AppColors.red,
   },
-  count: { color: AppColors.white, fontSize: sp(11), fontWeight: '500', lineHeight: sp(11) * 1.1 },
+  count: {
+    color: AppColors.white,
+    fontSize: sp(11),
+    fontWeight: FontWeightExt.medium,
+    lineHeight: sp(11) * 1.1,
+  },
 }));

@@ -4,12 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { ORDER_STATUS_NAMES, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { R } from '../../../res/r';
-import { AppTheme, Medium } from '../../../res/theme/app_theme';
+import { AppTheme } from '../../../res/theme/app_theme';
 import { GradientWidget } from './gradient_widget';
 import type { GroupOrderDetailViewModel } from './group_order_detail_view_model';
 import { lookOf } from './status_looks';
@@ -79,6 +80,6 @@ const styles = scaledStyles(() => ({
   title: { ...AppTheme.white18Med, flex: 1, textAlign: 'center' },
   statusBand: { height: w(60) },
   status: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: w(16) },
-  statusText: { color: AppColors.white, fontSize: sp(24), fontWeight: Medium },
+  statusText: { color: AppColors.white, fontSize: sp(24), fontWeight: FontWeightExt.medium },
   sections: { gap: w(8), paddingTop: w(8), backgroundColor: AppColors.greyF7 },
 }));

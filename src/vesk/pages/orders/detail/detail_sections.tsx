@@ -4,13 +4,14 @@ import { clipboard } from '@/platform/device/clipboard';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 import { R } from '../../../res/r';
-import { AppTheme, Medium } from '../../../res/theme/app_theme';
+import { AppTheme } from '../../../res/theme/app_theme';
 import { summaryOf } from './payment_summary';
 
 interface Props {
@@ -123,7 +124,7 @@ const Title = ({ children }: { children: string }) => (
 
 const styles = scaledStyles(() => ({
   section: { paddingHorizontal: w(16), paddingVertical: w(20), backgroundColor: AppColors.white },
-  title: { color: AppColors.grey33, fontSize: sp(16), fontWeight: Medium },
+  title: { color: AppColors.grey33, fontSize: sp(16), fontWeight: FontWeightExt.medium },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   lines: { gap: w(4), marginTop: w(16) },
   files: { gap: w(12) },

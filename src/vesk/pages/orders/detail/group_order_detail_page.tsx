@@ -5,7 +5,8 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
-import { DigitalHomePageStatusFactory } from '../../../factory/page_status_factories';
+import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
+import { underAppBar } from '../../../factory/under_app_bar';
 import { floatDataOf } from '../order_actions';
 import { showCancelConfirmDialog } from '../parts/cancel_dialog';
 import type { OrderDetailArg } from '../routes';
@@ -32,6 +33,8 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
     this.on(OrderPaySuccessEvent, () => this.model.reload());
   }
 
+  private readonly back = () => this.close(this.refreshAction);
+
   private readonly refreshDetailPage = () => void this.model.initData();
 
   private readonly askToCancel = () =>
@@ -55,7 +58,10 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
       <ProviderWidget
         model={this.model}
         onModelReady={this.refreshDetailPage}
-        pageStatusFactory={new DigitalHomePageStatusFactory({ onRetry: this.refreshDetailPage })}
+        pageStatusFactory={underAppBar(
+          new DigitalHomePageStatusFactory({ onRetry: this.refreshDetailPage }),
+          { offlineTitle: '网络错误', onBack: this.back },
+        )}
         builder={({ data }) => data && this.buildOrder(data)}
       />
     );
@@ -66,7 +72,7 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
       <>
         <DetailFrame
           model={this.model}
-          onBack={() => this.close(this.refreshAction)}
+          onBack={this.back}
           goods={<GroupOrderStoreInfoWidget order={order} />}
         >
           <GroupOrderDetailAttachFilesWidget order={order} onOpen={file => void this.openFile(file)} />

@@ -1,10 +1,10 @@
 import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
-import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import { OrderCancelApi } from '../../../api/orders/order_apis';

@@ -8,10 +8,10 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
-import { OrderPageStatusFactory } from '../../../factory/page_status_factories';
 import { RefreshActionType } from '../detail/refresh_action_type';
 import { showCancelConfirmDialog } from '../parts/cancel_dialog';
 import { OrderList } from '../parts/order_list';
+import { OrderPageStatusFactory } from '../parts/status_factories';
 import { MyTabOrderItem } from './my_tab_order_item';
 import { TabOrderPageVM } from './tab_order_page_vm';
 

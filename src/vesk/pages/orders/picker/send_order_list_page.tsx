@@ -7,12 +7,12 @@ import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
-import { SendOrderPageStatusFactory } from '../../../factory/page_status_factories';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { SheetStatusView } from '../../../widgets/status/sheet_status_view';
 import { TabOrderPageVM } from '../list/tab_order_page_vm';
 import { type SendOrderListPageArg, sendShareOrderCard } from '../order_actions';
 import { OrderList } from '../parts/order_list';
+import { SendOrderPageStatusFactory } from '../parts/status_factories';
 import { FEW, listHeightOf } from './picker_heights';
 import { SendOrderItem } from './send_order_item';
 

@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
 import type { DesignerHomeInfo } from '../../../entity/people/designer_home_entities';
-import { AppTheme, Medium } from '../../../res/theme/app_theme';
+import { AppTheme } from '../../../res/theme/app_theme';
 import { ExpandableText } from '../../../widgets/expandable_text';
 import { CertificationBadge, RoleBadge } from '../../cases/role_badge';
 import { DesignerHomePageType, type DesignerHomeVM } from './designer_home_vm';
@@ -81,7 +82,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: '#FFF3E6',
     color: '#F08A24',
     fontSize: sp(11),
-    fontWeight: Medium,
+    fontWeight: FontWeightExt.medium,
     lineHeight: w(18),
   },
   counters: { flexDirection: 'row', flexWrap: 'wrap', columnGap: w(20), rowGap: w(4), marginTop: w(14) },

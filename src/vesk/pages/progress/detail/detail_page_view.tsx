@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
-import { RetryStatusFactory } from '../../../factory/retry_status_factory';
 import { ScrolledList } from '../scrolled_list';
 import { DetailPageItemView } from './detail_page_item_view';
 import { DetailPageViewVM } from './detail_page_view_vm';
@@ -36,7 +36,7 @@ export class DetailPageView extends BaseState<Props> {
       <ProviderWidget
         model={this.vm}
         onModelReady={load}
-        pageStatusFactory={new RetryStatusFactory({ onRetry: load })}
+        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={({ items, scrollController }) => (
           <View style={styles.page}>
             {/* At rest it lies below the pager's own bar, which says the same. */}

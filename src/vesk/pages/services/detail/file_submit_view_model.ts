@@ -1,8 +1,8 @@
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
-import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
-import { FileTypeUtil } from '@/vesk_im/utils/files/file_type_util';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
 
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
@@ -88,7 +88,7 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
           ImageUtil.loadAssetImage(FileTypeUtil.getFileIcon(suffix), {
             width: w(72),
             height: w(72),
-            package: 'vesk_im',
+            package: 'vesk_base',
           })
         )}
         {FileTypeUtil.isVideoType(suffix) && <PlayMark />}

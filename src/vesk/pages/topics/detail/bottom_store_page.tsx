@@ -9,10 +9,10 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
-import { BottomStorePageStatusFactory } from '../../../factory/page_status_factories';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { IconButton } from '../../../widgets/icon';
+import { BottomStorePageStatusFactory } from '../status_factories';
 import { openTopicGoods } from '../topic_links';
 import { type BottomStorePageArg, BottomStoreVM, type LoadedGoods } from './bottom_store_vm';
 import { BOTTOM_STORE_ITEM_HEIGHT, BottomStoreItem } from './goods_items';

@@ -4,11 +4,11 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { Pager, type PagerHandle } from '@/vesk_base/widgets/pager/pager';
 
 import { R } from '../../../res/r';
-import { Medium } from '../../../res/theme/app_theme';
 import { topicPicture } from '../topic_picture';
 import { contains, firstOf, type ProductPreviewItem, ShowType } from './product_preview_item';
 
@@ -92,7 +92,7 @@ const styles = scaledStyles(() => {
     badge: { ...StyleSheet.absoluteFill, ...centred },
     tabs: { ...capsule, alignSelf: 'center', flexDirection: 'row', backgroundColor: AppColors.white },
     tab: { ...centred, width: w(48), borderRadius: w(10), overflow: 'hidden' },
-    label: { fontSize: sp(12), fontWeight: Medium, color: AppColors.grey33 },
+    label: { fontSize: sp(12), fontWeight: FontWeightExt.medium, color: AppColors.grey33 },
     selected: { color: AppColors.white },
     place: {
       ...capsule,

@@ -7,8 +7,8 @@ import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
-import { DesignTopicPageStatusFactory } from '../../../factory/page_status_factories';
 import { CaseItemWidget } from '../case_item_widget';
+import { DesignTopicPageStatusFactory } from '../status_factories';
 import { DesignItemWidget } from './design_item_widget';
 import { TabCaseVM, TabDesignVM, type TopicListVM } from './topic_list_vm';
 

@@ -2,11 +2,12 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import type { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
+import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { R } from '../../../res/r';
-import { FileTypeUtil } from '../../../utils/files/file_type_util';
 import { ImIcon } from '../../../widgets/im_icon';
 
 interface Props {
@@ -24,7 +25,11 @@ export const IOSFileCellWidget = ({ file, isSelected, onTap, onOpen }: Props) =>
   <View style={styles.row}>
     <Pressable accessibilityRole="checkbox" aria-checked={isSelected} style={styles.choice} onPress={onTap}>
       <ImIcon name={isSelected ? R.libAssetsImIcFileSelected : R.libAssetsImIcFileNoSelected} size={20} />
-      <ImIcon name={FileTypeUtil.getFileIcon(file.fileType ?? '')} size={36} />
+      {ImageUtil.loadAssetImage(FileTypeUtil.getFileIcon(file.fileType ?? ''), {
+        width: w(36),
+        height: w(36),
+        package: 'vesk_base',
+      })}
       <View style={styles.texts}>
         <Text style={styles.name}>{file.fileName}</Text>
         <Text style={styles.note}>{noteOf(file)}</Text>

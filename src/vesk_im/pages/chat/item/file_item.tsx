@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -12,7 +13,6 @@ import {
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../../res/r';
-import { FileTypeUtil } from '../../../utils/files/file_type_util';
 import { ImIcon } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { generateOwnerPopMenuList } from '../menu/message_pop_menu_tap_util';
@@ -36,7 +36,7 @@ export function ImItemFileWidget({ entry }: ItemProps) {
     <ItemFrame entry={entry} menuTypes={generateOwnerPopMenuList} onPress={open}>
       <View style={[styles.card, bubbleMargin(isOwn), bubbleRadius(isOwn)]}>
         <View style={styles.row}>
-          {ImageUtil.loadAssetImage(icon, { width: w(29), height: w(36), package: 'vesk_im' })}
+          {ImageUtil.loadAssetImage(icon, { width: w(29), height: w(36), package: 'vesk_base' })}
           <View style={styles.wide}>
             <Text numberOfLines={2} style={styles.name}>
               {name}

@@ -4,6 +4,7 @@ import { Animated, Easing, Platform, Text, View } from 'react-native';
 
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../../res/r';
@@ -81,6 +82,6 @@ const styles = scaledStyles(() => ({
   top: { top: 0 },
   bottom: { bottom: 0 },
   text: { fontSize: sp(13), color: AppColors.white },
-  name: { fontWeight: '500' },
+  name: { fontWeight: FontWeightExt.medium },
   action: { maxWidth: w(200) },
 }));

@@ -1,6 +1,6 @@
 import { PublicLiveChatHistoryEntity } from '../../../entity/live/public_live_entities';
 
-import { ANNA, pass, slowly, withPlayedRoom } from '../room/played_room';
+import { ANNA, pass, slowly, withPlayedRoom } from '../room/testing_room';
 import { AnimateFloatWidgetViewModel } from './animate_float_widget_view_model';
 import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
 import { getMsgContent } from './public_live_entity';

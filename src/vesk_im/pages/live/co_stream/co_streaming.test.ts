@@ -10,7 +10,7 @@ import { imContext } from '../../../im_context';
 import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { LiveRoom } from '../room/live_room';
-import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from '../room/played_room';
+import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from '../room/testing_room';
 import { CoStreamFlow } from './co_stream_flow';
 import { gridOf, playerHeight } from './stream_layout';
 

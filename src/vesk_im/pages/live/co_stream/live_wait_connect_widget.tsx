@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { GradientBorderButton } from '@/vesk_base/widgets/buttons/gradient_border_button';
 import { SvgaLoop } from '@/vesk_base/widgets/pictures/svga_view';
 
@@ -81,7 +82,7 @@ const styles = scaledStyles(() => ({
     borderTopRightRadius: w(16),
     backgroundColor: '#111111CC',
   },
-  title: { fontSize: sp(17), lineHeight: w(24), fontWeight: '500', color: AppColors.white },
+  title: { fontSize: sp(17), lineHeight: w(24), fontWeight: FontWeightExt.medium, color: AppColors.white },
   close: { position: 'absolute', top: w(16), right: w(16) },
   people: {
     width: w(255),
@@ -91,7 +92,7 @@ const styles = scaledStyles(() => ({
     marginTop: w(36),
   },
   texts: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: w(8) },
-  place: { fontSize: sp(18), fontWeight: '500', color: AppColors.white },
+  place: { fontSize: sp(18), fontWeight: FontWeightExt.medium, color: AppColors.white },
   all: { fontSize: sp(13), color: '#FFFFFF99' },
   hint: { fontSize: sp(13) },
 }));

@@ -7,7 +7,7 @@ import { LiveEndEvent, VideoPlayerInitializedEvent } from '../../../event/live_e
 import { LiveMembership } from '../../../utils/live/live_membership';
 import { readNotice } from './group_fields';
 import { maskName } from './live_im';
-import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './played_room';
+import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './testing_room';
 
 const { sdk, likes, products, warning, world, enter, close, fired, tracked } = withPlayedRoom();
 

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
 import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
@@ -20,7 +21,7 @@ export const PubLiveClearSreenWidget = ({ onTap }: { onTap: () => void }) => (
 
 const styles = scaledStyles(() => ({
   layer: { alignItems: 'center', justifyContent: 'center', gap: w(8), backgroundColor: '#000000B3' },
-  title: { fontSize: sp(20), fontWeight: '500', color: AppColors.white },
+  title: { fontSize: sp(20), fontWeight: FontWeightExt.medium, color: AppColors.white },
   text: { fontSize: sp(14), color: AppColors.white },
   button: {
     width: w(120),

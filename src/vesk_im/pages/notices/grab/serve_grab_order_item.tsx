@@ -2,6 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { hLine } from '@/vesk_base/res/gaps';
 import { DateUtil } from '@/vesk_base/utils/date_util';
 
@@ -125,6 +126,6 @@ const styles = scaledStyles(() => ({
   line: { flexDirection: 'row' },
   label: { flexShrink: 0, color: AppColors.grey99, fontSize: sp(12) },
   value: { flex: 1, minWidth: 0, color: AppColors.grey33, fontSize: sp(12) },
-  link: { color: AppColors.theme, fontSize: sp(14), fontWeight: '500' },
+  link: { color: AppColors.theme, fontSize: sp(14), fontWeight: FontWeightExt.medium },
   closed: { color: AppColors.greyCC },
 }));

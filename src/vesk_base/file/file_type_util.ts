@@ -1,4 +1,4 @@
-import { R } from '../../res/r';
+import { R } from '../res/r';
 
 const ICONS = new Map(
   (

@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import { format, resolveConfig } from 'prettier';
 
-import { filesOf, PACKAGES, ROOT } from './packages.mjs';
+import { filesOf, PACKAGES, ROOT } from './asset_packages.mjs';
 
 /** "assets/images/mine/ic_more1.png" becomes `assetsImagesMineIcMore1`: only first letters change. */
 export function constantName(path) {
@@ -46,7 +46,9 @@ export const ${register} = () =>
 
 async function write({ code }, fileName, text) {
   const target = join(ROOT, code, fileName);
-  const head = '// Written by `npm run art -- --names` from the folders of files.\n';
+  const head = '// Written by `npm run names` from the folders of files.\n';
   mkdirSync(join(ROOT, code), { recursive: true });
   writeFileSync(target, await format(head + text, { ...(await resolveConfig(target)), filepath: target }));
 }
+
+if (process.argv[1] === import.meta.filename) await writeNames();

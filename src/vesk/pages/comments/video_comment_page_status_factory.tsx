@@ -7,9 +7,9 @@ import { R as BaseR } from '@/vesk_base/res/r';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
-import { KeyboardType } from '../event/comments/comment_events';
-import { CommentKeyboardWidget } from '../pages/comments/comment_keyboard_widget';
-import { CommentTitleBar } from '../pages/comments/comment_title_bar';
+import { KeyboardType } from '../../event/comments/comment_events';
+import { CommentKeyboardWidget } from './comment_keyboard_widget';
+import { CommentTitleBar } from './comment_title_bar';
 
 interface Options {
   onRetry?: () => void;

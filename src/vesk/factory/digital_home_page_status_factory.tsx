@@ -1,0 +1,33 @@
+import {
+  DefaultPageStatusFactory,
+  DefaultStatusPageEmpty,
+} from '@/vesk_base/factory/default_page_status_factory';
+
+import { TapToRetry } from '../widgets/status/status_views';
+
+/** For pages of one record: a tap anywhere asks for it again. */
+export class DigitalHomePageStatusFactory extends DefaultPageStatusFactory {
+  override fetchEmptyStatusWidget() {
+    return (
+      <TapToRetry onRetry={this.onRetry}>
+        <DefaultStatusPageEmpty />
+      </TapToRetry>
+    );
+  }
+
+  override fetchErrorStatusWidget() {
+    return (
+      <TapToRetry onRetry={this.onRetry} hasButtons>
+        {super.fetchErrorStatusWidget()}
+      </TapToRetry>
+    );
+  }
+
+  override fetchNetExceptionStatusWidget() {
+    return (
+      <TapToRetry onRetry={this.onRetry} hasButtons>
+        {super.fetchNetExceptionStatusWidget()}
+      </TapToRetry>
+    );
+  }
+}

@@ -1,0 +1,12 @@
+import { R } from '../res/r';
+import { FileTypeUtil } from './file_type_util';
+
+test('kinds and icons of files', () => {
+  expect(['dwg', 'PDF', 'rar'].map(FileTypeUtil.getFileIcon)).toEqual([
+    R.libAssetsImIcFileMessagesCad,
+    R.libAssetsImIcFileMessagesUnknown,
+    R.libAssetsImIcFileMessagesUnknown,
+  ]);
+  expect([FileTypeUtil.isDocType('pDf'), FileTypeUtil.isImageType('gif')]).toEqual([true, false]);
+  expect(['a/b.tar.GZ', 'name'].map(FileTypeUtil.getFileSuffixByUrl)).toEqual(['GZ', 'name']);
+});
