@@ -63,7 +63,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
     if (status !== SyncStatus.ended) return (app.syncStatus = status);
     const isSameUser = app.watchUser();
     const loaded = await app.getConversationList().then(
-      () => SyncStatus.ended,
+      rows => (rows ? SyncStatus.ended : SyncStatus.failed),
       error => {
         LogUtil.e(error);
         return SyncStatus.failed;

@@ -163,8 +163,11 @@ describe('while the user is signed in', () => {
   beforeEach(() => app.addEventBusListener());
   afterEach(() => app.removeEventBusListener());
 
-  test('a load that fails is told to those who wait for it', async () => {
-    load.mockRejectedValue(new Error('down'));
+  test.each([
+    ['a message service that is down', () => load.mockRejectedValue(new Error('down'))],
+    ['a platform that refuses', () => load.mockResolvedValue(null)],
+  ])('%s is told to those who wait for the chats', async (_, fail) => {
+    fail();
     eventBus.fire(new SyncServerEvent(1));
     await settle();
     expect(app.syncStatus).toBe(2);

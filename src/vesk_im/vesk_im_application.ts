@@ -17,6 +17,7 @@ import {
   staffServiceRows,
 } from './conversation_rows';
 import type { ChatConversationEntity } from './entity/chat/chat_conversation_entity';
+import { ConversationResEntity } from './entity/chat/chat_group_entities';
 import {
   ConversationListRefreshEvent,
   ImRedDotChangedEvent,
@@ -129,8 +130,8 @@ export class VeskIMApplication {
   }
 
   private async loadCustomerRows() {
-    const { result: reply } = await ask(new GetConversationListApi());
-    return reply && customerRows(reply, await getSdkChats());
+    const { success, result } = await ask(new GetConversationListApi());
+    return success ? customerRows(result ?? new ConversationResEntity(), await getSdkChats()) : null;
   }
 
   private async loadStaffRows() {
@@ -210,7 +211,8 @@ export class VeskIMApplication {
     if (!imContext.tid || !imContext.isServiceApp) return [];
     const conversations = await AppImClient.instance.conversationManager.getConversationList();
     const people = staffPersonRows(conversations.filter(it => it.showName?.includes(keyword)));
-    const services = (await getServices({ keyWord: keyword })) ?? [];
+    const services = await getServices({ keyWord: keyword });
+    if (!services) throw new Error('No services');
     const known = byId(conversations, it => it.groupID);
     return [
       ...people,

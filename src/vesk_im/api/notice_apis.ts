@@ -4,7 +4,7 @@ import { BaseApi, GetApi } from './base_api';
 /** The orders that the staff can still take, after the one with `startId`; 0 for the first. */
 export class ServeGrabOrderListApi extends GetApi<
   GrabOrderReqEntity[],
-  { startId: number; querySize: number; status: null }
+  { startId: number; querySize: number; status: '' }
 > {
   override readonly row = GrabOrderReqEntity;
   override apiMethod() {

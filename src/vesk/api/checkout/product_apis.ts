@@ -5,6 +5,7 @@ import { GetApi } from '../base_api';
 /** A product with all its variants, by the id of one of them. */
 export class GetProductSku extends GetApi<ProductSkuEntity, { skuId: number }> {
   override readonly entity = ProductSkuEntity;
+  override readonly pathOnly = ['skuId'];
   override apiMethod({ skuId }: { skuId: number }) {
     return `products/skus/${skuId}/properties`;
   }

@@ -24,6 +24,7 @@ class EmployeeEntity extends record({ isServe: bool }) {}
 /** Whether the platform has staff of a type in a region. */
 export class GetEmployeeApi extends GetApi<EmployeeEntity, { type: number; regionId: number | null }> {
   override readonly entity = EmployeeEntity;
+  override readonly pathOnly = ['type', 'regionId'];
   override apiMethod({ type, regionId }: { type: number; regionId: number | null }) {
     return `employee/${type}/${regionId}`;
   }

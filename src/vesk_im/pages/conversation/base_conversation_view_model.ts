@@ -78,7 +78,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   }
 
   private fail() {
-    this.setError('暂无消息');
+    this.setError('');
   }
 
   /** Many messages at once are one sorting, and that in a task of its own. */

@@ -223,5 +223,5 @@ test('a search waits for the last key, and only the latest one answers', async (
 
   await type('broken');
   await answer('broken', Promise.reject(new Error('No connection')));
-  expect(model.empty).toBe(true);
+  expect(model.error).toBe(true);
 });

@@ -32,7 +32,6 @@ export class DesignPage extends BaseScaffoldState {
         builder={model => (
           <SmartRefresher
             controller={model.refreshController}
-            header={this.buildRefreshView({ isPrimaryColor: false })}
             footer={this.buildLoadMoreView()}
             onRefresh={() => model.loadListData()}
             onLoading={() => model.loadMore()}

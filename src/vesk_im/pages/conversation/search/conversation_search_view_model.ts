@@ -31,11 +31,15 @@ export class ConversationSearchViewModel extends ViewStateModel {
     }
     // Earlier results stay until the new ones are here.
     if (!this.list.length) this.setBusy();
-    const rows = await VeskIMApplication.instance.searchConversationList(keyword).catch(error => {
+    try {
+      const rows = await VeskIMApplication.instance.searchConversationList(keyword);
+      if (search === this.searches) this.show(rows);
+    } catch (error) {
       this.logFailure('ConversationSearchViewModel search', error);
-      return [];
-    });
-    if (search === this.searches) this.show(rows);
+      if (search !== this.searches) return;
+      this.list = [];
+      this.setError('');
+    }
   }
 
   private show(rows: ChatConversationEntity[]) {

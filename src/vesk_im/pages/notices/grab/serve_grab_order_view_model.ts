@@ -49,7 +49,7 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const startId = pageNum === 1 ? 0 : (this.list.at(-1)?.id ?? 0);
-    const query = { startId, querySize: this.pageSize, status: null };
+    const query = { startId, querySize: this.pageSize, status: '' as const };
     // The server sends each page with its oldest order first.
     return (await this.answerOf(new ServeGrabOrderListApi(), query, { quiet: true }))?.reverse() ?? [];
   }
