@@ -1,13 +1,13 @@
-// What the pages of bought services and cameras share.
+// What the pages of bought services and cameras share. Their scripts stand in HTML files, where no tool sees the imports.
 
 export const query = new URLSearchParams(location.search);
 
-const byId = id => document.getElementById(id);
+export const byId = id => document.getElementById(id);
 
-const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
+export const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
 
 /** An element with properties and children; a text is never read as HTML. */
-function make(tag, properties = {}, ...children) {
+export function make(tag, properties = {}, ...children) {
   const element = Object.assign(document.createElement(tag), properties);
   element.append(...children);
   return element;

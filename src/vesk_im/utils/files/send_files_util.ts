@@ -36,7 +36,7 @@ export interface FileSender {
   onSend(node: CustomMessageNode, uuid: string): void;
 }
 
-const nodeOf = (content: { toJson(): object }) => CustomMessageNode.of(JSON.stringify(content.toJson()));
+const nodeOf = (content: object) => CustomMessageNode.of(JSON.stringify(content));
 
 /** Turns picked files into messages: shows each at once, stores it, and then has its address sent. */
 export class SendFilesUtil {

@@ -1,5 +1,4 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import { LogUtil } from '@/platform/log_util';
 import { text } from '@/vesk_base/entity/record';
 
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
@@ -8,7 +7,7 @@ import {
   CusMsgTemplateOrderEntity,
   CusMsgTemplateSideCardEntity,
 } from '../../../entity/chat/template_card_entities';
-import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { attempt, CustomMessageUtil } from '../../../utils/custom_message_util';
 import { VeskIMMsgTemplateApplication } from '../../../vesk_im_msg_template_application';
 
 /** What its template makes of a message. */
@@ -38,20 +37,15 @@ export function cardOf(message: MessageEntity): MessageCard {
     messageType,
     hasTemplate: !!VeskIMMsgTemplateApplication.instance.templateOf(messageType),
     layout: filled?.template ?? null,
-    body: filled?.body ? readBody(filled.template, filled.body) : null,
+    body: filled?.body ? attempt(() => readBody(filled.template, filled.body!)) : null,
   };
   cards.set(key, { templates, card });
   return card;
 }
 
 function readBody(layout: string | null, body: Record<string, unknown>) {
-  try {
-    if (layout === MessageTemplate.sideCard) return CusMsgTemplateSideCardEntity.fromJson(body);
-    if (layout === MessageTemplate.order) return CusMsgTemplateOrderEntity.fromJson(body);
-    if (layout === MessageTemplate.evaluate) return CusMsgTemplateEvaluateEntity.fromJson(body);
-    return text.read(body.content ?? '');
-  } catch (error) {
-    LogUtil.v(error, { tag: 'VeskIM' });
-    return null;
-  }
+  if (layout === MessageTemplate.sideCard) return CusMsgTemplateSideCardEntity.fromJson(body);
+  if (layout === MessageTemplate.order) return CusMsgTemplateOrderEntity.fromJson(body);
+  if (layout === MessageTemplate.evaluate) return CusMsgTemplateEvaluateEntity.fromJson(body);
+  return text.read(body.content ?? '');
 }

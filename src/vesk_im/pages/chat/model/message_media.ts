@@ -1,6 +1,7 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, SoundMessageNode, VideoMessageNode } from '@/easy_im/entity/message_node';
 
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { CusMsgImCustomEntity } from '../../../entity/chat/custom_message_entities';
 import { CustomMessageUtil } from '../../../utils/custom_message_util';
@@ -28,7 +29,7 @@ export function mediaOf(message: MessageEntity): MessageMedia {
     name: name && TextUtils.withoutTurns(name),
     url: UrlUtil.webAddress(url),
     coverUrl: UrlUtil.webAddress(coverUrl),
-    localPath: (message.self && localPath) || null,
+    localPath: message.self && localPath ? VeskFileUtil.getAbsolutePath(localPath) : null,
   };
 }
 

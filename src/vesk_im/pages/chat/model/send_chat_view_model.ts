@@ -11,6 +11,7 @@ import {
 } from '@/easy_im/entity/message_node';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
+import { within } from '@/platform/within';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
@@ -26,11 +27,15 @@ import { AppImClient } from '../../../utils/im/app_im_client';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { CustomerServiceFlow } from './customer_service_flow';
 import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
+import { mediaOf } from './message_media';
 import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
 
 /** Milliseconds between the opening of a chat and what it was opened to say. */
 const OPENING_PAUSE = 50;
+
+/** Milliseconds; an SDK that has not taken a message by then must not hold up the outcomes of others. */
+const SEND_TIME = 180_000;
 
 const sdk = () => AppImClient.instance.messageManager;
 
@@ -152,11 +157,15 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const msgID = this.isUserCustomerConversation ? null : sdkIdOf(entry);
     const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
     const unstored = isFileMessage(content) && !content.fileUrl ? content : null;
-    const isFileLost = unstored && (!unstored.localUrl || (await files.size(unstored.localUrl)) === null);
+    const { localPath } = mediaOf(entry.messageEntity);
+    const isFileLost = unstored && (!localPath || (await files.size(localPath)) === null);
     if (isFileLost) ToastUtil.showNegativeToast('重发失败');
     const isGone = !isFileLost && (await this.remove(entry, msgID, '重发失败'));
     this.resending.delete(entry);
-    if (isGone) await (unstored ? SendFilesUtil.uploadAndSend(unstored, this.fileSender()) : this.say(node));
+    if (isGone)
+      await (unstored
+        ? SendFilesUtil.uploadAndSend(Object.assign(unstored, { localUrl: localPath }), this.fileSender())
+        : this.say(node));
   }
 
   async deleteMessage(entry: ChatMessageEntity) {
@@ -262,7 +271,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const { outbox } = this;
     outbox.openSends++;
     try {
-      const msgID = await sdk().sendMessage({ node, receiver: userID, groupID });
+      const msgID = await within(SEND_TIME, sdk().sendMessage({ node, receiver: userID, groupID }));
       this.inFront.takeId(entry, msgID);
       // From here on the SDK keeps it.
       outbox.delete(entry);

@@ -32,7 +32,7 @@ export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
     self: sender !== null && sender === imContext.tid,
     elemType: isText ? MessageElemTypeEnum.Text : MessageElemTypeEnum.Custom,
   });
-  if (content) message.node = CustomMessageNode.of(JSON.stringify(content.toJson()));
+  if (content) message.node = CustomMessageNode.of(JSON.stringify(content));
   else if (isText) message.node = TextMessageNode.of(first.content ?? '');
   return message;
 }

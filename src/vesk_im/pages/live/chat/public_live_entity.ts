@@ -1,6 +1,5 @@
 import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
-import { LogUtil } from '@/platform/log_util';
 
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
 import type { KnownType } from '../../../entity/chat/message_types';
@@ -10,7 +9,7 @@ import {
   msgTypeText,
   type PublicLiveChatHistoryEntity,
 } from '../../../entity/live/public_live_entities';
-import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { attempt, CustomMessageUtil } from '../../../utils/custom_message_util';
 import { makeEcho } from '../../chat/model/local_echo';
 import { customNode } from '../room/live_im';
 
@@ -106,10 +105,5 @@ function getProductInfo(message: MessageEntity) {
   const content = CustomMessageUtil.read(message);
   const card = content && CustomMessageUtil.getCard(content);
   if (card?.template !== MessageTemplate.product) return null;
-  try {
-    return CusMsgTemplateProductEntity.fromJson(card.body);
-  } catch (error) {
-    LogUtil.v(error);
-    return null;
-  }
+  return attempt(() => CusMsgTemplateProductEntity.fromJson(card.body));
 }

@@ -1,6 +1,5 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { ImageMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
-import { LogUtil } from '@/platform/log_util';
 import type { Type } from '@/vesk_base/entity/record';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -12,7 +11,7 @@ import {
   LiveMessageType,
 } from '../../../entity/live/live_message_entities';
 import { IMLianMaiEvent, IMLianMaiType, ImLiveFloatMsgEvent } from '../../../event/live_event';
-import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { attempt, CustomMessageUtil } from '../../../utils/custom_message_util';
 import { PLATFORM } from '../../../utils/person_ids';
 import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
 
@@ -91,10 +90,5 @@ export function handleCustomeC2CMessage(chat: PubLiveMsgActionVm, message: Messa
 /** Null for what is no such message. */
 function read<T>(type: Type<T>, message: MessageEntity): T | null {
   const content = CustomMessageUtil.read(message);
-  try {
-    return content && type.fromJson(content);
-  } catch (error) {
-    LogUtil.v(error);
-    return null;
-  }
+  return content && attempt(() => type.fromJson(content));
 }

@@ -2,7 +2,6 @@ import { memo, useMemo } from 'react';
 import { Text, View } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
@@ -11,7 +10,7 @@ import {
   CusMsgTemplateSystemCardEntity,
   type TemplateAction,
 } from '../../../entity/chat/template_card_entities';
-import { CustomMessageUtil } from '../../../utils/custom_message_util';
+import { attempt, CustomMessageUtil } from '../../../utils/custom_message_util';
 import { TemplateActionUtil } from '../../../utils/template_action_util';
 import { SystemCard } from './system_card';
 
@@ -28,13 +27,11 @@ function resolve(message: MessageEntity) {
   const filled = content && CustomMessageUtil.getCard(content);
   if (!filled) return null;
   const type = CustomMessageUtil.getCustomMessageType(content);
-  try {
-    const isCard = filled.template === MessageTemplate.systemCard;
-    return { type, card: isCard ? CusMsgTemplateSystemCardEntity.fromJson(filled.body) : null };
-  } catch (error) {
-    LogUtil.v(error, { tag: 'VeskIM' });
-    return null;
-  }
+  const isCard = filled.template === MessageTemplate.systemCard;
+  return attempt(() => ({
+    type,
+    card: isCard ? CusMsgTemplateSystemCardEntity.fromJson(filled.body) : null,
+  }));
 }
 
 /** One notice with the time above it. */
