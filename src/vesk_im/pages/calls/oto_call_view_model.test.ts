@@ -220,6 +220,15 @@ test('after a refused permission the call can be accepted, and only once', async
   expect([commands(), reports()]).toEqual([['sharedInstance', 'enterRoom'], [3]]);
 });
 
+test('a signal without a kind of call has no key for it', async () => {
+  begin(Launch);
+  model.endCalling();
+  expect(JSON.parse(invite.mock.lastCall![0].data)).toEqual({
+    ...{ type: 'signaling_message', actionType: Action.cancelCall, roomId: ROOM },
+    ...{ userId: null, userName: null, avatarAddress: null, charId: null, serviceId: null },
+  });
+});
+
 test('a refused call does not touch the engine of a live room', async () => {
   const live = {};
   TrtcUtil.instance.init(live);

@@ -51,6 +51,6 @@ export class CallSignals {
 
   static entity2Joson(entity: AudioVideoSignalingEntity) {
     entity.type = 'signaling_message';
-    return JSON.stringify(entity);
+    return JSON.stringify(entity.toJson());
   }
 }
