@@ -108,7 +108,7 @@ standIn('expo-crypto', () => ({
 }));
 standIn('expo-application', () => ({
   nativeApplicationVersion: '1.0.0',
-  nativeBuildVersion: '1',
+  nativeBuildVersion: '100',
   getAndroidId: () => 'android-id',
   getIosIdForVendorAsync: async () => 'vendor-id',
 }));
@@ -117,6 +117,13 @@ standIn('expo-location', () => ({
   hasServicesEnabledAsync: async () => true,
   getCurrentPositionAsync: async () => ({ coords: { latitude: 39.9, longitude: 116.4 } }),
 }));
+standIn('@react-native-community/geolocation', () => ({
+  default: {
+    setRNConfiguration() {},
+    getCurrentPosition: answer => answer({ coords: { latitude: 30.2, longitude: 120.1 } }),
+  },
+}));
+standIn('react-native-background-actions', () => ({ default: { start: async task => void task() } }));
 standIn('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
 standIn('expo-notifications/build/setBadgeCountAsync', () => ({ default: done, setBadgeCountAsync: done }));
 standIn('expo-keep-awake', () => ({

@@ -6,14 +6,19 @@ import { join } from 'node:path';
 
 import { must, root } from './setup.mjs';
 
-const COPIED = ['app.json', 'package.json', 'public', 'art/launcher', 'scripts/web_view_plugin.js'];
+const COPIED = [
+  ...['app.json', 'package.json', 'public', 'art/launcher'],
+  ...['scripts/android_plugin.js', 'scripts/web_view_plugin.js'],
+];
 /** Our plugin edits this package, so it gets a copy; all others are linked. */
 const EDITED = 'react-native-webview';
-const UNWANTED = [
-  'SYSTEM_ALERT_WINDOW',
-  'READ_MEDIA_AUDIO',
-  'ACCESS_BACKGROUND_LOCATION',
-  'ACTIVITY_RECOGNITION',
+/** What the app needs without asking the user for it; the packages would declare more. */
+const SILENT = [
+  ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
+  ...['BLUETOOTH', 'MODIFY_AUDIO_SETTINGS', 'VIBRATE', 'WAKE_LOCK'],
+  ...['FOREGROUND_SERVICE', 'FOREGROUND_SERVICE_CAMERA', 'FOREGROUND_SERVICE_MICROPHONE'],
+  // For saving a picture up to Android 12, and for an update.
+  ...['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'REQUEST_INSTALL_PACKAGES'],
 ];
 /** The usage text that iOS wants for each permission of the package. */
 const USAGES = {
@@ -22,6 +27,10 @@ const USAGES = {
   MICROPHONE: 'Microphone',
   PHOTO_LIBRARY: 'PhotoLibrary',
 };
+
+const { expo } = JSON.parse(fs.readFileSync(join(root, 'app.json'), 'utf8'));
+/** The app compares its build number with the version that the server offers, both as one row of digits. */
+const BUILD = expo.version.replaceAll('.', '');
 
 const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
 const read = (/** @type {string} */ path) => fs.readFileSync(join(folder, path), 'utf8');
@@ -43,18 +52,44 @@ function askedOf(/** @type {'ANDROID' | 'IOS'} */ system) {
   return names;
 }
 
+/** The permissions of the project and of all packages, less those that the project takes away. */
+function declaredPermissions() {
+  const { dependencies } = JSON.parse(read('package.json'));
+  const manifests = ['android/app', ...Object.keys(dependencies).map(it => `node_modules/${it}/android`)].map(
+    it => `${it}/src/main/AndroidManifest.xml`,
+  );
+  const lines = manifests
+    .filter(it => fs.existsSync(join(folder, it)))
+    .flatMap(it => read(it).match(/<uses-permission\s[^>]+>/g) ?? []);
+  const nameOf = (/** @type {string} */ line) => /permission\.(\w+)"/.exec(line)?.[1];
+  const removed = lines.filter(it => it.includes('"remove"')).map(nameOf);
+  return [...new Set(lines.map(nameOf))].filter(it => !removed.includes(it)).sort();
+}
+
 function checkAndroid() {
   const main = 'android/app/src/main';
-  const lines = read(`${main}/AndroidManifest.xml`).match(/<uses-permission [^>]+>/g) ?? [];
-  const named = (/** @type {string} */ name) => lines.find(it => it.includes(`permission.${name}"`));
-  const isDeclared = (/** @type {string} */ name) => named(name)?.includes('"remove"') === false;
-  for (const it of [...askedOf('ANDROID'), 'POST_NOTIFICATIONS'])
-    assert.ok(isDeclared(it), `Android lacks ${it}`);
-  for (const it of UNWANTED) assert.ok(!isDeclared(it), `Android declares ${it}, which nothing asks for`);
+  assert.deepEqual(
+    declaredPermissions(),
+    [...new Set([...askedOf('ANDROID'), 'POST_NOTIFICATIONS', ...SILENT])].sort(),
+    'Android declares a permission that nothing uses, or lacks one',
+  );
+  const manifest = read(`${main}/AndroidManifest.xml`);
+  assert.match(manifest, /android:scheme="terravo"/);
+  assert.match(manifest, /usesCleartextTraffic="true"/, 'Web pages at http:// do not open');
+  assert.match(manifest, /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera"/);
+  assert.match(manifest, /configChanges="[^"]*fontScale/);
   assert.match(read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`), /<adaptive-icon/);
+  assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
   assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
-  assert.match(read(`${main}/AndroidManifest.xml`), /android:scheme="terravo"/);
+  const gradle = read('android/app/build.gradle');
+  assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
+  assert.equal(
+    gradle.match(/signingConfig signingConfigs.debug/g)?.length,
+    1,
+    'Everybody has the key of a release',
+  );
+  assert.match(gradle, /signingConfig signingConfigs.release/);
 }
 
 function checkIos() {
@@ -63,11 +98,20 @@ function checkIos() {
     [...info.matchAll(/<key>NS(\w+)UsageDescription<\/key>\s*<string>(.*)</g)].map(it => [it[1], it[2]]),
   );
   const wanted = askedOf('IOS').map(it => USAGES[/** @type {keyof typeof USAGES} */ (it)] ?? it);
-  // Saving a picture asks by itself.
-  assert.deepEqual([...texts.keys()].sort(), [...wanted, 'PhotoLibraryAdd'].sort());
+  // Saving a picture and a call ask by themselves. The store wants the text for motion because a package could ask.
+  const others = ['LocalNetwork', 'Motion', 'PhotoLibraryAdd'];
+  assert.deepEqual([...texts.keys()].sort(), [...wanted, ...others].sort());
   for (const [name, text = ''] of texts)
     assert.match(text, /\p{Script=Han}/u, `${name} is explained in Chinese`);
   for (const it of wanted) assert.ok(read('ios/Podfile').includes(`'${it}'`), `The Podfile lacks ${it}`);
+  assert.match(info, new RegExp(`<key>CFBundleVersion</key>\\s*<string>${BUILD}<`));
+  assert.match(info, /<key>NSAllowsArbitraryLoadsInWebContent<\/key>\s*<true/);
+  assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
+  assert.match(
+    info,
+    /<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio</,
+    'Calls end in the background',
+  );
   assert.match(info, /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</);
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
 }

@@ -9,15 +9,17 @@ import { overlay } from '@/platform/view/overlay_host';
 export const webClear = (): FarEnd => ({
   invoke: () =>
     new Promise<void>(resolve => {
-      const view = createRef<WebView>();
+      const view = createRef<WebView<object>>();
       const clear = () => {
         view.current?.clearCache(true);
+        // On Android the cache is only a part of it.
+        view.current?.clearFormData?.();
         remove();
         resolve();
       };
       const remove = overlay.insert(() => (
         <View style={{ width: 1, height: 1, opacity: 0 }}>
-          <WebView ref={view} source={{ html: '' }} onLoadEnd={clear} />
+          <WebView<object> ref={view} source={{ html: '' }} onLoadEnd={clear} />
         </View>
       ));
     }),

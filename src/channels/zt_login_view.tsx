@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
-
 import { sp, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 
 import { type AskServer, Refusal } from './ask_server';
 import type { ZtLoginInfo } from './zt_login';
@@ -36,7 +35,7 @@ export function SignInView({ ask, onDone }: Props) {
   };
 
   const field = { height: w(48), fontSize: sp(16) };
-  const paddingTop = w(24) + (initialWindowMetrics?.insets.top ?? 0);
+  const paddingTop = w(24) + safeArea.top;
   return (
     <View accessibilityViewIsModal style={[styles.page, { padding: w(24), paddingTop }]}>
       <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>

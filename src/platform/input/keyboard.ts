@@ -1,7 +1,7 @@
 import { Keyboard as NativeKeyboard, Platform } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
-
 import { Emitter } from '../emitter';
+import { safeArea } from '../view/safe_area';
+
 import type { Keyboard } from './keyboard_types';
 
 // iOS tells before the keyboard moves, Android only afterwards.
@@ -13,7 +13,7 @@ const [show, hide] =
 /** Android does not count the navigation bar, behind which the app draws too. */
 function coveredBy(keyboardHeight = 0) {
   if (Platform.OS !== 'android' || !keyboardHeight) return keyboardHeight;
-  return keyboardHeight + (initialWindowMetrics?.insets.bottom ?? 0);
+  return keyboardHeight + safeArea.bottom;
 }
 
 /** What was told last: the measures that an iPhone gives change only when its keyboard has stopped moving. */

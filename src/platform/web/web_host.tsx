@@ -23,7 +23,17 @@ interface State {
   source: Source;
   /** Android keeps the cookies before the page is asked for; iOS gets them from a script in the page. */
   isStoringCookie: boolean;
+  /** Counts the web views that the system has ended. */
+  losses: number;
 }
+
+/** What a page puts into its own frames, about which an iPhone asks too. */
+const MADE_IN_PAGE = /^(about|blob|data):/;
+
+/** Milliseconds. */
+const LOSS_INTERVAL = 30_000;
+
+const withoutFragment = (url: string) => url.replace(/#.*/, '');
 
 const COOKIE_LIFE = 10 * 24 * 3600 * 1000;
 const storesCookies = () => Platform.OS === 'android';
@@ -33,12 +43,15 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   override state: State = {
     source: { uri: this.props.url },
     isStoringCookie: storesCookies() && this.props.cookies.length > 0,
+    losses: 0,
   };
 
-  private readonly view = createRef<WebView>();
+  private readonly view = createRef<WebView<object>>();
   private hasHistory = false;
   /** The address that the server has last answered with an error page, which loads like any other. */
   private refusedUrl: string | null = null;
+  private currentUrl = this.props.url;
+  private lostAt = -Infinity;
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
@@ -81,6 +94,19 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     this.view.current?.clearCache(true);
   }
 
+  /**
+   * The system ends a page that needs too much memory, or that has not been seen for long. A page that is lost again
+   * soon would be for ever.
+   */
+  private readonly onLost = () => {
+    const isAgain = Date.now() - this.lostAt < LOSS_INTERVAL;
+    this.lostAt = Date.now();
+    if (isAgain) this.props.onError('other');
+    else if (Platform.OS === 'ios') this.reload();
+    // Android's view is dead with its page.
+    else this.setState(({ losses }) => ({ losses: losses + 1, source: { uri: this.currentUrl } }));
+  };
+
   private onData(data: string, url: string) {
     const message = parse(data);
     if (message?.[0] === this.password) this.props.onMessage(message[1], message[2], new URL(url).host);
@@ -90,7 +116,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     const { channels, cookies, userAgent, ...page } = this.props;
     if (this.state.isStoringCookie) return null;
     return (
-      <WebView
+      <WebView<object>
+        key={this.state.losses}
         ref={this.view}
         source={this.state.source}
         style={{ flex: 1 }}
@@ -102,7 +129,9 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         setSupportMultipleWindows={false}
         // Everything is asked for; the library would hand other schemes to the system by itself.
         originWhitelist={['*']}
-        onShouldStartLoadWithRequest={({ url }) => url === 'about:blank' || page.shouldLoad(url)}
+        onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
+          url === 'about:blank' || (isTopFrame === false && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
+        }
         onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
         onLoadStart={({ nativeEvent }) => page.onPageStarted(nativeEvent.url)}
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
@@ -110,15 +139,18 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
           this.hasHistory = nativeEvent.canGoBack;
           if (!storesCookies()) for (const it of cookies) giveCookie(this, nativeEvent.url, it);
           page.onPageFinished(nativeEvent.url);
-          if (nativeEvent.url === this.refusedUrl) page.onError('other');
+          if (withoutFragment(nativeEvent.url) === this.refusedUrl) page.onError('other');
           this.refusedUrl = null;
         }}
-        onHttpError={({ nativeEvent }) => (this.refusedUrl = nativeEvent.url)}
-        onNavigationStateChange={({ canGoBack, title }) => {
+        onHttpError={({ nativeEvent }) => (this.refusedUrl = withoutFragment(nativeEvent.url))}
+        onNavigationStateChange={({ canGoBack, title, url }) => {
+          this.currentUrl = url;
           this.hasHistory = canGoBack;
           page.onTitle(title);
         }}
         onError={({ nativeEvent }) => page.onError(ERRORS[nativeEvent.code] ?? 'other')}
+        onContentProcessDidTerminate={this.onLost}
+        onRenderProcessGone={this.onLost}
         // The page around shows its own view for errors.
         renderError={() => <></>}
       />

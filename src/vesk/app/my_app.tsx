@@ -4,6 +4,7 @@ import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { keyboard } from '@/platform/input/keyboard';
 import { afterPaint } from '@/platform/view/frame';
 import { OverlayHost } from '@/platform/view/overlay_host';
+import { SafeAreaWatch } from '@/platform/view/safe_area';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 import { DoubleTapGuard } from '@/vesk_base/router/double_tap_guard';
 
@@ -25,14 +26,16 @@ export function MyApp() {
       onResponderRelease={() => keyboard.dismiss()}
     >
       <StatusBar barStyle="dark-content" />
-      <DoubleTapGuard>
-        {showsPages ? (
-          <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
-        ) : (
-          <SplashLogo />
-        )}
-        <OverlayHost />
-      </DoubleTapGuard>
+      <SafeAreaWatch>
+        <DoubleTapGuard>
+          {showsPages ? (
+            <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+          ) : (
+            <SplashLogo />
+          )}
+          <OverlayHost />
+        </DoubleTapGuard>
+      </SafeAreaWatch>
     </View>
   );
 }

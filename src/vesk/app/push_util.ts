@@ -1,4 +1,6 @@
 import { device } from '@/platform/device/device';
+import { permissions } from '@/platform/device/permissions';
+import { PermissionGroup } from '@/platform/device/permissions_types';
 import { LogUtil } from '@/platform/log_util';
 import { type PushMessage, VeskJpush } from '@/vesk_push/vesk_jpush';
 import { VeskPush } from '@/vesk_push/vesk_push';
@@ -46,7 +48,11 @@ export class PushUtil {
   static showIOSNotification = (isShown: boolean) => jpush.iosApplyPushAuthority(isShown);
 
   /** Asks the user for the permission, shortly after the first page. */
-  static checkPushPermission = () => jpush.iosApplyPushAuthority(false, { delayedSeconds: 1 });
+  static checkPushPermission() {
+    jpush.iosApplyPushAuthority(false, { delayedSeconds: 1 });
+    // Since Android 13 the system leaves the question to the app.
+    if (device.osType === 'android') permissions.request(PermissionGroup.notification).catch(LogUtil.e);
+  }
 }
 
 async function bindMaker(isSameUser: () => boolean) {

@@ -1,6 +1,6 @@
 import 'react-native-gesture-handler/jestSetup';
 
-import { DeviceEventEmitter, Platform } from 'react-native';
+import { DeviceEventEmitter, Platform, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { appLife } from '@/platform/app/app_life';
@@ -21,9 +21,12 @@ async function until(isTrue: () => unknown) {
   await pause(200); // for effects and frames that follow
 }
 
-test('the back key asks the guards of the page, and nobody goes past them', async () => {
+beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation();
   jest.spyOn(console, 'error').mockImplementation(); // the renderer calls itself deprecated
+});
+
+test('the back key asks the guards of the page, and nobody goes past them', async () => {
   const listenToBack = jest.spyOn(appLife, 'listenToBack');
   const guard = jest.fn(() => false);
   NavigatorUtils.pushRoute('first', () => null, {});
@@ -36,4 +39,18 @@ test('the back key asks the guards of the page, and nobody goes past them', asyn
   expect([guard.mock.calls.length, VeskApplication.routeObserver.routes.length]).toEqual([1, 2]);
   app.unmount();
   await pause(200);
+});
+
+// Android starts a second activity before the first has ended, when the user leaves and comes back at once.
+test('pages open after a quick second start', async () => {
+  NavigatorUtils.pushRoute('first', () => <Text>first page</Text>, {});
+  const old = create(<AppNavigator />);
+  await pause(200);
+  const young = create(<AppNavigator />);
+  await pause(200);
+  old.unmount();
+  await pause(200);
+  NavigatorUtils.pushRoute('second', () => <Text>second page</Text>, {});
+  await until(() => young.root.findAll(it => it.props.children === 'second page').length);
+  young.unmount();
 });

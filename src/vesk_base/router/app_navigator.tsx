@@ -3,6 +3,7 @@ import {
   createNavigationContainerRef,
   DefaultTheme,
   NavigationContainer,
+  type NavigationState,
 } from '@react-navigation/native';
 import {
   createStackNavigator,
@@ -32,7 +33,6 @@ const SCREEN = 'route';
 type Screens = { [SCREEN]: undefined };
 
 const Stack = createStackNavigator<Screens>();
-const container = createNavigationContainerRef();
 const stack = VeskApplication.routeObserver;
 
 /** Routes by key, for as long as something of them is on the screen: a closed one still slides out. */
@@ -76,6 +76,8 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
     transitionSpec: { open: timing, close: timing },
     presentation: route.seeThrough ? 'transparentModal' : 'card',
     gestureEnabled: mayBeSwipedAway(route),
+    // Only from the very edge: the pictures and tabs of a page are swiped too.
+    gestureResponseDistance: 20,
     cardStyle: { flex: 1, backgroundColor: route.seeThrough ? 'transparent' : '#FFFFFF' },
   };
 }
@@ -84,13 +86,9 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
 const mayBeSwipedAway = (route: AppRoute) =>
   Platform.OS === 'ios' && !route.seeThrough && route.transition === 'inFromRight' && !route.isGuarded;
 
-function draw() {
-  if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
-}
-
 /** A swipe from the edge has closed a card without the stack knowing. */
-function onStateChange() {
-  const keys = new Set(container.getRootState()?.routes.map(it => it.key));
+function onStateChange(state: NavigationState | undefined) {
+  const keys = new Set(state?.routes.map(it => it.key));
   for (const route of stack.routes) if (!keys.has(route.key)) stack.remove(route);
 }
 
@@ -98,8 +96,13 @@ type BuildErrorView = (retry: () => void) => ReactNode;
 
 /** Draws the open routes. A page that cannot be drawn gives way to the view that `buildErrorView` makes. */
 export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorView }) {
+  // After a quick second start Android draws the app anew before it takes the old view away.
+  const [container] = useState(createNavigationContainerRef);
   // The container listens to the back key too, in an effect of its own; who comes later is asked first.
   useEffect(() => {
+    const draw = () => {
+      if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
+    };
     draw();
     const subscriptions = [
       stack.addListener(draw),
@@ -107,7 +110,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
       appLife.listenToBack(() => void NavigatorUtils.maybePop()),
     ];
     return () => subscriptions.forEach(stop => stop());
-  }, []);
+  }, [container]);
 
   return (
     <NavigationContainer

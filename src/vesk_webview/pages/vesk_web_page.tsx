@@ -1,10 +1,10 @@
 import { createRef, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { clipboard } from '@/platform/device/clipboard';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
+import { safeArea } from '@/platform/view/safe_area';
 import { WebHost } from '@/platform/web/web_host';
 import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { realText } from '@/vesk_base/utils/real_text';
@@ -94,10 +94,8 @@ export class VeskWebPage extends BaseState<Props> {
     _APP_ACTION_setTopBarColor: message =>
       this.model.setBarColor(colorFromHex(new Payload(message).text('color', 'ffffff'))),
     _APP_ACTION_copyToast: message => void this.copy(message),
-    _APP_ACTION_getTopHeight: () =>
-      this.sendHeight('_APP_EVENT_onTopHeight', initialWindowMetrics?.insets.top),
-    _APP_ACTION_getBottomHeight: () =>
-      this.sendHeight('_APP_EVENT_onBottomHeight', initialWindowMetrics?.insets.bottom),
+    _APP_ACTION_getTopHeight: () => this.sendHeight('_APP_EVENT_onTopHeight', safeArea.top),
+    _APP_ACTION_getBottomHeight: () => this.sendHeight('_APP_EVENT_onBottomHeight', safeArea.bottom),
     _APP_ACTION_toast: message => {
       const payload = new Payload(message);
       const toasts = [ToastUtil.show, ToastUtil.showPositiveToast, ToastUtil.showNegativeToast];
@@ -215,11 +213,7 @@ export class VeskWebPage extends BaseState<Props> {
                 <WebProgressBar model={model} />
                 {this.panorama && <PanoramaOverlays model={this.panorama} onBack={() => this.close()} />}
                 {!this.panorama && lacksTitleBar && (
-                  <WebWayBack
-                    model={model}
-                    under={statusBar ? 0 : initialWindowMetrics?.insets.top}
-                    onBack={this.onBack}
-                  />
+                  <WebWayBack model={model} under={statusBar ? 0 : safeArea.top} onBack={this.onBack} />
                 )}
                 {(model.hasNoNet || !isWebAddress(url)) && (
                   <WebErrorView

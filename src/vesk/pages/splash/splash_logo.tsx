@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
-
 import { sp, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
+
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -10,7 +10,7 @@ import { R } from '../../res/r';
 
 /** The first picture of the app. */
 export function SplashLogo() {
-  const bottom = initialWindowMetrics?.insets.bottom ?? 0;
+  const bottom = safeArea.bottom;
   return (
     <View style={[styles.page, { paddingBottom: w(16) + bottom }]}>
       <View style={[styles.row, { gap: w(12) }]}>

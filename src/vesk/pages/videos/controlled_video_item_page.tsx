@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { ValueNotifier } from '@/platform/emitter';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { screen } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
@@ -98,7 +98,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
         />
       ),
       rotatedOverlay: <TurnedBackButton onPress={this.tapBackWidget} />,
-      changeTargetRatio: 1 - commentPanelHeight(initialWindowMetrics?.insets.bottom ?? 0) / screen.height,
+      changeTargetRatio: 1 - commentPanelHeight(safeArea.bottom) / screen.height,
     });
     controller.addListener(() => this.isCurrent && model.setTurned(controller.isTurned));
     player.addListener(() => this.followPlayer(player));

@@ -1,8 +1,7 @@
 import { BlurView } from 'expo-blur';
 import { Pressable, Text, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
-
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { AppTheme } from '../../res/theme/app_theme';
@@ -16,9 +15,9 @@ interface Props {
 
 /** Lies on the tab bar's upper edge. */
 export function InvitationBanner({ onRefuse, onAnswer }: Props) {
-  const safeArea = initialWindowMetrics?.insets.bottom ?? 0;
+  const bottom = 56 + safeArea.bottom;
   return (
-    <BlurView intensity={50} tint="default" style={[styles.banner, { bottom: 56 + safeArea }]}>
+    <BlurView intensity={50} tint="default" style={[styles.banner, { bottom }]}>
       <View accessibilityLiveRegion="polite" style={styles.row}>
         <Text style={[AppTheme.black1113Med, styles.text]}>邀请您视频通话...</Text>
         <View style={styles.buttons}>

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { PanResponder, Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Svg, { Polygon } from 'react-native-svg';
 
 import { screen } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 
 import { AppColors } from '../../res/app_colors';
 import { showOverPage } from '../../router/page_overlay';
@@ -90,7 +90,7 @@ function Menu<Item extends MenuItem>({
   anchor,
   onDismiss,
 }: MenuProps<Item>) {
-  const room = { width: screen.width, top: initialWindowMetrics?.insets.top ?? 0 };
+  const room = { width: screen.width, top: safeArea.top };
   const { x, y, width, height, isDown, arrowX } = layOutPopup(anchor, items.length, columns, room, sizes);
   // A finger that starts on an item and then moves chooses nothing.
   const [drag] = useState(() =>

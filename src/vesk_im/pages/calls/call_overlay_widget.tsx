@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { keepAwake } from '@/platform/device/keep_awake';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { usePress } from '@/vesk_base/widgets/buttons/use_press';
@@ -23,7 +23,7 @@ const RED = '#FF3B30';
 /** The small window that stands for a call while its page is closed. */
 export function CallOverlayWidget({ callType }: { callType: CallType }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
-  const top = (initialWindowMetrics?.insets.top ?? 0) + w(150);
+  const top = safeArea.top + w(150);
   useEffect(() => keepAwake(), []);
   const isVideo = callType === CallType.VideoType;
   const [width, height] = isVideo ? [w(95), w(134)] : [w(80), w(80)];

@@ -1,3 +1,4 @@
+import { stayAlive } from '@/platform/app/stay_alive';
 import { LogUtil } from '@/platform/log_util';
 import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
@@ -41,6 +42,8 @@ export class IMRtcManager {
   chatId: string | null = null;
   serviceId: string | null = null;
 
+  private letDie: (() => void) | null = null;
+
   /** From the first ring until the last words have gone. */
   get isCalling() {
     return this.roomId !== null && this.roomId !== BUSY_ROOM;
@@ -55,6 +58,7 @@ export class IMRtcManager {
           return this.otoCallViewModel?.onEnterFailed();
         }
         LogUtil.v('我进入房间');
+        this.letDie ??= stayAlive('通话中', '点击返回通话');
         VeskApplication.eventBus.fire(new CurrentUserEnterRoomEvent());
       },
       onExitRoom() {
@@ -85,6 +89,8 @@ export class IMRtcManager {
   }
 
   destroy() {
+    this.letDie?.();
+    this.letDie = null;
     TimerSingletonUtil.instance.cancel();
     this.roomId = this.callType = this.roleType = this.ownEntity = this.otherEntity = null;
     this.isMainView = false;

@@ -1,10 +1,10 @@
 import { Platform, Pressable, Text, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Svg, { Polygon } from 'react-native-svg';
 
 import { clamp } from '@/platform/clamp';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 
@@ -36,7 +36,7 @@ function lookOf(lineHeight?: number) {
 
 /** Above the selected text; below it where that begins too high; in the middle when it fills the screen. */
 export function toolbarPlace({ y, height }: Rect, ownHeight: number, gap: number) {
-  const ceiling = initialWindowMetrics?.insets.top ?? 0;
+  const ceiling = safeArea.top;
   if (y - ceiling >= ROOM_ABOVE)
     return { isBelow: false, top: Math.max(y - gap - ownHeight, ceiling + MARGIN) };
   const top = y + height + GAP_BELOW;

@@ -2,10 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { swallowClick } from '@/platform/input/swallow_click';
 import { scaledStyles, screen, w } from '@/platform/screen';
+import { safeArea } from '@/platform/view/safe_area';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -25,7 +25,7 @@ interface Props {
 /** A live room in a small window that can be dragged, closed, and tapped to go back to the room. */
 export function FlowView({ url, onTap, onClose }: Props) {
   const [width, height] = [w(87), w(116)];
-  const top = initialWindowMetrics?.insets.top ?? 0;
+  const top = safeArea.top;
   const [drags, setDrags] = useState(0);
   const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);

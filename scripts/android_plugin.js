@@ -1,0 +1,51 @@
+// Runs with `expo prebuild`: what no setting of Expo's says about the Android app.
+const { AndroidConfig, withAndroidManifest, withAppBuildGradle } = require('expo/config-plugins');
+
+/** The service of `react-native-background-actions`, which keeps a call alive behind other apps. */
+const SERVICE = {
+  'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask',
+  'android:foregroundServiceType': 'microphone|camera',
+};
+
+/** None of these changes anything in the app, but the system would draw it anew and typed text would be lost. */
+const CHANGES = ['fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'];
+
+function declare(config) {
+  return withAndroidManifest(config, it => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(it.modResults);
+    const others =
+      application.service?.filter(({ $ }) => $['android:name'] !== SERVICE['android:name']) ?? [];
+    application.service = [...others, { $: SERVICE }];
+    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
+    const known = activity['android:configChanges'].split('|');
+    activity['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');
+    return it;
+  });
+}
+
+const DEBUG_KEY = /(\n {8}release \{(?:\s*\/\/.*)*\s*)signingConfig signingConfigs\.debug/;
+const OWN_KEY = `
+        release {
+            storeFile file(System.getenv('ANDROID_KEYSTORE') ?: 'missing.keystore')
+            storePassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+            keyAlias System.getenv('ANDROID_KEY_ALIAS')
+            keyPassword System.getenv('ANDROID_KEY_PASSWORD')
+        }`;
+
+/**
+ * Everybody has the key that new projects bring along, and could sign an update with it that reads the app's data.
+ * Without the owner's key a release build fails.
+ */
+function sign(config) {
+  return withAppBuildGradle(config, it => {
+    const { contents } = it.modResults;
+    if (contents.includes(OWN_KEY)) return it;
+    if (!DEBUG_KEY.test(contents)) throw new Error('build.gradle has changed; see scripts/android_plugin.js');
+    it.modResults.contents = contents
+      .replace(DEBUG_KEY, '$1signingConfig signingConfigs.release')
+      .replace('\n    signingConfigs {', match => match + OWN_KEY);
+    return it;
+  });
+}
+
+module.exports = config => sign(declare(config));
