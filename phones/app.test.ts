@@ -149,7 +149,8 @@ test("the mall's first request carries its cookie on Android", async () => {
     stored(true);
   }
   await until(() => pages().length, 'the page');
-  expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 1 : 0);
+  // The partner's shop, to which any page may lead on, has got its own too.
+  expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 2 : 0);
 });
 
 test('the floating live window, which no route opens, leaves the touches beside it to the app', async () => {
