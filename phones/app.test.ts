@@ -1,5 +1,5 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 
 import CookieManager from '@preeternal/react-native-cookie-manager';
 import { createElement } from 'react';
@@ -109,7 +109,7 @@ async function pressEverything(name: string, route: AppRoute, note: (when: strin
   }
 }
 
-test('a recording reaches the storage', async () => {
+test('a recording reaches the storage, and from there who plays it', async () => {
   const path = `${home}/voice.wav`;
   writeFileSync(path, 'RIFF');
   const sdk = (method: string, args: Record<string, unknown>) =>
@@ -122,6 +122,9 @@ test('a recording reaches the storage', async () => {
     return (url = found[0]?.node.url);
   }, 'the message');
   expect(await (await fetch(url!)).text()).toBe('RIFF');
+  const received = `${home}/received.wav`;
+  await sdk('downloadSound', { msgID, path: received });
+  expect(readFileSync(received, 'utf8')).toBe('RIFF');
 });
 
 test("the mall's first request carries its cookie on Android", async () => {

@@ -1,9 +1,11 @@
 // The native halves of the packages. Everything in `src`, and the packages' own scripts where they run, is real.
-/* global beforeAll, jest */
+/* global afterAll, beforeAll, jest */
 require('react-native-gesture-handler/jestSetup');
 
 // The app runs by itself here, as on a phone, and not in the steps of a test.
 globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+// What React still has to do loads more of the app, which nothing can after the end.
+afterAll(() => new Promise(resolve => setTimeout(resolve, 50)));
 
 const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
 const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
@@ -136,9 +138,7 @@ standIn('expo-brightness', () => ({
   setBrightnessAsync: done,
   restoreSystemBrightnessAsync: done,
 }));
-standIn('react-native-volume-manager', () => ({
-  VolumeManager: { getVolume: async () => ({ volume: 0.5 }), setVolume: done, showNativeVolumeUI: done },
-}));
+standIn('react-native-volume-manager', () => require('./media'));
 standIn('react-native-file-viewer-turbo', () => ({ open: done }));
 
 // Web pages.
@@ -197,14 +197,7 @@ standIn('react-native-webrtc', () => ({
   RTCView: view('RTCView'),
 }));
 standIn('expo-sensors', () => ({ DeviceMotion: { addListener: subscription } }));
-standIn('expo-camera', () => ({
-  CameraView: class extends require('react').Component {
-    componentDidMount = () => this.props.onCameraReady();
-    takePictureAsync = async () => ({ uri: picture() });
-    recordAsync = () => new Promise(resolve => (this.stopRecording = () => resolve({ uri: picture() })));
-    render = () => null;
-  },
-}));
+standIn('expo-camera', () => ({ CameraView: require('./media').CameraView }));
 standIn('expo-video-thumbnails', () => ({
   getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),
 }));
@@ -216,13 +209,6 @@ standIn('expo-media-library', () => ({
   requestPermissionsAsync: granted,
   Asset: { create: async id => ({ id }) },
 }));
-const pick = async () => ({
-  assets: [{ uri: picture(), fileName: 'icon.png', name: 'icon.png', width: 1024, height: 1024 }],
-});
-standIn('expo-image-picker', () => ({ launchImageLibraryAsync: pick, launchCameraAsync: pick }));
-standIn('expo-document-picker', () => ({ getDocumentAsync: pick }));
-standIn('expo-image-manipulator', () => {
-  const rendered = { width: 1024, height: 1024, saveAsync: async () => ({ uri: picture() }) };
-  const context = { resize: () => context, renderAsync: async () => rendered };
-  return { SaveFormat: {}, ImageManipulator: { manipulate: () => context } };
-});
+standIn('expo-image-picker', () => require('./media'));
+standIn('expo-document-picker', () => require('./media'));
+standIn('expo-image-manipulator', () => ({ SaveFormat: {}, ...require('./media') }));

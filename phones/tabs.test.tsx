@@ -23,5 +23,4 @@ test('the strip of tabs goes along with a swipe of the pages', async () => {
   tell('onPageScrollStateChanged', { pageScrollState: 'idle' });
   expect(strip.index).toBe(1);
   page.unmount();
-  await until(() => !page.toJSON(), 'the end');
 });

@@ -44,6 +44,16 @@ export class ControlledVideoController extends ChangeNotifier {
     this.autoPlay = settings.autoPlay ?? false;
     if (settings.underPages) this.stops.push(hearing.addListener(() => this.followPage()));
     if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
+    // Whether the video is wide turns out late, and full screen may have been asked for already.
+    const { videoPlayerController: player } = this;
+    let { size } = player.value;
+    this.stops.push(
+      player.addListener(() => {
+        if (size === player.value.size) return;
+        size = player.value.size;
+        this.notifyListeners();
+      }),
+    );
     // The player itself tells of a failure.
     this.start().catch(error => LogUtil.v(`video: ${String(error)}`));
   }
@@ -98,8 +108,6 @@ export class ControlledVideoController extends ChangeNotifier {
     const known = this.videoPlayerController.initialize();
     if (this.autoPlay) void this.play();
     await known;
-    // Only now it is known whether the video is wide; full screen may have been asked for already.
-    this.notifyListeners();
   }
 
   private get waits() {

@@ -187,7 +187,10 @@ export function easyIm(address: string): FarEnd {
     });
     const url = found[0]?.node[key];
     if (!url) return null;
-    await files.take(url, String(path));
+    const response = await fetch(url);
+    if (!response.ok) throw new Error(`${response.status} for ${url}`);
+    const reader = response.body!.getReader();
+    await files.write(String(path), async () => (await reader.read()).value ?? null);
     return path;
   }
 

@@ -1,7 +1,7 @@
 import { type CameraMode, CameraView } from 'expo-camera';
 import { DeviceMotion } from 'expo-sensors';
 import { useSyncExternalStore } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import { Emitter, ValueNotifier } from '../emitter';
 import { pause } from '../pause';
@@ -9,10 +9,15 @@ import { files } from '../storage/files';
 import type { Camera, Lens } from './camera_types';
 
 const QUALITY = 0.9;
-/** Radians by which a phone may lean to the side and still be upright. */
-const LEAN = 1;
-/** Milliseconds in which the camera changes between photos and films; not every system reports the end of it. */
-const MODE_TIME = 500;
+/** Below so many m/s² along its face a phone lies flat, and nobody can tell which way it is held. */
+const FLAT = 3;
+/**
+ * Milliseconds in which the camera changes between photos and films; not every system reports the end of it. An
+ * iPhone that is told to film too early ends the app.
+ */
+const MODE_TIME = Platform.OS === 'ios' ? 800 : 500;
+/** Milliseconds between two orders to stop. */
+const STOP_INTERVAL = 100;
 
 export class CameraController implements Camera {
   isUpright = true;
@@ -27,8 +32,8 @@ export class CameraController implements Camera {
   constructor(readonly lens: Lens) {}
 
   initialize() {
-    this.motion = DeviceMotion.addListener(({ rotation }) => {
-      if (rotation) this.isUpright = Math.abs(rotation.gamma) < LEAN;
+    this.motion = DeviceMotion.addListener(({ accelerationIncludingGravity: pull }) => {
+      if (pull && Math.hypot(pull.x, pull.y) > FLAT) this.isUpright = Math.abs(pull.y) > Math.abs(pull.x);
     });
     return this.nextReport();
   }
@@ -49,8 +54,10 @@ export class CameraController implements Camera {
   async stopRecording(path: string) {
     const { film } = this;
     this.film = null;
+    // An iPhone forgets a stop that comes before the film has begun.
+    const orders = setInterval(() => this.view?.stopRecording(), STOP_INTERVAL);
     this.view?.stopRecording();
-    const recorded = await film;
+    const recorded = await Promise.resolve(film).finally(() => clearInterval(orders));
     if (!recorded) throw new Error('Nothing was recorded');
     await files.take(recorded.uri, path);
   }

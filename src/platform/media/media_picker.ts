@@ -9,6 +9,8 @@ export async function pickMediaFiles(type: MediaType, { limit = 1 } = {}) {
     mediaTypes: [type],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
+    // On iPhones a film may lie in iCloud alone.
+    shouldDownloadFromNetwork: true,
   });
   const chosen = assets?.slice(0, limit) ?? [];
   const paths = await keep(chosen);

@@ -17,12 +17,29 @@ async function readVideo(path: string): Promise<MediaInfo> {
   return { path, width, height, fileSize: (await files.size(path)) ?? 0, duration: duration * 1000 };
 }
 
-export const mediaTools: MediaTools = {
-  async compressPicture(path, target, quality, fit) {
-    const picture = ImageManipulator.manipulate(await files.addressOf(path));
-    const small = await picture.resize(fit(await picture.renderAsync())).renderAsync();
+/** The last picture that is being made smaller. Each may need hundreds of megabytes, so one waits for the other. */
+let lastPicture: Promise<unknown> = Promise.resolve();
+
+async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTools['compressPicture']>) {
+  const picture = ImageManipulator.manipulate(await files.addressOf(path));
+  const open: { release(): void }[] = [picture];
+  try {
+    const whole = await picture.renderAsync();
+    open.push(whole);
+    const small = await picture.resize(fit(whole)).renderAsync();
+    open.push(small);
     const { uri } = await small.saveAsync({ compress: quality, format: SaveFormat.JPEG });
     await files.take(uri, target);
+  } finally {
+    for (const it of open) it.release();
+  }
+}
+
+export const mediaTools: MediaTools = {
+  compressPicture(...task) {
+    const done = lastPicture.then(() => makeSmaller(...task));
+    lastPicture = done.catch(() => {});
+    return done;
   },
   readVideo,
   async compressVideo(path) {

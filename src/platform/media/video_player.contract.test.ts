@@ -4,6 +4,9 @@ import { VideoPlayerController } from './video_player';
 
 const isBrowser = Platform.OS === 'web';
 
+/** The first picture of the film, as it is seen. */
+const mockPicture = { width: 64, height: 36 };
+
 jest.mock('expo-video', () => ({
   createVideoPlayer: () => {
     const listeners: Record<string, (payload: object) => void> = {};
@@ -11,6 +14,7 @@ jest.mock('expo-video', () => ({
       addListener: (event: string, listener: (payload: object) => void) => (listeners[event] = listener),
       emit: (event: string, payload: object) => listeners[event]!(payload),
       replaceAsync: async () => {},
+      generateThumbnailsAsync: async () => [mockPicture],
       isLive: false,
       currentTime: 0,
     };
@@ -73,4 +77,15 @@ test('nobody seeks beyond the ends', async () => {
   expect(playsAt()).toBe(10);
   await player.seekTo(-1);
   expect(playsAt()).toBe(0);
+});
+
+// The system's players name the sides as the camera lay (Tracks.swift, VideoSize.kt); browsers as they are seen.
+(isBrowser ? test.skip : test)('a film that a phone has taken upright is higher than wide', async () => {
+  Object.assign(mockPicture, { width: 36, height: 64 });
+  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
+  const done = player.initialize();
+  find(player);
+  await done;
+  await Promise.resolve();
+  expect(player.value.size).toEqual({ width: 360, height: 640 });
 });

@@ -1,14 +1,17 @@
 import { createVideoPlayer, VideoView } from 'expo-video';
 import { StyleSheet } from 'react-native';
 
-import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
+import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
 import type { Place } from './sound/hearing';
 
 /** Seconds between two reports of the position. */
 const INTERVAL = 0.25;
+/** Only the shape of the picture counts. */
+const LOOK = { maxWidth: 64, maxHeight: 64 };
 
 export class VideoPlayerController extends BaseVideoPlayer {
   readonly native = createVideoPlayer(null);
+  private uprightSize?: VideoValue['size'];
 
   constructor(url: string, place: Place) {
     super(url, place);
@@ -17,10 +20,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
     native.addListener('sourceLoad', ({ duration, availableVideoTracks }) => {
       const { size = this.value.size } = availableVideoTracks[0] ?? {};
       this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
+      if (size.width > size.height && !native.isLive) void this.lookForUprightPicture();
     });
     native.addListener(
       'videoTrackChange',
-      ({ videoTrack }) => videoTrack && this.change({ size: videoTrack.size }),
+      ({ videoTrack }) => videoTrack && this.change({ size: this.uprightSize ?? videoTrack.size }),
     );
     native.addListener('playingChange', ({ isPlaying }) => this.change({ isPlaying }));
     native.addListener('playToEnd', () => this.change({ position: this.value.duration ?? 0 }));
@@ -37,6 +41,15 @@ export class VideoPlayerController extends BaseVideoPlayer {
         errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
       }),
     );
+  }
+
+  /** A film from a phone names its sides as the camera lay, and not as they are seen. */
+  private async lookForUprightPicture() {
+    const [picture] = await this.native.generateThumbnailsAsync(0, LOOK).catch(() => []);
+    if (!picture || picture.width >= picture.height) return;
+    const { width, height } = this.value.size;
+    this.uprightSize = { width: Math.min(width, height), height: Math.max(width, height) };
+    this.change({ size: this.uprightSize });
   }
 
   protected override repeat(isLooping: boolean) {

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
+import { Image, type ImageProps } from 'expo-image';
 import { type ComponentProps, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { Circle, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -9,7 +9,7 @@ import { pictureCache } from '@/platform/storage/picture_cache';
 import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
 import { ImageUtil } from '../../utils/image_util';
-import type { Size } from './zoom_motion';
+import { fittingShare, type Size } from './zoom_motion';
 import { ZoomView } from './zoom_view';
 
 interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'children'> {
@@ -25,13 +25,10 @@ export function ZoomPicture({ address, ...zoom }: Props) {
   return (
     <ZoomView {...zoom} contentSize={size}>
       {!hasFailed && (
-        <Image
+        <SharpPicture
+          size={size}
           source={address}
           accessibilityLabel="图片"
-          contentFit="contain"
-          // Without this, a phone keeps only as many pixels as the picture has before it is zoomed.
-          allowDownscaling={false}
-          style={StyleSheet.absoluteFill}
           onProgress={({ loaded, total }) => setProgress(total > 0 ? loaded / total : 0)}
           onLoad={({ source: { width, height } }) => {
             if (address!.startsWith('http')) pictureCache.touch(address!);
@@ -44,6 +41,26 @@ export function ZoomPicture({ address, ...zoom }: Props) {
         <View style={styles.middle}>{hasFailed ? <Failure /> : <ProgressRing value={progress} />}</View>
       )}
     </ZoomView>
+  );
+}
+
+/**
+ * A picture that keeps more pixels than it shows before it is zoomed. Android ends an app that draws more than 100 MB at
+ * once: there the loader leaves out what is too much, but only for a picture that fills its view
+ * (CustomDownsampleStrategy.kt).
+ */
+function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) {
+  const [frame, setFrame] = useState<Size | null>(null);
+  if (Platform.OS !== 'android')
+    return (
+      <Image {...picture} contentFit="contain" allowDownscaling={false} style={StyleSheet.absoluteFill} />
+    );
+  const share = size && frame && fittingShare(size, frame);
+  const box = share ? { width: size.width * share, height: size.height * share } : styles.unseen;
+  return (
+    <View style={styles.whole} onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}>
+      <Image {...picture} contentFit="fill" style={box} />
+    </View>
   );
 }
 
@@ -79,6 +96,8 @@ const ProgressRing = ({ value }: { value: number }) => (
 );
 
 const styles = scaledStyles(() => ({
+  whole: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  unseen: { width: '100%', height: '100%', opacity: 0 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   failure: { marginTop: w(8), fontSize: sp(14), color: AppColors.grey99 },
   ring: { transform: [{ rotate: '-90deg' }] },

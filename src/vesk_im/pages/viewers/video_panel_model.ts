@@ -33,6 +33,8 @@ export class VideoPanelModel extends ChangeNotifier {
 
   constructor(private readonly player: BaseVideoPlayer) {
     super();
+    // An iPhone's first answer is 0, whatever the volume.
+    levels.volume.read().catch(note);
   }
 
   toggle() {

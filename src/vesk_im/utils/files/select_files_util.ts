@@ -4,6 +4,7 @@ import { files } from '@/platform/storage/files';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { MessageSendingStatusEntity as Picked } from '../../entity/chat/message_sending_status_entity';
 
@@ -38,7 +39,9 @@ export class SelectFilesUtil {
   /** The film is measured when it is sent. */
   static async sendImOfSelectVideo(): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
-    const films = await pickMediaFiles('videos');
+    // On iPhones the film may have to come from iCloud first, when the picker has long closed.
+    const hide = device.osType === 'ios' ? VeskLoading.show({ hintText: '获取视频中...' }) : undefined;
+    const films = await pickMediaFiles('videos').finally(hide);
     return films.map(({ path, width, height }) => Picked.video({ filePath: path, width, height }));
   }
 

@@ -1,0 +1,73 @@
+import { DeviceMotion } from 'expo-sensors';
+import { create, type ReactTestRenderer } from 'react-test-renderer';
+
+import { CameraController, CameraPreview } from '@/platform/media/camera';
+import { pickMedia } from '@/platform/media/media_picker';
+import { mediaTools } from '@/platform/media/media_tools';
+import { files } from '@/platform/storage/files';
+import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
+
+import { openPictures } from './media';
+import { until } from './until';
+
+/** What the sensors of a phone tell that is held upright or on its side, with its camera looking up by so many degrees. */
+const pullOn = (degrees: number, isUpright: boolean) => {
+  const along = -9.8 * Math.cos((degrees * Math.PI) / 180);
+  const across = -9.8 * Math.sin((degrees * Math.PI) / 180);
+  return isUpright ? { x: 0, y: along, z: across } : { x: along, y: 0, z: across };
+};
+
+test.each([
+  [0, true],
+  [40, true],
+  [-40, true],
+  [10, false],
+])('a phone whose camera looks up by %i°, upright: %p', (degrees, isUpright) => {
+  const listen = jest.spyOn(DeviceMotion, 'addListener');
+  const camera = new CameraController('back');
+  void camera.initialize();
+  const tell = listen.mock.lastCall![0];
+  // Flat on a table, it has been held as it was before.
+  for (const it of [pullOn(degrees, isUpright), pullOn(90, !isUpright)])
+    tell({ accelerationIncludingGravity: it, rotation: { gamma: Math.PI } } as never);
+  expect(camera.isUpright).toBe(isUpright);
+});
+
+test('a film that is stopped as it begins ends all the same', async () => {
+  const camera = new CameraController('back');
+  let preview: ReactTestRenderer | undefined;
+  const ready = camera.initialize();
+  preview = create(<CameraPreview camera={camera} />);
+  await ready;
+  await camera.startRecording();
+  const path = `${files.temporary}/film.mp4`;
+  await camera.stopRecording(path);
+  expect(await files.size(path)).toBeGreaterThan(0);
+  preview.unmount();
+});
+
+test('films can be chosen that lie in iCloud alone', async () => {
+  expect(await pickMedia('videos')).toHaveLength(1);
+});
+
+test('of the pictures that are sent together only one is held in memory, and none afterwards', async () => {
+  const [path] = await pickMedia('images');
+  let most = 0;
+  const fit = (size: { width: number; height: number }) => {
+    most = Math.max(most, openPictures.size);
+    return size;
+  };
+  const sent = [1, 2, 3].map(it =>
+    mediaTools.compressPicture(path!, `${files.temporary}/${it}.jpg`, 0.5, fit),
+  );
+  await Promise.all(sent);
+  expect([most, openPictures.size]).toEqual([2, 0]); // the file and its picture
+});
+
+test('the volume is changed from where it stands', async () => {
+  const panel = new VideoPanelModel({} as never);
+  await until(() => true, 'the film');
+  await panel.startLevelDrag(300, 375);
+  expect(panel.held).toEqual({ kind: 'volume', value: 0.5 });
+  panel.dispose();
+});

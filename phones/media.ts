@@ -1,0 +1,92 @@
+// The camera, the albums, the tools for pictures and the volume, with what they refuse.
+import { Component } from 'react';
+import { Platform } from 'react-native';
+
+import { copyOf } from './disk';
+
+const picture = () => copyOf('public/icon.png');
+const isIos = Platform.OS === 'ios';
+
+interface CameraProps {
+  onCameraReady(): void;
+}
+
+export class CameraView extends Component<CameraProps> {
+  private film: ((film: { uri: string }) => void) | null = null;
+
+  override componentDidMount() {
+    this.props.onCameraReady();
+  }
+  override render() {
+    return null;
+  }
+  async takePictureAsync() {
+    return { uri: picture() };
+  }
+  /** On iOS a task that changes threads before it films: CameraViewModule.swift:284, CameraVideoRecording.swift:26. */
+  recordAsync() {
+    return new Promise(resolve => {
+      const begin = () => (this.film = resolve);
+      if (isIos) setTimeout(begin, 5);
+      else begin();
+    });
+  }
+  /** Where no film runs it does nothing. */
+  stopRecording() {
+    this.film?.({ uri: picture() });
+    this.film = null;
+  }
+}
+
+interface PickerOptions {
+  mediaTypes?: string[];
+  shouldDownloadFromNetwork?: boolean;
+}
+
+const chosen = () => ({
+  assets: [{ uri: picture(), fileName: 'icon.png', name: 'icon.png', width: 1024, height: 1024 }],
+});
+
+/** The user's films lie in iCloud alone, as most do: MediaHandler.swift:411-433. */
+export async function launchImageLibraryAsync({ mediaTypes, shouldDownloadFromNetwork }: PickerOptions) {
+  if (isIos && mediaTypes?.includes('videos') && !shouldDownloadFromNetwork)
+    throw new Error('Failed to read the selected file');
+  return chosen();
+}
+export const launchCameraAsync = async () => chosen();
+export const getDocumentAsync = async () => chosen();
+
+/** The pictures that are held in memory, each as a whole, until somebody releases them. */
+export const openPictures = new Set<object>();
+export const ImageManipulator = {
+  manipulate() {
+    const context = {
+      resize: () => context,
+      release: () => openPictures.delete(context),
+      async renderAsync() {
+        await null;
+        const rendered = {
+          width: 1024,
+          height: 1024,
+          release: () => openPictures.delete(rendered),
+          saveAsync: async () => ({ uri: picture() }),
+        };
+        openPictures.add(rendered);
+        return rendered;
+      },
+    };
+    openPictures.add(context);
+    return context;
+  },
+};
+
+/** A slider that is new holds 0 until the system has told it: VolumeManager.m:223. */
+let isKnown = !isIos;
+export const VolumeManager = {
+  async getVolume() {
+    const volume = isKnown ? 0.5 : 0;
+    isKnown = true;
+    return { volume };
+  },
+  setVolume: async () => {},
+};
