@@ -205,10 +205,9 @@ journey('ben may only look and leave, and anna adds him again', ANNA, async (ann
   await ben.see(/^朋友$/);
 });
 
-journey('without the house its cards open no editor, but ask for it again', ANNA, async phone => {
+journey('a house that did not come can be asked for again', ANNA, async phone => {
   await refuseOnce(phone, '/app/estate/queryEstateDetail/*');
   await phone.open(DASHBOARD);
-  await phone.tap('去完善家庭结构');
+  await phone.tap('刷新重试');
   await phone.see('三口之家 | 养宠家庭');
-  assert.equal(await countOf(phone, 'queryHomeInfo'), 0);
 });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { gone } from './finders';
+import { button, gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -167,3 +167,20 @@ journey('a page that cannot be drawn leads back', async phone => {
   await gone(phone, '页面丢失');
   await phone.see('Broken page');
 });
+
+journey(
+  'a call that comes in under a loading layer can be answered at once',
+  { user: 'anna' },
+  async phone => {
+    await phone.open();
+    await phone.tap('客服');
+    await phone.atRest('人工客服');
+    await phone.spoil({ path: '/app/*', delay: 6000 });
+    await phone.tap('人工客服');
+    await phone.see('排队中...');
+    await phone.sandbox('call', { user: 'anna', from: 'designer', video: false });
+    await phone.see(/邀请您进行/);
+    await button(phone, '挂断').tap();
+    await gone(phone, /邀请您进行/);
+  },
+);
