@@ -5,10 +5,11 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 
 const ROOT = join(import.meta.dirname, '..');
-const SIZE = 96;
 
 /** Who looks how, and the colour behind them. */
 const PEOPLE = {
+  // Her picture also lies, enlarged and blurred, behind the head of her own page.
+  anna: ['woman-blonde-hair-medium-light', '#D8EFEA', { size: 240, figure: 24 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-blonde-hair-light', '#FBE0DA'],
   ye: ['woman-artist-light', '#D3EEE8'],
@@ -25,11 +26,11 @@ const PEOPLE = {
 const set = join(ROOT, 'art/node_modules/@iconify-json/fluent-emoji/icons.json');
 const { icons, aliases, width = 32 } = JSON.parse(readFileSync(set, 'utf8'));
 
-for (const [name, [drawing, ground]] of Object.entries(PEOPLE)) {
+for (const [name, [drawing, ground, { size = 96, figure = 34 } = {}]] of Object.entries(PEOPLE)) {
   const { body } = icons[drawing] ?? icons[aliases[drawing].parent];
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${SIZE}" height="${SIZE}"
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${size}" height="${size}"
     viewBox="0 0 40 40"><rect width="40" height="40" fill="${ground}"/>
-    <svg x="3" y="5" width="34" height="34" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
+    <svg x="${20 - figure / 2}" y="${22 - figure / 2}" width="${figure}" height="${figure}" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
   await sharp(Buffer.from(svg))
     .webp({ quality: 85 })
     .toFile(join(ROOT, `sandbox/media/avatars/${name}.webp`));

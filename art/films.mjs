@@ -1,6 +1,6 @@
-// node art/films.mjs: films the rendered rooms for the short videos. Each film keeps its own music.
+// node art/films.mjs [pattern of names]: films the rendered rooms for the short videos. Each film keeps its own music.
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -26,12 +26,45 @@ const FILMS = {
   corner: { size: [360, 360], seconds: 6, rooms: ['study_japandi_wide'] },
 };
 
+/** A short video of a case begins with its cover, and goes on to another room in the same style. */
+const CASES = {
+  bathroom_french_wide: 'kitchen_french',
+  bathroom_nordic: 'bedroom_nordic',
+  bedroom_french_wide: 'dining_room_french',
+  bedroom_nordic: 'study_nordic',
+  childrens_room_japandi: 'bedroom_japandi',
+  dining_room_french: 'living_room_french',
+  dining_room_nordic: 'kitchen_nordic',
+  dressing_room_japandi_wide: 'bedroom_japandi',
+  kitchen_french: 'dining_room_french',
+  kitchen_nordic: 'dining_room_nordic',
+  living_room_french: 'study_french',
+  living_room_nordic_wide: 'dining_room_nordic',
+  study_cream: 'living_room_cream',
+  study_nordic: 'childrens_room_nordic',
+  tv_wall_luxury: 'dining_room_luxury_wide',
+};
+for (const [cover, next] of Object.entries(CASES)) {
+  const isWide = cover.endsWith('_wide');
+  FILMS[`cases/${cover}`] = {
+    size: isWide ? [640, 480] : [480, 640],
+    seconds: 9,
+    rooms: [cover, next],
+    music: isWide ? 'site_visit' : 'living_room',
+  };
+}
+
+const wanted = new RegExp(process.argv[2] ?? '');
 const ffmpeg = (...args) => execFileSync('ffmpeg', ['-v', 'error', '-y', ...args.flat()]);
 const words = text => text.split(' ');
 const file = name => join(MEDIA, 'videos', name);
 const scratch = mkdtempSync(join(tmpdir(), 'films-'));
 
-for (const [name, { size, seconds, rooms }] of Object.entries(FILMS)) {
+mkdirSync(file('cases'), { recursive: true });
+mkdirSync(join(scratch, 'cases'));
+
+for (const [name, { size, seconds, rooms, music = name }] of Object.entries(FILMS)) {
+  if (!wanted.test(name)) continue;
   const [width, height] = size.map(it => it * FINE);
   const each = (seconds + FADE * (rooms.length - 1)) / rooms.length;
   const moves = rooms.map((_, index) => {
@@ -48,7 +81,7 @@ for (const [name, { size, seconds, rooms }] of Object.entries(FILMS)) {
   const made = join(scratch, `${name}.mp4`);
   ffmpeg(
     rooms.flatMap(room => ['-i', join(MEDIA, `cases/${room}.webp`)]),
-    ['-i', file(`${name}.mp4`), '-filter_complex', [...moves, ...fades].join(';')],
+    ['-i', file(`${music}.mp4`), '-filter_complex', [...moves, ...fades].join(';')],
     words(
       `-map [${fades.length ? `f${fades.length}` : 'r0'}] -map ${rooms.length}:a -t ${seconds} -threads 2`,
     ),

@@ -1,4 +1,4 @@
-// node art/live_clips.mjs
+// node art/live_clips.mjs [clips]
 // Draws what the sandbox's live rooms show: people who talk in rooms, as endless clips, and the covers of all rooms.
 // It takes some minutes; what has been drawn once lies in .cache/live.
 import { execFileSync } from 'node:child_process';
@@ -26,8 +26,9 @@ const FIGURE = { width: 288, height: 420 };
 const POSES = 24;
 const ROUNDS = 4;
 const RATE = 10;
-/** Covers are looked at more closely. */
+/** Covers are looked at more closely, and clips fill a whole phone. */
 const SHARP = 1.5;
+const FILMED = 5 / 3;
 
 const ROOMS = {
   site: ['site'],
@@ -82,7 +83,8 @@ const COVERS = {
 /** The pictures to draw by their names: [kind, arguments, width, height, samples]. */
 const jobs = new Map();
 const room = name => ask(`room-${name}`, ['room', ROOMS[name], 300, 450, 8]);
-const host = (name, time) => ask(`${name}-${time.toFixed(3)}`, ['host', [name, time], 240, 350, 7]);
+const stage = name => ask(`stage-${name}`, ['room', ROOMS[name], 500, 750, 8]);
+const host = (name, time) => ask(`${name}-${time.toFixed(3)}`, ['host', [name, time], 400, 584, 6]);
 /** Each has another moment; those with a clip the one that it begins with. */
 const portrait = name => {
   const isFilmed = Object.values(CLIPS).some(([who]) => who === name);
@@ -197,7 +199,8 @@ async function clip(name, who, where) {
   const frames = [];
   for (let at = 0; at < count; at++) {
     const drift = Math.sin((at / count) * 2 * Math.PI);
-    frames.push(await (await compose(room(where), host(who, (at % POSES) / POSES), drift)).raw().toBuffer());
+    const picture = await compose(stage(where), host(who, (at % POSES) / POSES), drift, { scale: FILMED });
+    frames.push(await picture.raw().toBuffer());
   }
   const file = extension => join(media, `${name}.${extension}`);
   const ffmpeg = (args, input) =>
@@ -211,7 +214,7 @@ async function clip(name, who, where) {
         '-pix_fmt',
         'rgb24',
         '-s',
-        `${FRAME.width}x${FRAME.height}`,
+        `${FRAME.width * FILMED}x${FRAME.height * FILMED}`,
         '-r',
         RATE,
         '-i',
@@ -245,19 +248,22 @@ async function clip(name, who, where) {
 async function main() {
   mkdirSync(cache, { recursive: true });
   mkdirSync(media, { recursive: true });
-  const covers = Object.entries({ ...CLIPS, ...COVERS });
+  const covers = process.argv[2] === 'clips' ? [] : Object.entries({ ...CLIPS, ...COVERS });
   for (const [, [who, where]] of covers) {
     room(where);
     portrait(who);
   }
-  for (const [who] of Object.values(CLIPS)) for (let at = 0; at < POSES; at++) host(who, at / POSES);
+  for (const [who, where] of Object.values(CLIPS)) {
+    stage(where);
+    for (let at = 0; at < POSES; at++) host(who, at / POSES);
+  }
   await drawAll();
   for (const [index, [name, it]] of covers.entries()) {
     // The clips begin with their covers; all others stand now here, now there.
     const look = name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
     await cover(name, ...it, look);
   }
-  for (const name of Object.keys(HOSTS)) await avatar(name);
+  if (covers.length) for (const name of Object.keys(HOSTS)) await avatar(name);
   for (const [name, it] of Object.entries(CLIPS)) await clip(name, ...it);
 }
 

@@ -7,6 +7,7 @@ import { isMainThread, parentPort, Worker, workerData } from 'node:worker_thread
 import sharp from 'sharp';
 
 import { CASES } from './rooms/cases.mjs';
+import { HOME } from './rooms/home.mjs';
 import { furnish } from './rooms/rooms.mjs';
 import { OBJECTS } from './rooms/studio.mjs';
 import { develop, render } from './rooms/tracer.mjs';
@@ -18,7 +19,11 @@ const SAMPLES = 12;
 
 const PICTURES = [
   ...OBJECTS,
-  ...CASES.map(it => ({ ...it, scene: () => furnish(it.room, it.style, it.options), quality: 78 })),
+  ...[...CASES, ...HOME].map(it => ({
+    ...it,
+    scene: () => furnish(it.room, it.style, it.options),
+    quality: 78,
+  })),
 ];
 
 async function draw({ name, size, scene, samples = SAMPLES, quality = 80, light, caption }) {

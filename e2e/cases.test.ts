@@ -180,19 +180,25 @@ journey(
   'a film that fails can be tried again and sought in, and one that never comes can be left',
   async phone => {
     phone.expectError(/404/);
-    await phone.spoil({ path: '/storage/videos/site_visit.mp4', status: 404 });
-    await phone.spoil({ path: '/storage/videos/corner.mp4', delay: 600_000 });
+    await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4', status: 404 });
+    await phone.spoil({ path: '/storage/videos/cases/living_room_french.mp4', delay: 600_000 });
     await phone.open('/commonVideoListPage');
     await button(phone, '视频无法播放，重试').waitFor();
-    await phone.spoil({ path: '/storage/videos/site_visit.mp4' });
+    await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4' });
     await button(phone, '视频无法播放，重试').tap();
     await players(phone, 1, 1);
 
     // A mouse that moves brings the controls out.
     await phone.page.mouse.move(100, 300, { steps: 3 });
     await phone.page.getByRole('slider').click();
-    const position = await phone.page.evaluate(() => document.querySelector('video')!.currentTime);
-    assert.ok(position > 11, 'a press on the middle of the bar leads to the middle of the film');
+    const share = await phone.page.evaluate(() => {
+      const { currentTime, duration } = document.querySelector('video')!;
+      return currentTime / duration;
+    });
+    assert.ok(
+      Math.abs(share - 0.5) < 0.1,
+      'a press on the middle of the bar leads to the middle of the film',
+    );
 
     await phone.drag(600, 100);
     await players(phone, 0, 0);

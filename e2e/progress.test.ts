@@ -102,6 +102,11 @@ journey(
   async phone => {
     phone.expectError(/status of 503/);
     await phone.spoil({ path: '/app/projectReport/type/500105', status: 503 });
+    await phone.page.route('**/app/projectReport/type/500106*', async route => {
+      const reply = await route.fetch();
+      const { data, ...rest } = await reply.json();
+      await route.fulfill({ response: reply, json: { ...rest, data: { ...data, items: [] } } });
+    });
     await phone.open('/buildProgressPage');
     await phone.tap('吊顶龙骨安装');
     await reach(phone, '7 木作工程 (3/3)');

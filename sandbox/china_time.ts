@@ -1,3 +1,5 @@
+import { now } from './clock';
+
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
@@ -10,3 +12,9 @@ export const timeText = (time: number) =>
 export const dayText = (time: number) => timeText(time).slice(0, 10);
 
 export const startOfDay = (time: number) => time - ((time + OFFSET) % DAY);
+
+/** The same moment, on a day gone by moved to an hour at which people are awake. What was earlier stays earlier. */
+export function atDaytime(time: number) {
+  const day = startOfDay(time);
+  return day < startOfDay(now()) ? day + 8 * HOUR + Math.round(((time - day) * 15) / 24) : time;
+}

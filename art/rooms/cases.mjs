@@ -1,5 +1,5 @@
 /** The rooms of the design cases: each is a picture, named after its room, its style and, where it lies, its shape. */
-const ROOMS = {
+export const ROOMS = {
   livingRoom: {
     cream: { view: 'near', plant: 'olive', base: 'drum', arms: 'round' },
     japandi: { wide: true, wall: 'slats', window: 'right', art: 'none', plant: 'olive' },

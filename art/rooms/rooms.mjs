@@ -192,10 +192,12 @@ class Room {
       evening = false,
       wide = false,
       view,
+      look,
       floor,
     },
   ) {
     Object.assign(this, { style, width, depth, height, seed, evening, wide, view, windowSide: window });
+    this.ownLook = look;
     const s = this.stage;
     const wall = plaster(style.wall);
     const white = plaster('#F7F5F1', 0.02);
@@ -368,6 +370,7 @@ class Room {
     const side = this.width / 2 - 0.25;
     look.from = [Math.min(Math.max(x, -side), side), ...place];
     if (this.wide) look.angle *= 0.8;
+    Object.assign(look, this.ownLook);
     const ambient = this.evening ? [0.16, 0.13, 0.11] : [0.46, 0.45, 0.43];
     return this.stage.scene({ look, sun: this.sun || null, ambient });
   }

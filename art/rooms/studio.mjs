@@ -24,7 +24,66 @@ function studio(build, { from, to = [0, 0.45, 0], angle = 30, ground, shiftX }) 
   return s.scene({ look: { from, to, angle, shiftX }, ambient: [0.5, 0.5, 0.5] });
 }
 
+const diningTable = top => [
+  '#EFE9E0',
+  s => {
+    s.at([0, 0, 0], 16, () => f.table(s, { top, legs: black, width: 1.6, depth: 0.8 }));
+    s.at([0.1, 0.74, 0], 0, () => f.vase(s, { body: gloss('#8E9C84'), height: 0.24 }));
+    s.at([0.1, 0.94, 0], 0, () => f.branches(s, { height: 0.5, seed: 5 }));
+  },
+  34,
+  0.55,
+];
+
+/** Furniture that is made to measure, in the wood that the customer chooses. */
+const MADE_OF = {
+  oak: wood('#D9C09A'),
+  walnut: wood('#6B4A34'),
+  cherry: wood('#A9623C'),
+};
+const inWood = (name, timber) => ({
+  [`${name}_dining_table`]: diningTable(timber),
+  [`${name}_sideboard`]: [
+    '#EAE6DF',
+    s =>
+      s.at([0, 0, 0], 18, () => {
+        f.sideboard(s, { body: timber, front: timber, width: 1.5, height: 0.62 });
+        s.at([-0.4, 0.74, 0], 0, () => f.tableLamp(s, { body: gloss('#2F4A53') }));
+      }),
+    32,
+  ],
+  [`${name}_coffee_table`]: [
+    '#EFEAE3',
+    s => {
+      f.roundTable(s, { top: timber, leg: timber, radius: 0.5, height: 0.36, base: 'drum' });
+      s.at([0.1, 0.36, 0], 0, () => f.vase(s, { body: gloss('#EFE8DC'), height: 0.2, shape: 'round' }));
+    },
+    24,
+  ],
+  [`${name}_dining_chair`]: [
+    '#ECE7E1',
+    s => s.at([0, 0, 0], 28, () => f.chair(s, { frame: timber, cloth: fabric('#E9E1D3') })),
+    22,
+  ],
+  [`${name}_bed`]: [
+    '#ECE7E1',
+    s =>
+      s.at([0, 0, -1], 32, () =>
+        f.bed(s, {
+          frame: timber,
+          head: fabric('#D9CBB8'),
+          sheet: fabric('#F7F4EF'),
+          blanket: fabric('#EDE5D8'),
+          throwCloth: fabric('#8E9C84'),
+          pillows: [fabric('#F9F6F1'), f.softCloth('#B7A690')],
+        }),
+      ),
+    56,
+  ],
+});
+
 const PRODUCTS = {
+  ...Object.assign({}, ...Object.entries(MADE_OF).map(it => inWood(...it))),
   sofa: [
     '#EDE9E2',
     s =>
@@ -69,16 +128,13 @@ const PRODUCTS = {
     s => s.at([0, 0, 0], 28, () => f.chair(s, { frame: black, cloth: fabric('#6D8797') })),
     22,
   ],
-  dining_table: [
-    '#EFE9E0',
-    s => {
-      s.at([0, 0, 0], 16, () => f.table(s, { top: wood('#C39767'), width: 1.6, depth: 0.8 }));
-      s.at([0.1, 0.74, 0], 0, () => f.vase(s, { body: gloss('#8E9C84'), height: 0.24 }));
-      s.at([0.1, 0.94, 0], 0, () => f.branches(s, { height: 0.5, seed: 5 }));
-    },
-    34,
-    0.55,
+  dining_chair_oat: [
+    '#ECE6DC',
+    s => s.at([0, 0, 0], 28, () => f.chair(s, { frame: black, cloth: fabric('#DCCFB8') })),
+    22,
   ],
+  dining_table: diningTable(marble('#F4F2EE', '#8C8780')),
+  dining_table_black: diningTable(marble('#23211F', '#B98F5A')),
   bed: [
     '#ECE7E1',
     s =>
@@ -134,6 +190,48 @@ const PRODUCTS = {
 
 /** The menus of the home page, as little things to touch. */
 const MENUS = {
+  gift: s =>
+    s.at([0, 0, 0], 28, () => {
+      s.box(gloss('#FF8E70'), [0, 0, 0], [0.78, 0.56, 0.78], 0.03);
+      s.box(gloss('#FF7A59'), [0, 0.54, 0], [0.88, 0.16, 0.88], 0.04);
+      const ribbon = gloss('#FFF3DC');
+      s.box(ribbon, [0, 0, 0], [0.14, 0.71, 0.9], 0.01);
+      s.box(ribbon, [0, 0, 0], [0.9, 0.71, 0.14], 0.01);
+      for (const side of [-1, 1])
+        s.tube(
+          ribbon,
+          [
+            [0, 0.7, 0],
+            [side * 0.2, 0.92, 0],
+            [side * 0.34, 0.86, 0],
+            [side * 0.24, 0.74, 0],
+            [0, 0.71, 0],
+          ],
+          0.04,
+          { fine: 6 },
+        );
+    }),
+  materials: s =>
+    s.at([0, 0, 0], 30, () => {
+      const boards = [marble('#F3F0EB', '#8F8981'), wood('#C39767'), gloss(TEAL), wood('#8A5F3D', 1)];
+      for (const [i, board] of boards.entries())
+        s.at([-0.06 * i, i * 0.13, 0], (i - 1.5) * 13, () =>
+          s.box(board, [0, 0, 0], [1 - i * 0.08, 0.12, 0.72 - i * 0.05], 0.015),
+        );
+      s.at([0.04, 0.52, 0], 0, () =>
+        s.lathe(
+          gloss('#FFB547'),
+          [0, 0, 0],
+          [
+            [0, 0],
+            [0.15, 0.02],
+            [0.19, 0.12],
+            [0.14, 0.25],
+            [0, 0.3],
+          ],
+        ),
+      );
+    }),
   design: s => {
     s.at([-0.12, 0, 0], 28, () => f.armchair(s, { cloth: fabric(TEAL), legs: brass }));
     s.at([0.5, 0, -0.1], 0, () => f.plant(s, { kind: 'fig', height: 0.95, seed: 4, pot: gloss('#F6F1E8') }));
@@ -403,7 +501,7 @@ export const OBJECTS = [
   })),
   ...Object.entries(PRODUCTS).map(([name, [ground, build, angle, middle = 0.4]]) => ({
     name: `products/${name}`,
-    size: [360, 360],
+    size: [750, 750],
     samples: 20,
     quality: 78,
     light: { target: 1.05, white: 1.9 },

@@ -10,7 +10,7 @@ import { Chat } from '../im/chat_book';
 import type { MessageService } from '../im/message_service';
 import type { Message, Node } from '../im/types';
 import type { RtcRooms } from '../rtc/rtc_rooms';
-import { ANCHOR_LINES, anchorOfRoom, FAN_LINES, FANS, groupOfRoom, NOTICE } from '../seed/live/live_chats';
+import { anchorOfRoom, fanLinesOf, FANS, groupOfRoom, NOTICE, talksOf } from '../seed/live/live_chats';
 import { filmOf, type Show } from '../seed/live/lives';
 import { findSku, nameOf } from '../seed/shop/products';
 
@@ -42,7 +42,7 @@ export class Anchor {
   private turn = 0;
 
   constructor(
-    private readonly show: Show,
+    readonly show: Show,
     private readonly im: MessageService,
     private readonly rooms: RtcRooms,
   ) {
@@ -184,9 +184,12 @@ export class Anchor {
     const from = pick(FANS, turn + round);
     this.show.likes += 1 + (turn % 4);
     this.refreshOnAir();
-    if (turn % 8 === 2) this.say(pick(ANCHOR_LINES, round));
+    // She answers the question that was asked last.
+    if (turn % 8 === 1) this.say(pick(talksOf(this.show), round)[0], { from });
+    else if (turn % 8 === 2) this.say(pick(talksOf(this.show), round)[1]);
     else if (turn % 8 === 4) this.showProduct(pick(PRODUCTS, round));
-    else if (turn % 8 !== 5) this.say(pick(FAN_LINES, turn + round + this.show.roomId + 3), { from });
+    else if (turn % 8 !== 5)
+      this.say(pick(fanLinesOf(this.show), turn + round + this.show.roomId + 3), { from });
     else {
       const params = { customerNickName: this.describe(from).name, operationName: '正去购买商品' };
       this.say({ params, type: Type.purchase }, { from });

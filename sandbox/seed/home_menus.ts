@@ -53,7 +53,7 @@ export const homeMenuSeed = (): Menu[] => [
     '全面保障更安心',
   ),
   menu(16, 'loan', '装修贷款', h5('construction-quotation/loan.html'), small('工人'), '住进新家就是快'),
-  menu(24, 'shop', '限时拼购', page('/groupBuyingPage'), small('材料'), '人多更划算'),
-  menu(25, 'custom', '定制主材', page('/customMaterialPage'), small('材料'), '按尺寸来做'),
+  menu(24, 'gift', '限时拼购', page('/groupBuyingPage'), small('材料'), '人多更划算'),
+  menu(25, 'materials', '定制主材', page('/customMaterialPage'), small('材料'), '按尺寸来做'),
   menu(23, 'measure', '智能量房', { type: MenuType.comingSoon }, small('设计'), '敬请期待'),
 ];

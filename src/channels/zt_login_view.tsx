@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
 import { sp, w } from '@/platform/screen';
 import { safeArea } from '@/platform/view/safe_area';
 
@@ -34,18 +35,25 @@ export function SignInView({ ask, onDone }: Props) {
     return '';
   };
 
-  const field = { height: w(48), fontSize: sp(16) };
+  const field = { height: w(56), fontSize: sp(17) };
   const paddingTop = w(24) + safeArea.top;
   return (
     <View accessibilityViewIsModal style={[styles.page, { padding: w(24), paddingTop }]}>
       <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>
         <Text style={{ fontSize: sp(22), color: '#666666' }}>✕</Text>
       </Pressable>
-      <Text accessibilityRole="header" style={[styles.title, { fontSize: sp(24), marginVertical: w(32) }]}>
+      <Image
+        source={require('../../assets/images/splash/splash_logo.png')}
+        style={{ width: w(64), height: w(64), marginTop: w(40), borderRadius: w(14) }}
+      />
+      <Text
+        accessibilityRole="header"
+        style={[styles.title, { fontSize: sp(24), marginTop: w(20), marginBottom: w(28) }]}
+      >
         手机号登录
       </Text>
       <TextInput
-        style={[styles.field, field]}
+        style={[styles.field, styles.line, field]}
         placeholder="手机号"
         placeholderTextColor="#BBBBBB"
         accessibilityLabel="手机号"
@@ -55,7 +63,7 @@ export function SignInView({ ask, onDone }: Props) {
         value={phone}
         onChangeText={setPhone}
       />
-      <View style={styles.row}>
+      <View style={[styles.row, styles.line, { marginTop: w(8) }]}>
         <TextInput
           style={[styles.field, styles.grow, field]}
           placeholder="验证码"
@@ -71,13 +79,16 @@ export function SignInView({ ask, onDone }: Props) {
           <Text style={[styles.accent, { fontSize: sp(14) }]}>获取验证码</Text>
         </Pressable>
       </View>
-      <Text accessibilityLiveRegion="polite" style={{ fontSize: sp(13), color: '#666666', height: w(48) }}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={{ fontSize: sp(13), color: '#666666', height: w(56), paddingTop: w(12) }}
+      >
         {notice}
       </Text>
       <Pressable
         accessibilityRole="button"
         disabled={busy}
-        style={[styles.button, { height: w(44), borderRadius: w(22), opacity: busy ? 0.5 : 1 }]}
+        style={[styles.button, { height: w(48), borderRadius: w(24), opacity: busy ? 0.5 : 1 }]}
         onPress={() => void run(signIn)}
       >
         <Text style={{ fontSize: sp(16), color: '#FFFFFF' }}>登录</Text>
@@ -89,13 +100,8 @@ export function SignInView({ ask, onDone }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#FFFFFF' },
   title: { fontWeight: '600', color: '#111111' },
-  field: {
-    borderBottomWidth: 1,
-    borderBottomColor: '#EEEEEE',
-    color: '#111111',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
-  },
+  field: { color: '#111111', outlineWidth: 0, outlineStyle: 'solid' },
+  line: { borderBottomWidth: 1, borderBottomColor: '#E5E7E9' },
   row: { flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
   accent: { color: '#35C4C4' },

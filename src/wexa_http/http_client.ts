@@ -43,6 +43,9 @@ interface ClientOptions {
 
 /** Sends requests, one attempt each. Whatever happens ends in a `Response`; nothing is thrown. */
 export class HttpClient {
+  /** When any server has answered last, whatever it said; in milliseconds since the epoch. */
+  static answeredAt = -Infinity;
+
   /** In the order in which requests pass them. */
   readonly interceptors: Interceptor[] = [];
 
@@ -85,8 +88,10 @@ export class HttpClient {
         },
         onDownloadProgress: () => patience.enter(HttpErrorType.receiveTimeout),
       });
+      HttpClient.answeredAt = Date.now();
       return new Response({ success: true, ...contentOf(reply) });
     } catch (error) {
+      if (isAxiosError(error) && error.response) HttpClient.answeredAt = Date.now();
       return patience.expired ? new Response({ errorType: patience.expired }) : failure(error);
     } finally {
       patience.end();

@@ -5,6 +5,7 @@ import {
   markNotice,
   type People,
 } from '../../books/notices';
+import { atDaytime, HOUR } from '../../china_time';
 import { now } from '../../clock';
 import type { Node } from '../../im/types';
 import { accountSeed } from '../accounts';
@@ -15,12 +16,11 @@ import { designers } from '../people';
 import { grabOrderSeed } from './grab_orders';
 
 const [ANNA, BEN, STAFF, AGENT, DESIGNER] = [1001, 1002, 2001, 2002, 3001];
-const HOUR = 3600;
 
 /** How many seconds ago, and what. */
 type Told = [ago: number, notice: Node];
 
-const secondsSince = (time: number) => Math.floor((now() - time) / 1000);
+const secondsSince = (time: number) => Math.floor((now() - atDaytime(time)) / 1000);
 
 const people: People = id => [...accountSeed(), ...designers].find(it => it.id === id)!;
 
@@ -43,12 +43,12 @@ export function noticeChats() {
     });
   const marks = works.map((it, index): Told => {
     const mark = { kind: index % 3 === 1 ? 'collection' : 'like', userId: 3003 + (index % 10) } as const;
-    return [(index * 17 + 2) * HOUR, markNotice(mark, it, people)];
+    return [secondsSince(now() - (index * 17 + 2) * HOUR), markNotice(mark, it, people)];
   });
   const grabs = offers.map((it): Told => [secondsSince(it.createTime), grabOrderNotice(it)]);
   const intentions: Told[] = [
-    [50 * HOUR, intentionNotice(BEN, works[1]!, people)],
-    [28 * HOUR, intentionNotice(ANNA, keptByAnna, people)],
+    [secondsSince(now() - 50 * HOUR), intentionNotice(BEN, works[1]!, people)],
+    [secondsSince(now() - 28 * HOUR), intentionNotice(ANNA, keptByAnna, people)],
   ];
 
   const chat = (userId: number, sender: string, unread: number, told: Told[]) => {

@@ -1,4 +1,4 @@
-import { DAY } from '../../china_time';
+import { atDaytime, DAY, HOUR } from '../../china_time';
 import { now } from '../../clock';
 import { designers } from '../people';
 import { DESIGN_SKUS, WORKER_SKU } from '../shop/design_services';
@@ -59,7 +59,7 @@ export function evaluationSeed(): Evaluation[] {
         content: texts[turn % texts.length]!,
         imgList: pictures.slice(0, PICTURES[turn % PICTURES.length]).map(it => `{storage}${it}.webp`),
         skuId: isWorker ? WORKER_SKU : designSku,
-        createTime: now() - (age * 17 + 3) * DAY,
+        createTime: atDaytime(now() - (age * 17 + 3) * DAY - (turn % 9) * HOUR),
       };
     });
   return [

@@ -15,7 +15,7 @@ export const takenDownCase = (): Case => ({
 
 /** Anna has collected 27 cases from far down the feed, Ben none. */
 export function markSeed(): Mark[] {
-  const ids = Array.from({ length: 26 }, (_, index) => 7111 + index * 3);
+  const ids = Array.from({ length: 26 }, (_, index) => 7112 + index * 3);
   ids.splice(3, 0, takenDownCase().id);
   return ids.map((caseId, age) => ({
     kind: 'collection',

@@ -98,8 +98,6 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
 
 const KINDS = [ListVideo.imgAndContent, ListVideo.imgAndContent, ListVideo.panorama, ListVideo.shortVideo];
 const KIND_NAMES = ['短视频', '全景案例', '图文案例'];
-const FILMS = ['living_room', 'site_visit', 'corner'];
-
 /** The storage never answers for it. */
 export const SILENT_FILM = 'videos/silent.mp4';
 /** Two videos far down the feed do not play. */
@@ -123,7 +121,7 @@ export function partsOf(picture: string) {
   return { room, style, wide: !!wide };
 }
 
-/** Each picture comes again only when all others have been. */
+/** Each picture comes again only when all others have been: as one more story of the same home, by the same person. */
 export function homeCaseSeed(): Case[] {
   const pictures = readdirSync(join(__dirname, '../../media/cases'))
     .map(it => it.replace('.webp', ''))
@@ -135,25 +133,26 @@ export function homeCaseSeed(): Case[] {
     const { room, style, wide } = partsOf(picture);
     const { name, titles } = ROOMS[room]!;
     const round = Math.floor(index / pictures.length);
+    const first = index % pictures.length;
     const title = titles[(index + round) % titles.length]!;
-    const kind = KINDS[(index * 7 + round) % KINDS.length]!;
     const id = 7001 + index;
+    const kind = id in BROKEN_FILMS ? ListVideo.shortVideo : KINDS[(first * 7) % KINDS.length]!;
     return {
       id,
       type: 1,
       typeName: name,
-      name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[index % AREAS.length])),
+      name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[first % AREAS.length])),
       imageUrl: `{storage}cases/${picture}.webp`,
       imageWidth: wide ? 720 : 540,
       imageHeight: wide ? 540 : 720,
       videoUrl: {
-        [ListVideo.shortVideo]: `{storage}${BROKEN_FILMS[id] ?? `videos/${FILMS[index % FILMS.length]}.mp4`}`,
+        [ListVideo.shortVideo]: `{storage}${BROKEN_FILMS[id] ?? `videos/cases/${picture}.mp4`}`,
         [ListVideo.panorama]: `{platform}static/panorama/index.html?id=${id}`,
       }[kind],
       shareLinks: `{platform}static/case/index.html?id=${id}`,
       parentType: kind,
       parentTypeName: KIND_NAMES[kind],
-      braskId: designers[(index * 5 + round) % designers.length]!.id,
+      braskId: designers[(first * 5) % designers.length]!.id,
       collectionCount: (index * 137 + 261) % 900,
       likeCount: index % 25 === 4 ? 12345 + index * 31 : (index * 613 + 348) % 1900,
       viewCount: (index * 977 + 2140) % 16_000,

@@ -92,6 +92,7 @@ export function topicSeed(): { topics: Topic[]; cases: TopicCase[] } {
       const fitting = feed.filter(it => Object.values(nameOf(it.imageUrl)).includes(subject));
       const isFirst = (url: string) => Number(nameOf(url).room === 'living_room');
       const pictures = [...new Set(fitting.map(it => it.imageUrl))].sort((a, b) => isFirst(b) - isFirst(a));
+      const film = fitting.find(it => it.parentType === ListVideo.shortVideo && extras.includes('film'));
       const panorama = fitting.find(it => it.parentType === ListVideo.panorama && extras.includes('vr'));
 
       for (let at = 0; at < count; at++) {
@@ -112,7 +113,7 @@ export function topicSeed(): { topics: Topic[]; cases: TopicCase[] } {
         reason: REASONS[index % REASONS.length]!,
         remark,
         thumbnailList: pictures.slice(0, 4),
-        video: extras.includes('film') ? '{storage}videos/living_room.mp4' : null,
+        video: film?.videoUrl ?? null,
         panoUrl: panorama?.videoUrl ?? null,
         panoThumbnail: panorama?.imageUrl ?? null,
         servicerId: type === 1 ? 3001 + index : 0,

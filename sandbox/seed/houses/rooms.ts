@@ -7,10 +7,10 @@ interface Room {
 
 export const photoOf = (id: number, fileUrl: string) => ({ id, fileUrl, thumbnailUrl: fileUrl });
 
-/** Pictures of the cases: for each subject, its styles. */
-function room(id: number, estateId: number, name: string, pictures: Record<string, string> = {}): Room {
-  const files = Object.entries(pictures).flatMap(([subject, styles]) =>
-    styles.split(' ').map(style => `{storage}cases/${subject}_${style}.webp`),
+/** @param photos a subject of `media/homes`, and its photos */
+function room(id: number, estateId: number, name: string, photos: Record<string, string> = {}): Room {
+  const files = Object.entries(photos).flatMap(([subject, names]) =>
+    names.split(' ').map(it => `{storage}homes/${subject}_${it}.webp`),
   );
   return { id, estateId, name, attachFiles: files.map((url, index) => photoOf(id * 100 + index, url)) };
 }
@@ -18,16 +18,16 @@ function room(id: number, estateId: number, name: string, pictures: Record<strin
 /** Anna's first house has rooms with 15, 9, 10 and no photos; her second one has no rooms. */
 export const roomSeed = (): Room[] => [
   room(81, 701, '客厅', {
-    living_room: 'cream french japandi_wide luxury_wide modern nordic_wide sweet wabi chinese',
-    tv_wall: 'cream japandi luxury modern_wide nordic_wide chinese',
+    living_room:
+      'whole sofa armchair table from_the_door window lamp cushions from_above olive_tree side_table from_the_window rug lantern evening',
   }),
   room(82, 701, '主卧', {
-    bedroom: 'cream french_wide japandi luxury modern_wide nordic sweet wabi chinese_wide',
+    bedroom: 'whole bedside_lamp bed from_the_door armchair pillows picture from_above evening',
   }),
   room(83, 701, '餐厨', {
-    kitchen: 'cream french japandi nordic sweet',
-    dining_room: 'cream french modern nordic wabi',
+    kitchen: 'whole worktop from_the_left from_above from_the_right',
+    dining_room: 'whole table from_the_left from_the_right evening',
   }),
   room(84, 701, '阳台'),
-  room(85, 703, '书房', { study: 'modern nordic' }),
+  room(85, 703, '书房', { study: 'desk shelf' }),
 ];

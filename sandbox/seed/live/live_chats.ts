@@ -2,26 +2,40 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import { now } from '../../clock';
 import type { Group, Message, Person } from '../../im/types';
-import { liveSeed, type Show } from './lives';
+import { LIVE_TYPES, liveSeed, type Show } from './lives';
 
 /** Customers without an account, who watch every live. */
 export const FANS = ['brask_1101', 'brask_1102', 'brask_1103', 'brask_1104'];
 
-export const FAN_LINES = [
-  '主播讲得真细，记下来了',
-  '我家89平，这样做合适吗？',
-  '这个颜色好耐看[开心]',
-  '预算十五万够不够？',
-  '刚进来，前面讲了什么？',
-  '正好下个月开工，来得太及时了',
-  '北向的房间也能这么做吗',
-  '有回放吗？想发给家里人看',
-];
+/** What customers write in a room, and what its anchor says to that, by the kind of live. */
+const TALKS: Record<number, [question: string, answer: string][]> = {
+  [LIVE_TYPES.design]: [
+    ['我家89平，这样做合适吗？', '89平一样可以，关键是把颜色控制在三种以内'],
+    ['这个颜色好耐看[开心]', '喜欢的话截个图，色卡在右下角的购物袋里'],
+    ['预算十五万够不够？', '十五万够的，先把钱花在灯光和收纳上'],
+    ['北向的房间也能这么做吗', '北向的房间选偏暖的白，别用冷灰'],
+  ],
+  [LIVE_TYPES.construction]: [
+    ['主播讲得真细，记下来了', '记不住也没关系，每个节点都有验收单'],
+    ['老房子的水管要全部换掉吗？', '十年以上的建议全换，后面省心'],
+    ['正好下个月开工，来得太及时了', '开工前先拍照，把现场留个底'],
+    ['闭水试验要做几天？', '至少四十八小时，楼下也要去看一眼'],
+  ],
+  [LIVE_TYPES.material]: [
+    ['这款砖会不会很滑？', '防滑等级是R10，沾了水也不怕'],
+    ['浅色的好打理吗？', '浅色不显水渍，美缝选同色就行'],
+    ['89平大概要买多少？', '按面积加一成损耗，剩下的可以退'],
+    ['这个颜色好耐看[开心]', '同款在右下角的购物袋里，有小样可以寄'],
+  ],
+};
 
-export const ANCHOR_LINES = [
-  '小户型一样可以，关键是把颜色控制在三种以内',
-  '有具体问题的朋友可以申请连麦，我一对一帮你看',
-  '今天用到的东西都在右下角的购物袋里',
+const GREETINGS = ['刚进来，前面讲了什么？', '有回放吗？想发给家里人看'];
+
+export const talksOf = ({ type }: Pick<Show, 'type'>) => TALKS[type]!;
+
+export const fanLinesOf = (show: Pick<Show, 'type'>) => [
+  ...talksOf(show).map(([line]) => line),
+  ...GREETINGS,
 ];
 
 export const NOTICE = { type: 1, content: '欢迎来到直播间，装修问题可以申请连麦' };
@@ -51,10 +65,12 @@ export const liveGroup = (show: Show): Group => ({
   })),
 });
 
-function opening({ roomId, title }: Show): Message[] {
+function opening(show: Show): Message[] {
+  const { roomId, title } = show;
+  const said = fanLinesOf(show);
   const lines = [
     [anchorOfRoom(roomId), `大家好，今天聊聊「${title}」`],
-    ...FANS.slice(0, 3).map((fan, index) => [fan, FAN_LINES[(roomId + index) % FAN_LINES.length]]),
+    ...FANS.slice(0, 3).map((fan, index) => [fan, said[(roomId + index) % said.length]]),
   ];
   return lines.map(([sender, content], index) => ({
     msgID: `${roomId}-0-${index}`,

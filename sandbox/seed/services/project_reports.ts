@@ -21,8 +21,8 @@ interface ProjectReport {
 const MORNING = 4_020_000;
 const FILMED = ['sites/walls', 'sites/pipes', 'sites/tiles'];
 
-/** Name, planned days, picture and check items. The pause for drying has nothing to check. */
-const PLAN: [name: string, days: number, picture: string | null, ...items: string[]][] = [
+/** Name, planned days, picture and check items. */
+const PLAN: [name: string, days: number, picture: string, ...items: string[]][] = [
   ['开工交底', 2, 'sites/bare', '现场核对图纸与尺寸', '弹水平线与垂直线', '门窗及公共区域成品保护'],
   ['拆改工程', 6, 'sites/walls', '非承重墙体拆除', '新建墙体植筋挂网', '建筑垃圾装袋清运'],
   [
@@ -37,7 +37,7 @@ const PLAN: [name: string, days: number, picture: string | null, ...items: strin
   ],
   ['防水工程', 4, 'sites/sealing', '基层清理与管根加固', '防水涂料涂刷两遍', '48小时闭水试验'],
   ['泥瓦工程', 14, 'sites/tiles', '地面找平', '厨卫墙砖铺贴', '客餐厅地砖铺贴', '空鼓与坡度检查'],
-  ['养护期', 0, null],
+  ['养护期', 3, 'sites/tiles', '地面洒水养护', '新铺地砖覆盖保护'],
   ['木作工程', 9, 'sites/wood', '吊顶龙骨安装', '石膏板封板', '现场柜体制作'],
   ['油漆工程', 12, 'sites/paint', '腻子批刮与打磨', '底漆一遍', '面漆两遍'],
   ['橱柜安装', 3, 'cases/kitchen_modern_wide', '柜体与台面安装', '烟机灶具调试'],
@@ -73,8 +73,7 @@ function mediaOf(picture: string, place: number, time: number): Json<MediaList>[
 
 /** A report whose first stages are `done`; the next one has been under way since yesterday. */
 function report(recordId: number, done: number, readers: number[] = []): ProjectReport {
-  const startOf = (stage: number) =>
-    PLAN.slice(0, stage).reduce((sum, [, days]) => sum + (days || 3), 0) * DAY;
+  const startOf = (stage: number) => PLAN.slice(0, stage).reduce((sum, [, days]) => sum + days, 0) * DAY;
   const begin = Math.floor(now() / DAY) * DAY + MORNING - DAY - startOf(done);
   const stages = PLAN.map(([name, workTime, picture, ...contents], index): Stage => {
     const id = recordId * 100 + index + 1;
@@ -89,7 +88,7 @@ function report(recordId: number, done: number, readers: number[] = []): Project
         peopleNumber: 2 + (place % 2),
         violation: content in VIOLATIONS,
         violationDescription: VIOLATIONS[content],
-        mediaList: picture ? mediaOf(picture, place, startDate + (place * DAY) / 16) : [],
+        mediaList: mediaOf(picture, place, startDate + (place * DAY) / 16),
       };
     });
     const stage = { id, name, workTime, items, finish: index < done };
@@ -98,8 +97,8 @@ function report(recordId: number, done: number, readers: number[] = []): Project
       ...stage,
       startDate,
       finishDate: index < done ? begin + startOf(index + 1) - DAY : null,
-      pictureUrl: picture && photoOf(picture),
-      video: picture && FILMED.includes(picture) ? filmOf(picture) : null,
+      pictureUrl: photoOf(picture),
+      video: FILMED.includes(picture) ? filmOf(picture) : null,
     };
   });
   return { recordId, readers, stages };

@@ -10,7 +10,7 @@ import {
   settle,
   sumOf,
 } from '../../books/order';
-import { DAY, HOUR, MINUTE } from '../../china_time';
+import { atDaytime, DAY, HOUR, MINUTE } from '../../china_time';
 import { now } from '../../clock';
 import { estateSeed } from '../houses/estates';
 import { deliveryAddressSeed } from './delivery_addresses';
@@ -59,7 +59,10 @@ interface Story extends Pick<Order, 'attachments' | 'expectArriveTime' | 'serveS
 }
 
 function tell(id: number, purchase: Purchase, { age, paid = 0, status, refund, ...details }: Story): Order {
-  const order = Object.assign(newOrder(id, purchase, now() - age), details);
+  const order = Object.assign(
+    newOrder(id, purchase, age > DAY ? atDaytime(now() - age) : now() - age),
+    details,
+  );
   for (const [index, payment] of order.payments.slice(0, paid).entries())
     settle(order, payment, order.createTime + 5 * MINUTE + index * 3 * DAY);
   if (status === OrderStatus.completed || status === OrderStatus.cancelled) end(order, status);
@@ -80,7 +83,7 @@ export function orderSeed(): Order[] {
   const atHome = (...lines: Line[]): Purchase => ({ customerId: 1001, lines, estate: estate(701) });
 
   return [
-    tell(5001, delivered(table()), { age: HOUR }),
+    tell(5001, { ...delivered(table()), estate: estate(701) }, { age: HOUR }),
     tell(
       5002,
       { ...atHome(design(89, { type: 10, deposit: 2_000, serveStatus: 1 })), remarks: '希望多一些收纳' },

@@ -37,6 +37,8 @@ export interface Product {
 export const nameOf = ({ properties }: Product, valueIds: number[]) =>
   properties.map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value).join(' ');
 
+const BLACK_TABLE = '{storage}products/dining_table_black.webp';
+
 const withVariants = (): Product[] => [
   ...designServices(),
   {
@@ -71,9 +73,9 @@ const withVariants = (): Product[] => [
     skus: [
       { id: 31, valueIds: [11, 2], price: 268_000 },
       { id: 32, valueIds: [1, 2], price: 238_000 },
-      { id: 33, valueIds: [11, 21], price: 288_050 },
+      { id: 33, valueIds: [11, 21], price: 288_050, imageUrl: BLACK_TABLE },
       { id: 34, valueIds: [12, 2], price: 318_000 },
-      { id: 35, valueIds: [12, 21], price: 338_000 },
+      { id: 35, valueIds: [12, 21], price: 338_000, imageUrl: BLACK_TABLE },
     ],
   },
   {
@@ -97,7 +99,7 @@ const withVariants = (): Product[] => [
     ],
     skus: [
       { id: 41, valueIds: [31], price: 45_900 },
-      { id: 42, valueIds: [32], price: 45_900 },
+      { id: 42, valueIds: [32], price: 45_900, imageUrl: '{storage}products/dining_chair_oat.webp' },
     ],
   },
   {
@@ -187,13 +189,17 @@ const CUSTOM_KINDS: [picture: string, name: string, fen: number, unit: string][]
   ['dining_chair', '餐椅', 39_900, '把'],
 ];
 
+const WOODS = { 白橡木: 'oak', 黑胡桃: 'walnut', 樱桃木: 'cherry' };
+/** Of these each wood has a picture of its own; of the others it shows little. */
+const IN_WOOD = ['sideboard', 'bed', 'dining_table', 'coffee_table', 'dining_chair'];
+
 const customMade = () =>
-  ['白橡木', '黑胡桃', '樱桃木'].flatMap((wood, round) =>
+  Object.entries(WOODS).flatMap(([wood, timber], round) =>
     CUSTOM_KINDS.map(([picture, name, fen, unitName], index) =>
       simple({
         id: 201 + round * CUSTOM_KINDS.length + index,
         name: `定制${wood}${name}`,
-        picture: `products/${picture}`,
+        picture: `products/${IN_WOOD.includes(picture) ? `${timber}_` : ''}${picture}`,
         price: fen + round * 20_000,
         unitName,
         categoryTypeId: CUSTOM,

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
 import { overlay } from '@/platform/view/overlay_host';
+import { safeArea } from '@/platform/view/safe_area';
 
 import { Refusal } from '../ask_server';
 import { Button } from './share_view';
@@ -59,21 +60,23 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
       role="dialog"
       aria-modal
       aria-label="微信支付"
-      style={[styles.page, { padding: w(24), gap: w(12) }]}
+      style={[styles.page, { paddingHorizontal: w(32), paddingTop: w(16) + safeArea.top, gap: w(4) }]}
     >
-      <Text accessibilityRole="header" style={[styles.title, { fontSize: sp(20) }]}>
+      <Text accessibilityRole="header" style={[styles.title, { fontSize: sp(17) }]}>
         {step === 'paid' ? '支付成功' : '微信支付'}
       </Text>
-      {bill && (
-        <View style={[styles.bill, { gap: w(8), paddingVertical: w(24) }]}>
-          <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.merchant}</Text>
-          <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.title}</Text>
-          <Text style={[styles.title, { fontSize: sp(36) }]}>{`¥${bill.amount}`}</Text>
-        </View>
-      )}
-      {!!fault && <Text style={{ fontSize: sp(14), color: '#FA5151' }}>{fault}</Text>}
+      <View style={[styles.bill, { gap: w(8), height: w(190), paddingTop: w(48) }]}>
+        {bill && (
+          <>
+            <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.merchant}</Text>
+            <Text style={[styles.title, { fontSize: sp(40) }]}>{`¥${bill.amount}`}</Text>
+            <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.title}</Text>
+          </>
+        )}
+      </View>
+      <Text style={[styles.fault, { fontSize: sp(14), height: w(40) }]}>{fault}</Text>
       {fault ? (
-        <Choice text="返回商家" color="#999999" onPress={() => onDone({ code: FAILED, text: fault })} />
+        <Choice text="返回商家" color="#07C160" onPress={() => onDone({ code: FAILED, text: fault })} />
       ) : step === 'paid' ? (
         <Choice text="完成" color="#07C160" onPress={() => onDone({ code: 0, text: '' })} />
       ) : (
@@ -81,15 +84,21 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
         step === 'open' && (
           <>
             <Choice text="立即支付" color="#07C160" onPress={pay} />
-            <Choice text="用零钱支付" color="#FA9D3B" onPress={() => setFault('零钱余额不足')} />
-            <Choice text="取消支付" color="#999999" onPress={() => onDone({ code: CANCELLED, text: '' })} />
+            <TextChoice text="用零钱支付" onPress={() => setFault('零钱余额不足')} />
+            <TextChoice text="取消支付" onPress={() => onDone({ code: CANCELLED, text: '' })} />
           </>
         )
       )}
-      <Choice text="切换回应用" color="#576B95" onPress={() => onDone(null)} />
+      <TextChoice text="切换回应用" onPress={() => onDone(null)} />
     </View>
   );
 }
+
+const TextChoice = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable accessibilityRole="button" style={[styles.text, { height: w(40) }]} onPress={onPress}>
+    <Text style={{ fontSize: sp(15), color: '#576B95' }}>{text}</Text>
+  </Pressable>
+);
 
 const Choice = (props: Parameters<typeof Button>[0]) => (
   <View style={styles.choice}>
@@ -98,7 +107,9 @@ const Choice = (props: Parameters<typeof Button>[0]) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  page: { flex: 1, backgroundColor: '#FFFFFF' },
+  fault: { color: '#FA5151', textAlign: 'center' },
+  text: { alignItems: 'center', justifyContent: 'center' },
   title: { fontWeight: '600', color: '#111111', textAlign: 'center' },
   bill: { alignItems: 'center' },
   choice: { flexDirection: 'row' },

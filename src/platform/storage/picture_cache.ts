@@ -7,8 +7,13 @@ import type { PictureCache } from './picture_cache_types';
 
 const LIMIT = 200;
 const KEY = 'pictures';
+/** Milliseconds in which the pictures of a page are written down together. */
+const PAUSE = 1000;
 
 let store: ReturnType<typeof keyValue.openCache> | undefined;
+/** The addresses, the one used last at the end. */
+let known: Set<string> | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
 
 async function forget(address: string) {
   const path = await Image.getCachePathAsync(address);
@@ -19,9 +24,16 @@ async function forget(address: string) {
 export const pictureCache: PictureCache = {
   touch(address) {
     store ??= keyValue.openCache();
-    const known = (store.get(KEY) as string[] | undefined) ?? [];
-    const addresses = [...known.filter(it => it !== address), address];
-    for (const old of addresses.splice(0, addresses.length - LIMIT)) forget(old).catch(LogUtil.e);
-    store.set(KEY, addresses);
+    const addresses = (known ??= new Set(store.get(KEY) as string[] | undefined));
+    addresses.delete(address);
+    addresses.add(address);
+    for (const old of [...addresses].slice(0, -LIMIT)) {
+      addresses.delete(old);
+      forget(old).catch(LogUtil.e);
+    }
+    timer ??= setTimeout(() => {
+      timer = undefined;
+      store?.set(KEY, [...addresses]);
+    }, PAUSE);
   },
 };

@@ -1,4 +1,5 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
 import { w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -14,6 +15,24 @@ interface IconProps {
 
 export const Icon = ({ name, size, color }: IconProps) =>
   ImageUtil.loadAssetImage(name, { width: w(size), height: w(size), color });
+
+interface TwoStateIconProps extends Omit<IconProps, 'name'> {
+  off: string;
+  on: string;
+  isOn: boolean;
+}
+
+/** Draws both pictures and shows one, so that the other is there at the very tap that asks for it. */
+export const TwoStateIcon = ({ off, on, isOn, ...icon }: TwoStateIconProps) => (
+  <View>
+    <View style={isOn && styles.unseen}>
+      <Icon name={off} {...icon} />
+    </View>
+    <View style={[StyleSheet.absoluteFill, !isOn && styles.unseen]}>
+      <Icon name={on} {...icon} />
+    </View>
+  </View>
+);
 
 interface IconButtonProps extends IconProps {
   /** What a screen reader says. */
@@ -42,3 +61,5 @@ export function IconButton({ label, onPress, style, hitSlop, ...icon }: IconButt
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({ unseen: { opacity: 0 } });

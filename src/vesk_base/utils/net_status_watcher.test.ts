@@ -1,3 +1,5 @@
+import { HttpClient } from '@/wexa_http/http_client';
+
 import { VeskBase } from '../vesk_base';
 import { NetStatus, NetStatusWatcher } from './net_status_watcher';
 
@@ -28,4 +30,8 @@ test('every interval ends with a report, whatever the server answers', async () 
   await jest.advanceTimersByTimeAsync(45_001);
   expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
   expect(fetch.mock.calls[0][0].href).toBe('http://platform/');
+
+  HttpClient.answeredAt = Date.now() + 5000;
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect([reports.at(-1), fetch.mock.calls.length]).toEqual([NetEnable, 4]);
 });

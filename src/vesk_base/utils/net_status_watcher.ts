@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
+import { HttpClient } from '@/wexa_http/http_client';
 
 import { VeskBase } from '../vesk_base';
 
@@ -39,8 +40,10 @@ export class NetStatusWatcher {
     this.timer ??= setInterval(() => void this.probe(), this.requestInterval * 1000);
   }
 
+  /** Asks only when no other request has been answered since the last look, so that the radio may sleep. */
   private async probe() {
-    const status = await isPlatformReachable().then(
+    const hasHeard = HttpClient.answeredAt > Date.now() - this.requestInterval * 1000;
+    const status = await (hasHeard ? Promise.resolve() : isPlatformReachable()).then(
       () => NetStatus.NetEnable,
       () => NetStatus.NetDisable,
     );

@@ -22,6 +22,7 @@ test('shows the placeholder, then the picture', () => {
 });
 
 test('a picture that does not load gives way to the error view and is asked for again only on demand', () => {
+  const url = 'http://oss/e.png';
   const { rerender } = render(NetworkImageUtil.loadNetworkImage(url, views));
   fireEvent.error(pictures()[0]!);
   rerender(NetworkImageUtil.loadNetworkImage(url, views));
@@ -51,8 +52,26 @@ test.each([null, ''])('nothing is asked for without an address (%j)', address =>
 
 test('asks for a rendition only when told to', () => {
   const options = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 120 };
-  render(NetworkImageUtil.loadNetworkImage(url, options));
+  render(NetworkImageUtil.loadNetworkImage('http://oss/c.png', options));
   expect(pictures().map(it => it.src)).toEqual([
-    `${url}?x-oss-process=image/resize,w_120,m_lfit,limit_1/format,webp`,
+    `http://oss/c.png?x-oss-process=image/resize,w_120,m_lfit,limit_1/format,webp`,
   ]);
+});
+
+test('what has been on the screen comes back without a placeholder, and stands in for a larger rendition', () => {
+  const small = { ...views, useOriginImg: false };
+  const first = render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', small));
+  expect(screen.queryByText('loading')).toBeTruthy();
+  const [address] = pictures().map(it => it.src);
+  fireEvent.load(pictures()[0]!);
+  first.unmount();
+
+  const second = render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', small));
+  expect(screen.queryByText('loading')).toBeNull();
+  expect(pictures().map(it => it.src)).toEqual([address]);
+  second.unmount();
+
+  render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', views));
+  expect(screen.queryByText('loading')).toBeNull();
+  expect(pictures().map(it => it.src)).toEqual([address, 'http://oss/d.png']);
 });

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/media/gallery';
@@ -10,6 +10,17 @@ import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/im
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
 
 const FADE = 500;
+
+/** Android decodes a picture anew at each return otherwise; an iPhone would keep whole ones, without a limit. */
+const CACHE = Platform.OS === 'android' ? 'memory-disk' : 'disk';
+
+/**
+ * What has been on the screen in this run, by the picture's own address: the rendition that was shown last. It comes
+ * back at once, and stands in for a larger one until that has come.
+ */
+const shown = new Map<string, { address: string; ratio: number }>();
+
+const ownAddress = (rendition: string) => rendition.split('?x-oss-process=')[0]!;
 
 /** Pictures that have failed wait for it. */
 const retry = new Emitter();
@@ -106,8 +117,10 @@ const Picture = (props: PictureProps) => <OnePicture key={props.address} {...pro
 /** Asks for its address once; a failure stays until somebody wants another try. */
 function OnePicture({ address, width, height, fit = 'cover', holder, errorView }: PictureProps) {
   const [failed, setFailed] = useState(!address);
-  const [ratio, setRatio] = useState<number>();
-  const [fadedIn, setFadedIn] = useState(false);
+  const [known] = useState(() => (address ? shown.get(ownAddress(address)) : undefined));
+  const isKnown = known?.address === address;
+  const [ratio, setRatio] = useState(known?.ratio);
+  const [fadedIn, setFadedIn] = useState(!!address && isKnown);
   useEffect(() => {
     if (failed && address) return retry.listen(() => setFailed(false));
   }, [failed, address]);
@@ -118,21 +131,29 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
       <Image
         source={address}
         contentFit={fit}
-        transition={FADE}
+        transition={isKnown ? null : FADE}
+        cachePolicy={CACHE}
         style={StyleSheet.absoluteFill}
         onLoad={({ source }) => {
           pictureCache.touch(address!);
-          if (needsRatio) setRatio(source.width / source.height || 1);
+          const itsRatio = source.width / source.height || 1;
+          shown.set(ownAddress(address!), { address: address!, ratio: itsRatio });
+          if (needsRatio) setRatio(itsRatio);
           setTimeout(() => setFadedIn(true), FADE);
         }}
         onError={() => setFailed(true)}
       />
     ),
-    [address, fit, needsRatio],
+    [address, fit, isKnown, needsRatio],
+  );
+  const standIn = known ? (
+    <Image source={known.address} contentFit={fit} style={StyleSheet.absoluteFill} />
+  ) : (
+    holder
   );
   return (
     <View style={[styles.box, pictureBox(width, height, ratio)]}>
-      {!fadedIn && <View style={StyleSheet.absoluteFill}>{failed ? errorView : holder}</View>}
+      {(failed || !fadedIn) && <View style={StyleSheet.absoluteFill}>{failed ? errorView : standIn}</View>}
       {!failed && image}
     </View>
   );

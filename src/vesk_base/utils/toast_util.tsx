@@ -8,7 +8,9 @@ import { R } from '../res/r';
 import { DateUtil } from './date_util';
 import { ImageUtil } from './image_util';
 
-interface ToastOptions {
+export interface ToastOptions {
+  /** In the middle of the screen, for pages that have texts where a toast stands. */
+  isInMiddle?: boolean;
   backgroundColor?: string;
   duration?: number;
   fontSize?: number;
@@ -67,9 +69,10 @@ function Toast({
   fontSize = 12,
   radius = 8,
   textColor = AppColors.white,
+  isInMiddle = false,
 }: Omit<ToastOptions, 'duration'> & { text: string; icon: string | null }) {
   return (
-    <View style={[styles.place, { marginBottom: keyboard.height }]}>
+    <View style={[styles.place, isInMiddle && styles.middle, { marginBottom: keyboard.height }]}>
       <View accessibilityRole="alert" style={[styles.box, { backgroundColor, borderRadius: radius }]}>
         {icon && ImageUtil.loadAssetImage(icon, { width: 16, height: 16, package: 'vesk_base' })}
         <Text style={[styles.text, { color: textColor, fontSize }]}>{text}</Text>
@@ -88,6 +91,7 @@ const styles = StyleSheet.create({
     paddingBottom: 80,
     pointerEvents: 'none',
   },
+  middle: { justifyContent: 'center' },
   box: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -135,7 +135,7 @@ export function VeskBgAppBar({ title, bgImage }: { title: string; bgImage?: stri
           <Title color={AppColors.white}>{title}</Title>
         </View>
       </View>
-      <View style={[styles.left, { top: insets.top }]}>
+      <View style={[styles.toolbar, styles.left, { top: insets.top }]}>
         <BackButton color={AppColors.white} pressedColor={AppColors.white} />
       </View>
     </View>

@@ -1,5 +1,5 @@
 import { ask } from '@/vesk_base/api/ask';
-import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { type ToastOptions, ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
@@ -57,6 +57,7 @@ export class CaseMarks {
     readonly target: CollectionEntity,
     private readonly onChange: () => void,
     known: Known = {},
+    private readonly toast: ToastOptions = {},
   ) {
     this.store(known);
   }
@@ -103,12 +104,12 @@ export class CaseMarks {
 
   async toggleLike() {
     if ((await this.toggle('isLike', new LikePostApi())) && !this.known.isLike)
-      ToastUtil.showPositiveToast('点赞已取消');
+      ToastUtil.showPositiveToast('点赞已取消', this.toast);
   }
 
   async toggleCollection() {
     if (await this.toggle('isCollection', new CollectionPostApi()))
-      ToastUtil.showPositiveToast(this.known.isCollection ? '收藏成功' : '收藏已取消');
+      ToastUtil.showPositiveToast(this.known.isCollection ? '收藏成功' : '收藏已取消', this.toast);
   }
 
   private store(known: Known) {

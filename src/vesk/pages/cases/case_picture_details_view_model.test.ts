@@ -59,7 +59,7 @@ test('a tap shows at once and further ones wait for the reply; the card shows th
   expect(thanks).not.toHaveBeenCalled();
   await Promise.all(taps);
   expect(marks.values).toMatchObject({ ...numbers, isLike: true, isCollection: true });
-  expect(thanks.mock.calls).toEqual([['收藏成功']]);
+  expect(thanks.mock.calls.map(([text]) => text)).toEqual(['收藏成功']);
   expect((await sandbox.requests('/app/like'))[0]!.body).toMatchObject({ authorId: 3001, subBizType: 2 });
   expect(await card()).toMatchObject({ ...numbers, isLike: true, isCollection: true });
 

@@ -11,7 +11,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { whenSignedIn } from '../../utils/when_signed_in';
-import { Icon } from '../../widgets/icon';
+import { Icon, TwoStateIcon } from '../../widgets/icon';
 import type { CaseMarks } from './case_marks';
 
 export interface MarksProps {
@@ -60,7 +60,8 @@ export function LikeButton({ marks, model, look = OVER_A_PICTURE }: ButtonProps)
     <CounterButton
       name={isLike ? '已点赞' : '点赞'}
       count={useSelector(model, () => marks.values.likeCount)}
-      image={look.like[isLike ? 1 : 0]}
+      images={look.like}
+      isOn={isLike}
       size={look.sizes.like}
       textStyle={look.text()}
       onPress={() => whenSignedIn(() => marks.toggleLike())}
@@ -74,7 +75,8 @@ export function CollectionButton({ marks, model, look = OVER_A_PICTURE }: Button
     <CounterButton
       name={isCollection ? '已收藏' : '收藏'}
       count={useSelector(model, () => marks.values.collectionCount)}
-      image={look.collection[isCollection ? 1 : 0]}
+      images={look.collection}
+      isOn={isCollection}
       size={look.sizes.collection}
       textStyle={look.text()}
       onPress={() => whenSignedIn(() => marks.toggleCollection())}
@@ -92,7 +94,7 @@ export function CommentButton({
     <CounterButton
       name="评论"
       count={useSelector(model, () => marks.values.commentCount)}
-      image={look.comment}
+      images={[look.comment]}
       size={look.sizes.comment}
       textStyle={look.text()}
       onPress={onPress}
@@ -103,13 +105,23 @@ export function CommentButton({
 interface CounterProps {
   name: string;
   count: number;
-  image: string;
+  /** The second one for what has been done. */
+  images: [off: string, on?: string];
+  isOn?: boolean;
   size: number;
   textStyle: StyleProp<TextStyle>;
   onPress: () => void;
 }
 
-function CounterButton({ name, count, image, size, textStyle, onPress }: CounterProps) {
+function CounterButton({
+  name,
+  count,
+  images: [off, on],
+  isOn = false,
+  size,
+  textStyle,
+  onPress,
+}: CounterProps) {
   const number = CommonUtil.transCommentNum(count);
   return (
     <Pressable
@@ -119,7 +131,7 @@ function CounterButton({ name, count, image, size, textStyle, onPress }: Counter
       style={styles.button}
       onPress={onPress}
     >
-      <Icon name={image} size={size} />
+      {on ? <TwoStateIcon {...{ off, on, isOn, size }} /> : <Icon name={off} size={size} />}
       <Text style={textStyle}>{number}</Text>
     </Pressable>
   );

@@ -92,6 +92,7 @@ export class CommentListPage extends CommentList<Props<CommentAndReplyVM>> {
         footer={this.buildLoadMoreView({ noDataText: '', failedText: '加载失败，请点击重试' })}
       >
         <FlatList
+          windowSize={5}
           data={model.list}
           extraData={model.refreshCount}
           keyExtractor={keyOf}

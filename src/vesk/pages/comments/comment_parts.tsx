@@ -4,6 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 /** Dims the page behind everything that has to do with comments. */
@@ -11,7 +12,11 @@ export const COMMENT_BARRIER = '#2222224C';
 
 export const RingedAvatar = ({ url, size }: { url: string | null; size: number }) => (
   <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}>
-    {NetworkImageUtil.loadNetworkImage(url)}
+    {NetworkImageUtil.loadNetworkImage(url, {
+      useOriginImg: false,
+      scaleType: ScaleType.scaleByWidth,
+      targetWidth: 180,
+    })}
   </View>
 );
 

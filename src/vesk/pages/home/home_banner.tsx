@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
@@ -5,6 +6,9 @@ import { scaledStyles, screen, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { HiddenTabContext, SurroundingsContext } from '@/vesk_base/widgets/scope';
 import type { VideoPreviewArg } from '@/vesk_im/pages/viewers/routes';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
@@ -35,7 +39,14 @@ function open(banner: BannerListRes, index: number) {
 }
 
 /** The banners, one after another. */
-export function HomeBanner({ banners, isPlaying }: { banners: BannerListRes[]; isPlaying: boolean }) {
+export function HomeBanner({ banners }: { banners: BannerListRes[] }) {
+  const { route } = useContext(SurroundingsContext);
+  const isHidden = useContext(HiddenTabContext);
+  // The banners alone hear of it, so a page that opens or closes draws nothing else of Home.
+  const isOnTop = useSelector(
+    VeskApplication.routeObserver,
+    it => !!route && it.isOpen(route) && !it.isCovered(route),
+  );
   if (!banners.length) return null;
   const pageWidth = screen.width - w(12);
   return (
@@ -46,7 +57,7 @@ export function HomeBanner({ banners, isPlaying }: { banners: BannerListRes[]; i
         pageWidth={pageWidth}
         height={w(88)}
         interval={INTERVAL}
-        isPlaying={isPlaying}
+        isPlaying={isOnTop && !isHidden}
         renderPage={index => <Banner banner={banners[index]!} index={index} />}
         renderIndicator={index =>
           banners.length > 1 && (

@@ -45,7 +45,6 @@ export class HomeFramePage extends BaseState {
   private readonly model = new HomeFrameViewModel();
   private readonly scroll = new Emitter();
   private lastTap = -Infinity;
-  private isCovered = false;
 
   override initState() {
     super.initState();
@@ -63,16 +62,6 @@ export class HomeFramePage extends BaseState {
 
   override initData() {
     this.model.requestApi({ init: true });
-  }
-
-  override didPushNext() {
-    super.didPushNext();
-    this.update(() => (this.isCovered = true));
-  }
-
-  override didPopNext() {
-    super.didPopNext();
-    this.update(() => (this.isCovered = false));
   }
 
   /** Drops a tap that follows another one too quickly. */
@@ -156,7 +145,7 @@ export class HomeFramePage extends BaseState {
           )
         );
       case 'banner':
-        return <HomeBanner banners={bannerList} isPlaying={this.mounted && !this.isCovered} />;
+        return <HomeBanner banners={bannerList} />;
       default:
         return null;
     }

@@ -197,8 +197,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Loads what the user sees; at a start with a stored user that has been done. */
   userHasCome() {
     if (this.user === Global.getUserId()) return;
-    // The stars and the recommendations are somebody else's, also should the new feed not come.
-    this.caseList = [];
+    // The stars and the recommendations are somebody else's, also should the new feed not come. A visitor has none.
+    if (this.user !== null) this.caseList = [];
     this.page = 0;
     this.productList = [];
     this.isStored = false;

@@ -10,17 +10,41 @@ const Block = ({ width, height, radius = 8 }: { width: DimensionValue; height: n
   <View style={{ width, height: w(height), borderRadius: w(radius), backgroundColor: '#E9ECEE' }} />
 );
 
-/** The outlines of the feed, while there is nothing of it yet. */
+/** A menu of the feed: its picture, and its name below. */
+const Menu = ({ size, label }: { size: [width: number, height: number]; label: number }) => (
+  <View style={styles.menu}>
+    <Block width={w(size[0])} height={size[1]} />
+    <Block width={w(label)} height={12} radius={4} />
+  </View>
+);
+
+/** The outlines of the feed, while there is nothing of it yet. They stand where its rows will. */
 const HomeSkeleton = () => (
   <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中" style={styles.page}>
-    <View style={styles.row}>
+    <View style={[styles.row, { height: w(96) }]}>
       {[0, 1, 2, 3].map(it => (
-        <Block key={it} width={w(72)} height={72} radius={16} />
+        <Menu key={it} size={[58, 50]} label={56} />
       ))}
     </View>
-    <Block width="100%" height={150} radius={14} />
+    <View style={[styles.row, { height: w(66) }]}>
+      {[0, 1, 2, 3, 4].map(it => (
+        <Menu key={it} size={[28, 24]} label={40} />
+      ))}
+    </View>
+    <View style={[styles.tabs, { height: w(41) }]}>
+      {[0, 1, 2, 3].map(it => (
+        <Block key={it} width={w(32)} height={16} radius={4} />
+      ))}
+    </View>
+    <View style={[styles.lives, { height: w(185) }]}>
+      {[0, 1, 2].map(it => (
+        <Block key={it} width={w(124)} height={165} />
+      ))}
+    </View>
     <Block width="100%" height={88} />
-    <Block width={w(120)} height={18} radius={4} />
+    <View style={styles.title}>
+      <Block width={w(120)} height={18} radius={4} />
+    </View>
     <View style={styles.row}>
       {[0, 1].map(it => (
         <Block key={it} width={caseCard.width} height={300} />
@@ -41,6 +65,10 @@ export class HomePageStatusFactory extends DefaultPageStatusFactory {
 }
 
 const styles = scaledStyles(() => ({
-  page: { flex: 1, gap: w(16), padding: homeLayout.margin, overflow: 'hidden' },
+  page: { flex: 1, paddingTop: w(10), paddingHorizontal: homeLayout.margin, overflow: 'hidden' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
+  menu: { flex: 1, alignItems: 'center', gap: w(9) },
+  tabs: { flexDirection: 'row', gap: w(20), paddingTop: w(7) },
+  lives: { flexDirection: 'row', gap: w(8) },
+  title: { height: w(52), justifyContent: 'center' },
 }));

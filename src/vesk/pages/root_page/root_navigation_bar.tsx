@@ -5,11 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { R } from '../../res/r';
 import { RootTab, type RootViewModel, TAB_NAMES } from '../../view_model/root_view_model';
+import { TwoStateIcon } from '../../widgets/icon';
 
 const TABS = [
   {
@@ -61,7 +61,7 @@ export function RootNavigationBar({ model, onPress }: Props) {
           onPress={() => onPress(tab)}
         >
           <View>
-            {ImageUtil.loadAssetImage(tab === current ? selected : icon, { width: w(28), height: w(28) })}
+            <TwoStateIcon off={icon} on={selected} isOn={tab === current} size={28} />
             {badges[tab]}
           </View>
           <Text style={{ fontSize: sp(10), color: tab === current ? AppColors.theme : AppColors.greyBB }}>

@@ -41,6 +41,9 @@ const CHATS_PATIENCE = 3000;
 const trackTab = (tab: RootTab) =>
   void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
 
+/** Milliseconds until the first tab has asked for what it shows. */
+const AFTER_FEED = 100;
+
 /** The three tabs. It stays at the bottom for as long as the app runs. */
 export class RootPage extends BaseScaffoldState {
   private readonly model = new RootViewModel();
@@ -92,6 +95,12 @@ export class RootPage extends BaseScaffoldState {
   }
 
   override initData() {
+    // An Android phone sends five requests at a time, and those of the feed are to go first.
+    const timer = setTimeout(() => this.askTheRest(), AFTER_FEED);
+    this.addStop(() => clearTimeout(timer));
+  }
+
+  private askTheRest() {
     void this.model.getCommonConfig();
     void VersionUtils.checkVersion();
     PushUtil.checkPushPermission();

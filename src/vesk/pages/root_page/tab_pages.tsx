@@ -14,21 +14,23 @@ import { MessagesTab } from './messages_tab';
 
 const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage />];
 
+/** A tab that comes or goes draws no page anew; a new size of the window does, since all sizes follow it. */
+const Content = memo(({ tab }: { tab: number; width: number; height: number }) => PAGES[tab]!());
+
 /**
  * The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. A new number
  * on a badge draws none of them anew.
  */
 export const TabPages = memo(function TabPages({ index }: { index: number }) {
-  // Sizes follow the window, so the pages are drawn anew when it changes.
-  useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   // The staff's lists count the unread messages and the waiting times, so they work before anybody looks.
   const [opened, setOpened] = useState(isStaffApp ? [index, RootTab.messages] : [index]);
   if (!opened.includes(index)) setOpened([...opened, index]);
   return PAGES.map(
-    (build, it) =>
+    (_, it) =>
       opened.includes(it) && (
         <TabPage key={it} isShown={it === index}>
-          {build()}
+          <Content tab={it} {...{ width, height }} />
         </TabPage>
       ),
   );

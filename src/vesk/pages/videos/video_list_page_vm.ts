@@ -33,6 +33,9 @@ const WATCHED_AFTER = 3000;
 const QUIET = { quiet: true };
 
 /** The videos of the full-screen pager. Whatever is asked about one of them is written to that very one. */
+/** The lower part has the video's texts, and much of it may be black. */
+const OVER_A_VIDEO = { isInMiddle: true, backgroundColor: '#4A4A4AE6' };
+
 export class VideoListPageVM extends ViewStateModel {
   videoList: VideoEntity[];
   loadStatus = Idle;
@@ -93,7 +96,8 @@ export class VideoListPageVM extends ViewStateModel {
     let marks = this.marks.get(video.videoId);
     if (!marks) {
       const known = { ...video, commentCount: video.commentNum };
-      marks = new CaseMarks(video.collectionEntity, () => this.notifyListeners({ refreshVM: false }), known);
+      const show = () => this.notifyListeners({ refreshVM: false });
+      marks = new CaseMarks(video.collectionEntity, show, known, OVER_A_VIDEO);
       this.marks.set(video.videoId, marks);
     }
     return marks;

@@ -2,10 +2,13 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { w } from '@/platform/screen';
 
-import { ImageUtil } from '../../utils/image_util';
+import { ImageUtil, ScaleType } from '../../utils/image_util';
 import { NetworkImageUtil } from '../../utils/network_image';
 import { NineGridType } from './nine_grid_layout';
 import { NineGridView } from './nine_grid_view';
+
+/** An uploaded one has up to 1920 × 2560 pixels, and an iPhone decodes them all for each view. */
+const SMALL = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 180 };
 
 interface ImAvatarWidgetProps {
   url: string;
@@ -20,7 +23,7 @@ export const ImAvatarWidget = ({ url, size, isAsset, package: packageName }: ImA
   <View style={{ width: size, height: size, borderRadius: w(6), overflow: 'hidden' }}>
     {isAsset
       ? ImageUtil.loadAssetImage(url, { width: size, height: size, fit: 'cover', package: packageName })
-      : NetworkImageUtil.loadNetworkImage(url)}
+      : NetworkImageUtil.loadNetworkImage(url, SMALL)}
   </View>
 );
 
@@ -58,7 +61,7 @@ export function ImConversationAvatarWidget({
               fit: 'cover',
               package: packageName,
             })
-          : NetworkImageUtil.loadNetworkImage(avatar);
+          : NetworkImageUtil.loadNetworkImage(avatar, SMALL);
       }}
     />
   );

@@ -62,6 +62,7 @@ function Members({ model }: { model: SelectMemberViewModel }) {
         </View>
       </View>
       <FlatList
+        windowSize={5}
         data={model.data}
         extraData={model.refreshCount}
         keyExtractor={(it, index) => it.tid ?? String(index)}

@@ -67,6 +67,7 @@ function ShopList({ vm, footer }: { vm: ShopVM; footer: ReactNode }) {
     <View testID="shop" style={[styles.list, { height: w(vm.listHeight) + bottom, paddingBottom: bottom }]}>
       <SmartRefresher controller={vm.refreshController} onLoading={() => vm.loadMore()} footer={footer}>
         <FlatList
+          windowSize={5}
           data={vm.list}
           extraData={vm.refreshCount}
           keyExtractor={(_, index) => String(index)}

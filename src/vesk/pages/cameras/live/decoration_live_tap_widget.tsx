@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import { Icon } from '../../../widgets/icon';
+import { TwoStateIcon } from '../../../widgets/icon';
 import { HeldMove } from './held_move';
 import { useHold } from './use_hold';
 
@@ -62,7 +62,7 @@ export function DecorationLiveTapWidget({ label, isEnabled, trackParams, style, 
       {...(isEnabled && hold)}
     >
       <View style={styles.picture}>
-        <Icon name={isPressed ? props.pressedImage : restingImage} size={ARROW_SIZE} />
+        <TwoStateIcon off={restingImage} on={props.pressedImage} isOn={isPressed} size={ARROW_SIZE} />
       </View>
     </View>
   );

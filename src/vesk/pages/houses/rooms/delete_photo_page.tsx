@@ -17,7 +17,7 @@ import type { AttachFiles } from '../../../entity/houses/room_entity';
 import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../../widgets/icon';
+import { TwoStateIcon } from '../../../widgets/icon';
 import type { DeletePhotoArg } from '../routes';
 import { DeletePhotoVM } from './delete_photo_vm';
 import { PHOTO_GAP, RoomPhoto } from './room_photo';
@@ -96,11 +96,17 @@ function Photos({ model }: { model: DeletePhotoVM }) {
           style={styles.all}
           onPress={() => model.toggleAll()}
         >
-          <Icon name={isAllSelected ? TICKED : R.assetsImagesDigitalHomeCheckBoxUnselected} size={20} />
+          <TwoStateIcon
+            off={R.assetsImagesDigitalHomeCheckBoxUnselected}
+            on={TICKED}
+            isOn={isAllSelected}
+            size={20}
+          />
           <Text style={AppTheme.grey3314}>全选</Text>
         </Pressable>
       </View>
       <FlatList
+        windowSize={5}
         data={room.photos}
         extraData={model.refreshCount}
         numColumns={3}
@@ -134,7 +140,12 @@ function GridViewItemWidget({
         onPress={() => model.toggle(photo)}
       >
         <View style={isSelected && styles.tickGround}>
-          <Icon name={isSelected ? TICKED : R.assetsImagesDigitalHomeCheckboxBottomUnselected} size={22} />
+          <TwoStateIcon
+            off={R.assetsImagesDigitalHomeCheckboxBottomUnselected}
+            on={TICKED}
+            isOn={isSelected}
+            size={22}
+          />
         </View>
       </Pressable>
     </View>

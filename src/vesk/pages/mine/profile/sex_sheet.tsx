@@ -7,7 +7,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import { R } from '../../../res/r';
-import { Icon } from '../../../widgets/icon';
+import { Icon, TwoStateIcon } from '../../../widgets/icon';
 
 const MALE = 1;
 const FEMALE = 2;
@@ -49,7 +49,7 @@ const SexSelection = ({ sex, onChanged }: { sex: number; onChanged: (sex: number
         style={styles.option}
         onPress={() => onChanged(code)}
       >
-        <Icon name={code === sex ? chosen : plain} size={48} />
+        <TwoStateIcon off={plain} on={chosen} isOn={code === sex} size={48} />
         <Text style={[styles.label, code === sex && styles.chosenLabel]}>{sexLabel(code)}</Text>
       </Pressable>
     ))}

@@ -34,6 +34,7 @@ export class UserEvaluationPage extends BaseScaffoldState<{ arg: UserEvaluationA
               <Text style={AppTheme.theme13Med}>综合好评率 {this.props.arg.praiseRate}</Text>
             </View>
             <FlatList
+              windowSize={5}
               data={evaluations}
               keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
               showsVerticalScrollIndicator={false}

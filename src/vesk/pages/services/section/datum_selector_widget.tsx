@@ -6,7 +6,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { SuperType } from '../../../api/services/service_list_apis';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
-import { Icon } from '../../../widgets/icon';
+import { TwoStateIcon } from '../../../widgets/icon';
 
 const CATEGORIES = [
   [SuperType.design, '设计', R.assetsImagesMineIcMineHouseSheji, R.assetsImagesMineIcMineHouseShejiSelected],
@@ -49,7 +49,7 @@ export const DatumSelectorWidget = ({
           <View style={StyleSheet.absoluteFill}>
             {ImageUtil.loadAssetImage(ground, { width: '100%', height: '100%', fit: 'fill' })}
           </View>
-          <Icon name={isSelect ? selectedIcon : icon} size={32} />
+          <TwoStateIcon off={icon} on={selectedIcon} isOn={isSelect} size={32} />
           <Text numberOfLines={1} style={isSelect ? AppTheme.white13Med : AppTheme.black1113Med}>
             {title}
           </Text>
