@@ -13,3 +13,19 @@ journey('a list refreshes and loads more', async phone => {
   await phone.drag(600, 400);
   await phone.see('Row 13');
 });
+
+journey('a pull that begins on a failed footer lets go of the list', async phone => {
+  await phone.open('/_gallery/refresh');
+  await phone.tap('short');
+  await phone.tap('failure');
+  await phone.drag(600, 400);
+  const footer = phone.page.getByText('加载失败').last();
+  await phone.atRest(footer);
+  const { y } = (await footer.boundingBox())!;
+  await phone.drag(y + 6, y - 160);
+  await phone.atRest(footer);
+
+  await phone.tap('more');
+  await phone.drag(250, 480);
+  await phone.see('1 refreshed');
+});

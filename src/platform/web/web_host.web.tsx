@@ -48,8 +48,9 @@ export class WebHost
     this.setState(({ loads }) => ({ loads: loads + 1, first: this.current }));
   }
 
+  /** A second click on a link is no second step. */
   load(url: string) {
-    this.history.push(url);
+    if (url !== this.current) this.history.push(url);
     this.show(url);
   }
 

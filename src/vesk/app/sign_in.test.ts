@@ -97,6 +97,7 @@ test.each([
 
 test.each([
   { sdkDoes: 'renews the session', autoLogin: async () => true, token: 'new', staysSignedIn: true },
+  { sdkDoes: 'has none to give', autoLogin: async () => true, scn: null, token: 'old', staysSignedIn: true },
   { sdkDoes: 'does not know the user', autoLogin: async () => false, token: null, staysSignedIn: false },
   {
     sdkDoes: 'does not work',
@@ -104,12 +105,12 @@ test.each([
     token: 'old',
     staysSignedIn: true,
   },
-])('at the start the SDK $sdkDoes', async ({ autoLogin, token, staysSignedIn }) => {
+])('at the start the SDK $sdkDoes', async ({ autoLogin, scn = 'new', token, staysSignedIn }) => {
   const user = await sandbox.signIn('anna');
   user.accessToken = VeskBase.accessToken = 'old';
   await Global.saveUserAccount(user);
   sdk.autoLogin.mockImplementation(autoLogin);
-  sdk.getLoginInfo.mockResolvedValue({ SCN: 'new' });
+  sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
 
   await SignIn.restore();
 

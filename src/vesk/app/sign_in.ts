@@ -60,7 +60,9 @@ export class SignIn {
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
       if (!info) return await UserViewModel.instance.userLogout();
-      user.accessToken = info.SCN ?? '';
+      // The stored session is better than none.
+      if (!info.SCN) return;
+      user.accessToken = info.SCN;
       VeskBase.accessToken = user.accessToken;
       await Global.saveUserAccount(user);
     } catch (error) {

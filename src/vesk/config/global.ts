@@ -1,3 +1,4 @@
+import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
@@ -63,7 +64,12 @@ export class Global {
   }
 
   static getCommonConfig = () => read(CONFIG, json => CommonConfigEntity.fromJson(json));
-  static saveCommonConfig = (config: CommonConfigEntity | null) => write(CONFIG, config);
+  static readonly commonConfigSaved = new Emitter();
+  static async saveCommonConfig(config: CommonConfigEntity | null) {
+    const isDone = await write(CONFIG, config);
+    Global.commonConfigSaved.emit();
+    return isDone;
+  }
   static getAPPConfigPhone = () => Global.getCommonConfig()?.servicePhone || settings.servicePhone;
 
   /** The version of the privacy policy that must be accepted. */

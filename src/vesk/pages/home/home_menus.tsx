@@ -15,6 +15,8 @@ import { homeLayout } from './home_layout';
 import { openMenu } from './open_menu';
 
 const MOST_BIG = 4;
+/** So many small ones fill the screen; of more, the next one peeks in to show that the strip moves. */
+const FITTING_SMALL = 5;
 
 interface Props {
   menus: MaterialSubRouteEntity[];
@@ -25,8 +27,13 @@ interface Props {
 export function HomeMenus({ menus, exposureVersion }: Props) {
   if (!menus.length) return null;
   const ofStyle = (style: string) => menus.filter(it => it.config?.style === style);
+  const small = ofStyle('2');
   const cell = (menu: MaterialSubRouteEntity, position: number, size: 'big' | 'small') => (
-    <Menu key={`${menu.id}${position}`} {...{ menu, position, size, exposureVersion }} />
+    <Menu
+      key={`${menu.id}${position}`}
+      {...{ menu, position, size, exposureVersion }}
+      isNarrow={small.length > FITTING_SMALL}
+    />
   );
   return (
     <View>
@@ -49,7 +56,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
         contentContainerStyle={styles.smallRow}
         style={styles.strip}
       >
-        {ofStyle('2').map(menu =>
+        {small.map(menu =>
           cell(
             menu,
             menus.findIndex(it => it.name === menu.name),
@@ -66,10 +73,12 @@ interface MenuProps {
   /** For the analytics, from 0. */
   position: number;
   size: 'big' | 'small';
+  /** Of a small one. */
+  isNarrow: boolean;
   exposureVersion: number;
 }
 
-function Menu({ menu, position, size, exposureVersion }: MenuProps) {
+function Menu({ menu, position, size, isNarrow, exposureVersion }: MenuProps) {
   const businessType = menu.config?.typeName ?? '';
   const place = {
     businessType,
@@ -95,7 +104,11 @@ function Menu({ menu, position, size, exposureVersion }: MenuProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={menu.name ?? '菜单'}
-        style={({ pressed }) => [isBig ? styles.big : styles.small, pressed && styles.pressed]}
+        style={({ pressed }) => [
+          isBig ? styles.big : styles.small,
+          !isBig && isNarrow && styles.narrow,
+          pressed && styles.pressed,
+        ]}
         onPress={tap}
       >
         {NetworkImageUtil.loadNetworkImage(menu.icon, {
@@ -127,6 +140,7 @@ const styles = scaledStyles(() => ({
   smallRow: { flexGrow: 1, justifyContent: 'space-around', paddingHorizontal: homeLayout.margin - w(4) },
   big: { alignItems: 'center', gap: w(2), width: w(88) },
   small: { alignItems: 'center', gap: w(6), width: w(72) },
+  narrow: { width: w(65) },
   bigName: { ...AppTheme.grey3314Med, lineHeight: w(20) },
   smallName: { ...AppTheme.grey6612, lineHeight: w(17) },
   pressed: { opacity: 0.6, transform: [{ scale: 0.96 }] },

@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,6 +7,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { Global } from '../../config/global';
 import { AppTheme } from '../../res/theme/app_theme';
 import { Icon } from '../../widgets/icon';
+
+const followConfig = (listener: () => void) => Global.commonConfigSaved.listen(listener);
 
 interface Props {
   onTap: () => void;
@@ -16,6 +19,8 @@ interface Props {
 /** The way to the other sign-in page, and help for those whom neither lets in. */
 export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
   const { bottom } = useSafeAreaInsets();
+  // At the first start the configuration comes after this page.
+  const servicePhone = useSyncExternalStore(followConfig, Global.getAPPConfigPhone, Global.getAPPConfigPhone);
   return (
     <View style={[styles.column, { paddingBottom: bottom + w(24) }]}>
       <Pressable accessibilityRole="button" style={styles.button} onPress={onTap}>
@@ -23,7 +28,7 @@ export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
         <Text style={AppTheme.grey3312}>{title}</Text>
       </Pressable>
       <Text style={AppTheme.grey9912}>境外客户无法登录请联系</Text>
-      <Text style={AppTheme.grey9912}>{Global.getAPPConfigPhone()}</Text>
+      <Text style={AppTheme.grey9912}>{servicePhone}</Text>
     </View>
   );
 }

@@ -57,7 +57,7 @@ function Durations({ days, dates }: { days: number | null; dates: string }) {
     <>
       <Duration label="预计工期" left={left}>
         {days || <Text style={styles.unknown}>未知</Text>}
-        {!!days && <Text style={styles.label}>{'  天'}</Text>}
+        {!!days && <Text style={styles.label}>{'\u00A0\u00A0天'}</Text>}
       </Duration>
       <Duration label="实际工期" left={left + 52}>
         {dates}

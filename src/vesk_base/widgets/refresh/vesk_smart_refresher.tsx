@@ -73,7 +73,8 @@ function LoadState({
 
   return (
     <Pressable
-      accessibilityRole={canRetry ? 'button' : 'none'}
+      // A button would be another kind of element in a browser, which loses the finger that has begun to pull here.
+      accessibilityRole={canRetry ? 'link' : 'none'}
       disabled={!canRetry}
       aria-live="polite"
       style={{
