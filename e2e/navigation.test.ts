@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { gone } from './finders';
+import { button, gone } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -103,4 +103,16 @@ journey('a page that cannot be drawn or loaded has a way on', async phone => {
   await phone.see('详情');
   await tapButton(phone, '刷新重试');
   await phone.see('加载成功');
+});
+
+journey('a call is answered at the first tap, whatever menu is open', { user: 'anna' }, async phone => {
+  await phone.open('/_gallery/kit');
+  const menu = phone.page.getByText(/^菜单/).first();
+  await menu.scrollIntoViewIfNeeded();
+  await menu.tap();
+  await phone.page.getByRole('menu').waitFor();
+  await phone.sandbox('call', { user: 'anna', from: 'designer' });
+  await button(phone, '接听').tap({ force: true });
+  await phone.see('通话中');
+  await phone.sandbox('call', { user: 'anna', end: true });
 });

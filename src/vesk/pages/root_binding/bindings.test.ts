@@ -118,6 +118,27 @@ test('the room knows when it is entered from an invitation', async () => {
   expect(enter).toHaveBeenCalledWith(expect.objectContaining({ fromDialog: '1' }));
 });
 
+test('an invitation cannot be answered above a dialog, as that of a forced update', async () => {
+  const remove = jest.fn();
+  const show = jest.spyOn(overlay, 'insert').mockReturnValue(remove);
+  await sandbox.call('invite', { user: 'anna', live: 'staff' });
+  let isRootOnTop = true;
+  const binding = new InvitationBinding(() => isRootOnTop);
+  binding.start();
+  await binding.query();
+  const calls = () => [show.mock.calls.length, remove.mock.calls.length];
+  expect(calls()).toEqual([1, 0]);
+  for (const [isOnTop, expected] of [
+    [false, [1, 1]],
+    [true, [2, 1]],
+  ] as const) {
+    isRootOnTop = isOnTop;
+    VeskApplication.routeObserver.notifyListeners();
+    expect(calls()).toEqual(expected);
+  }
+  binding.dispose();
+});
+
 test('what goes wrong on the native side reaches the team', async () => {
   const events = new Emitter<unknown>();
   const report = jest.fn();

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { h, scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImageButton } from '@/video_controls/image_button';
 import { playOrPause } from '@/video_controls/play_or_pause';
@@ -97,7 +98,7 @@ function TouchLayer({ model }: { model: VideoPanelModel }) {
   if (isTurned) drag.activeOffsetX(SLOP).failOffsetY(SLOP);
   else drag.activeOffsetY(SLOP).failOffsetX(SLOP);
 
-  const singleTap = tap().onStart(() => model.toggle());
+  const singleTap = tap().onStart(() => !doubleTaps.isSecondHalf && model.toggle());
   return (
     <GestureDetector gesture={Gesture.Race(drag, Gesture.Exclusive(doubleTap, singleTap))}>
       <View
