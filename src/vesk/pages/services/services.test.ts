@@ -125,13 +125,13 @@ test("the debug log of requests holds neither the report's token nor a camera's"
   const logging = jest.replaceProperty(WexaHttpConfig, 'isLogging', true);
   const detail = new MyServiceDetailViewModel(5001);
   const services = new MyServiceViewModel();
-  await Promise.all([detail.getReportToken(), services.initData()]);
+  await Promise.all([detail.initData(), services.initData()]);
   const written = log.mock.calls.join('');
   logging.restore();
   log.mockRestore();
 
   expect(written).toContain('queryReportToken');
-  expect(written).not.toContain(new URL(detail.reportUrl!).searchParams.get('token'));
+  expect(written).not.toContain(new URL(detail.data!).searchParams.get('token'));
   expect(written).not.toContain(services.list[0]!.entity.equipments![0]!.liveAccessToken);
 });
 

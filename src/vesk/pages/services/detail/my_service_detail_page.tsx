@@ -2,7 +2,10 @@ import { View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
-import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
+import {
+  DefaultPageStatusFactory,
+  DefaultStatusPageError,
+} from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -57,10 +60,10 @@ export class MyServiceDetailPage extends BaseScaffoldState<{ arg: ServiceDetailA
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={m => void m.getReportToken()}
-        builder={({ recordId, reportUrl }) => (
+        onModelReady={m => void m.initData()}
+        builder={({ recordId }) => (
           <ErrorBoundary key={index} buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
-            {index === 0 && <ReportTab url={reportUrl} />}
+            {index === 0 && <ReportTab model={this.model} />}
             {index === 1 && <FilesTab recordId={recordId} />}
             {index === 2 && <OperationsTab recordId={recordId} />}
             {index === 3 && <VideosTab recordId={recordId} />}
@@ -71,16 +74,20 @@ export class MyServiceDetailPage extends BaseScaffoldState<{ arg: ServiceDetailA
   }
 }
 
-const ReportTab = ({ url }: { url: string | null }) =>
-  url ? (
-    <VeskWebPage isEmbedded webConfig={{ url, appBar: false, statusBar: true, isDarkTheme: true }} />
-  ) : (
+function ReportTab({ model }: { model: MyServiceDetailViewModel }) {
+  const { busy, idle, empty, data: url } = model;
+  if (idle && url)
+    return <VeskWebPage isEmbedded webConfig={{ url, appBar: false, statusBar: true, isDarkTheme: true }} />;
+  if (busy) return new DefaultPageStatusFactory().fetchBusyStatusWidget();
+  if (!empty) return <DefaultStatusPageError onRetry={() => void model.initData()} />;
+  return (
     <CommonPageWrapper
       image={R.assetsImagesMineIcMineServeNoreport}
       text="您还没有任何数据~"
       state={ViewState.empty}
     />
   );
+}
 
 const styles = scaledStyles(() => ({
   bar: { backgroundColor: AppColors.white },
