@@ -28,10 +28,6 @@ async function hold(phone: Phone, name: string) {
 
 journey('a camera is bound from the list of devices', { user: 'anna' }, async phone => {
   await phone.open();
-  // The third tab hears of a binding too, once it has been seen.
-  await phone.tap('我的');
-  await phone.see('我的服务');
-  await phone.tap('首页');
   await phone.tap('我的设备');
   await phone.tap('主卧');
   await phone.page.frameLocator('iframe').getByText('立即绑定').tap();

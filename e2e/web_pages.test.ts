@@ -121,6 +121,24 @@ journey('a page that does not come leaves a way back', {}, async phone => {
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
 });
 
+journey('back from a link that cannot be reached shows the page before it', {}, async phone => {
+  await phone.open('/webview/home');
+  await frameOf(phone).locator('#answers').waitFor();
+  phone.expectError(/net::ERR_/);
+  await frameOf(phone)
+    .locator('body')
+    .evaluate(body => {
+      const link = document.createElement('a');
+      link.href = 'http://127.0.0.1:9/';
+      body.append(link);
+      link.click();
+    });
+  await phone.see('网络开小差了，请稍后再试！');
+  await phone.page.getByRole('button', { name: '返回' }).last().tap();
+  await phone.page.getByText('网络开小差了，请稍后再试！').waitFor({ state: 'detached' });
+  await frameOf(phone).locator('#answers').waitFor();
+});
+
 journey('the shopping mall knows its visitor, a foreign host does not', { user: 'anna' }, async phone => {
   const mall = phone.page.locator('iframe[title="网页"]').last();
   await phone.open('/root');

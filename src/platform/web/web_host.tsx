@@ -48,6 +48,10 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   private readonly view = createRef<WebView<object>>();
   private hasHistory = false;
+  /** The page that has come last. */
+  private shownUrl: string | null = null;
+  /** iOS goes on with the page that shows when the next one cannot be reached. */
+  private isNextLost = false;
   /** The address that the server has last answered with an error page, which loads like any other. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
@@ -70,11 +74,13 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   canGoBack() {
-    return this.hasHistory;
+    return this.hasHistory || this.isNextLost;
   }
 
   goBack() {
-    this.view.current?.goBack();
+    if (!this.isNextLost) return this.view.current?.goBack();
+    this.isNextLost = false;
+    this.props.onPageFinished(this.shownUrl!);
   }
 
   reload() {
@@ -133,10 +139,14 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
           url === 'about:blank' || (isTopFrame === false && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
         }
         onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
-        onLoadStart={({ nativeEvent }) => page.onPageStarted(nativeEvent.url)}
+        onLoadStart={({ nativeEvent }) => {
+          this.isNextLost = false;
+          page.onPageStarted(nativeEvent.url);
+        }}
         onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
         onLoad={({ nativeEvent }) => {
           this.hasHistory = nativeEvent.canGoBack;
+          this.shownUrl = nativeEvent.url;
           if (!storesCookies()) for (const it of cookies) giveCookie(this, nativeEvent.url, it);
           page.onPageFinished(nativeEvent.url);
           if (withoutFragment(nativeEvent.url) === this.refusedUrl) page.onError('other');
@@ -148,7 +158,10 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
           this.hasHistory = canGoBack;
           page.onTitle(title);
         }}
-        onError={({ nativeEvent }) => page.onError(ERRORS[nativeEvent.code] ?? 'other')}
+        onError={({ nativeEvent }) => {
+          this.isNextLost = Platform.OS === 'ios' && this.shownUrl !== null;
+          page.onError(ERRORS[nativeEvent.code] ?? 'other');
+        }}
         onContentProcessDidTerminate={this.onLost}
         onRenderProcessGone={this.onLost}
         // The page around shows its own view for errors.

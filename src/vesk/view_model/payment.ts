@@ -67,6 +67,11 @@ export class Payment {
     return this.step === 'atWeChat' && this.isOfThisUser;
   }
 
+  /** Whether an event asks for the same: the same open record, or else any order that has yet to be made. */
+  paysFor({ orderPayRecordDTO }: CreateOrderEvent) {
+    return orderPayRecordDTO?.id === this.event.orderPayRecordDTO?.id;
+  }
+
   get isAsking() {
     return this.step === 'asking';
   }

@@ -69,7 +69,8 @@ export class VeskWebPage extends BaseState<Props> {
 
   private readonly onMessage = (channel: string, text: string, host: string) => {
     const isOwn = webModule().ownHosts.includes(host);
-    if (OWN_PAGES_ONLY.has(channel) && !isOwn) return;
+    if (OWN_PAGES_ONLY.has(channel) && !isOwn)
+      return LogUtil.e(`VeskWebPage: ${host} may not call ${channel}`);
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
@@ -151,6 +152,7 @@ export class VeskWebPage extends BaseState<Props> {
     this.backPressedBefore = true;
     const host = this.host.current;
     if (host?.canGoBack()) {
+      this.model.switchWebStatus({ hasNoNet: false });
       host.goBack();
       return false;
     }

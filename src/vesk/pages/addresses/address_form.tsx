@@ -54,7 +54,7 @@ export function AddressForm({ model }: Props) {
         </FormItem>
         <Pressable accessibilityRole="button" onPress={withoutKeyboard(selectRegion)}>
           <FormItem title="所在地区">
-            <Text numberOfLines={1} style={[styles.region, !model.regionText && AppTheme.greyHintBB14]}>
+            <Text numberOfLines={2} style={[styles.region, !model.regionText && AppTheme.greyHintBB14]}>
               {model.regionText || '省市区县、乡镇等'}
             </Text>
             <Icon name={R.assetsImagesMineAddOrEditAddressMoreIcon} size={16} />

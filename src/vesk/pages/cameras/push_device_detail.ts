@@ -27,7 +27,7 @@ export async function pushDeviceDetail(
   return false;
 }
 
-/** For everybody who hears of a finished binding. Only the first of them finds the web page still open. */
+/** The web page on which a camera has been bound is done. */
 export function closeBindPage() {
   ToastUtil.showPositiveToast('绑定成功');
   const { top } = VeskApplication.routeObserver;

@@ -60,7 +60,7 @@ export const RemarkInputWidget = (props: RemarkProps) => (
       placeholder="选填，说点什么"
       formatters={REMARK}
       maxLines={3}
-      clearSize={20}
+      clearSize={24}
     />
   </View>
 );

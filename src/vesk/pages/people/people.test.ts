@@ -1,4 +1,7 @@
+import { waitFor } from '@testing-library/react';
+
 import { AppRoute } from '@/vesk_base/router/app_route';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
@@ -6,7 +9,9 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { FixMyPersonalInfoApi } from '../../api/mine/my_center_api';
+import { Global } from '../../config/global';
 import { OutVideoDataReply } from '../../entity/videos/video_entity';
+import { saveProfile } from '../mine/profile/stored_profile';
 import { openEvaluatedGoods } from './evaluations/open_evaluated_goods';
 import { DesignerHomePageType as Type, DesignerHomeVM } from './home/designer_home_vm';
 
@@ -51,6 +56,14 @@ test('a new name shows on the home page and on the cases alike', async () => {
     '林屿设计',
     avatar,
   ]);
+});
+
+test('what its owner has saved arrives on the home page, also when she has come back to it before', async () => {
+  await SpUtil.getInstance();
+  Global.saveUserAccount(await sandbox.signIn('designer'));
+  const model = await open();
+  await saveProfile(new FixMyPersonalInfoApi(), { name: '林屿空间' });
+  await waitFor(() => expect(model.info!.nickName).toBe('林屿空间'));
 });
 
 test.each([

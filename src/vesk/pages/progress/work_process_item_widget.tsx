@@ -51,16 +51,19 @@ export function WorkProcessItemWidget({ index, stage }: { index: number; stage: 
   );
 }
 
+/** "10/2-10/9" would reach over the card's edge. */
+const LONG_DATES = 8;
+
 function Durations({ days, dates }: { days: number | null; dates: string }) {
   const left = dates.length > 4 ? 196 : 235;
   return (
     <>
       <Duration label="预计工期" left={left}>
-        {days || <Text style={styles.unknown}>未知</Text>}
+        {days || <Text style={styles.small}>未知</Text>}
         {!!days && <Text style={styles.label}>{'\u00A0\u00A0天'}</Text>}
       </Duration>
       <Duration label="实际工期" left={left + 52}>
-        {dates}
+        {dates.length > LONG_DATES ? <Text style={styles.small}>{dates}</Text> : dates}
       </Duration>
     </>
   );
@@ -135,7 +138,7 @@ const styles = scaledStyles(() => ({
   duration: { position: 'absolute', top: w(23) },
   label: { color: AppColors.grey99, fontSize: sp(10) },
   value: { color: AppColors.black, fontSize: sp(16), lineHeight: w(22) },
-  unknown: { fontSize: sp(13) },
+  small: { fontSize: sp(13) },
   media: {
     height: w(175),
     marginTop: w(16),

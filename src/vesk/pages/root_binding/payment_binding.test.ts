@@ -52,8 +52,9 @@ async function wait(time: number) {
   for (let step = 0; step < 20; step++) await jest.advanceTimersByTimeAsync(time / 20);
 }
 
-async function pay(categoryTypeId: number) {
-  VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId }));
+async function pay(categoryTypeId: number, openRecord?: number) {
+  const orderPayRecordDTO = openRecord === undefined ? null : { id: openRecord };
+  VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId, orderPayRecordDTO }));
   await wait(20);
 }
 
@@ -164,6 +165,20 @@ test('an order that has been paid without a word from WeChat is not made again',
   await pay(CHECKOUT);
   expect(countOf('createAppOrder')).toBe(1);
   expect(pages()).toEqual(['/root', SUCCESS]);
+});
+
+test('another order of the same list is paid and not mistaken for the one before', async () => {
+  jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
+  open('/myOrderPage');
+  for (const [record, orders] of [
+    [1, 1],
+    [2, 2],
+    [2, 2],
+  ] as const) {
+    await pay(OrderOrigin.orderList, record);
+    expect(countOf('createAppOrder')).toBe(orders);
+    await wait(3000);
+  }
 });
 
 test('who loses the session while the order is made is not sent to WeChat', async () => {

@@ -75,7 +75,8 @@ export class PaymentBinding extends Binding {
     if (this.payment?.isUnderWay) return;
     const page = stack.routes.findLast(it => !it.seeThrough);
     // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
-    if (this.payment?.isWaitingForResult && page === this.page) return this.finish();
+    if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
+      return this.finish();
     if (!Global.isLoginUserAccount()) return SignIn.run();
     const payment = (this.payment = new Payment(event));
     this.page = page;

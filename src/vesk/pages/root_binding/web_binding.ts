@@ -2,6 +2,7 @@ import { launcher } from '@/platform/app/launcher';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import {
+  BindCompleteEvent,
   CallPhoneEvent,
   DeviceAppEvent,
   JobSelection,
@@ -18,6 +19,7 @@ import { Global } from '../../config/global';
 import { NEW_APPLICATION } from '../../entity/settle/designer_apply_entities';
 import { VideoEntity, type VideoListPageArgs } from '../../entity/videos/video_entity';
 import { openWebPage } from '../../utils/open_web_page';
+import { closeBindPage } from '../cameras/push_device_detail';
 import type { DesignTopicTabPageArg } from '../topics/routes';
 import { Binding } from './binding';
 
@@ -27,6 +29,7 @@ const STAFF_APP = 'terravo-staff://';
 export class WebBinding extends Binding {
   override start() {
     this.on(NextPageEvent, event => void openWebPage(event));
+    this.on(BindCompleteEvent, closeBindPage);
     this.on(ProductDetailsEvent, ({ skuId }) => {
       const webUrl = `goods-details/index.html?sku_id=${encodeURIComponent(skuId)}`;
       void openWebPage({ webUrl, title: null, isDarkTheme: true });

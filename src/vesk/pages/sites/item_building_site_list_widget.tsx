@@ -37,11 +37,13 @@ export function ItemBuildingSiteListWidget({
       <Text numberOfLines={1} style={[styles.line, styles.summary]}>
         {estateVO?.getLiveInfo()}
       </Text>
-      <View style={styles.stage}>
-        <Text numberOfLines={1} style={styles.stageText}>
-          {projectStageName}
-        </Text>
-      </View>
+      {!!projectStageName && (
+        <View style={styles.stage}>
+          <Text numberOfLines={1} style={styles.stageText}>
+            {projectStageName}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 }

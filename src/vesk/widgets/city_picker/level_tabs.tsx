@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -19,9 +19,16 @@ export function LevelTabs({ labels, level, selectedColor, onTap }: Props) {
   const [widths, setWidths] = useState([0, 0, 0]);
   const left = widths.slice(0, level).reduce((sum, it) => sum + it, PADDING);
   const width = Math.max(widths[level]! - 2 * PADDING, 0);
+  const strip = useRef<ScrollView>(null);
+  const [stripWidth, setStripWidth] = useState(0);
+  const end = left + width + PADDING;
+  // Long names would push the tab being chosen off the screen.
+  useEffect(() => strip.current?.scrollTo({ x: Math.max(end - stripWidth, 0) }), [end, stripWidth]);
   return (
     <ScrollView
+      ref={strip}
       horizontal
+      onLayout={event => setStripWidth(event.nativeEvent.layout.width)}
       accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
       style={styles.tabs}

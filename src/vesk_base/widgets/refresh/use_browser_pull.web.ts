@@ -24,9 +24,13 @@ export function useBrowserPull(
     let last = { along: 0, across: 0 };
     /** Whether the finger pulls or scrolls; its first move decides. */
     let pulls: boolean | undefined;
-    const onTouchStart = ({ touches }: TouchEvent) => {
+    let touched: EventTarget | null = null;
+    const onTouchStart = ({ target, touches }: TouchEvent) => {
       last = place(touches[0]!);
       pulls = undefined;
+      touched?.removeEventListener('touchmove', onLostMove);
+      touched = target;
+      touched?.addEventListener('touchmove', onLostMove, { signal, passive: false });
     };
     // The browser takes a finger away as soon as it could scroll with it, even at the end of a list.
     const onTouchMove = (event: TouchEvent) => {
@@ -43,6 +47,10 @@ export function useBrowserPull(
       event.preventDefault();
       // Having lost the finger once, the browser does not scroll with it when it turns back.
       if (!isPulled && !isAtEdge) refresher.scrollBy(-step);
+    };
+    // The moves of a finger go to what it has touched, even when a change of the list has taken that off the page.
+    const onLostMove = (event: Event) => {
+      if (!(event.target as Node).isConnected) onTouchMove(event as TouchEvent);
     };
     view.addEventListener('touchstart', onTouchStart, { signal, capture: true, passive: true });
     view.addEventListener('touchmove', onTouchMove, { signal, capture: true, passive: false });

@@ -73,8 +73,7 @@ function LoadState({
 
   return (
     <Pressable
-      // A button would be another kind of element in a browser, which loses the finger that has begun to pull here.
-      accessibilityRole={canRetry ? 'link' : 'none'}
+      accessibilityRole={canRetry ? 'button' : 'none'}
       disabled={!canRetry}
       aria-live="polite"
       style={{

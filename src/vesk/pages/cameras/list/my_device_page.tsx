@@ -8,7 +8,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { closeBindPage, pushDeviceDetail } from '../push_device_detail';
+import { pushDeviceDetail } from '../push_device_detail';
 import { MyDeviceListItemWidget } from './my_device_list_item_widget';
 import { MyDeviceViewModel } from './my_device_view_model';
 
@@ -16,10 +16,7 @@ export class MyDevicePage extends BaseScaffoldState {
   private readonly model = new MyDeviceViewModel();
 
   override initState() {
-    this.on(BindCompleteEvent, () => {
-      closeBindPage();
-      return this.model.refresh();
-    });
+    this.on(BindCompleteEvent, () => this.model.refresh());
   }
 
   private async pushDetail(device: DeviceResEntity, index: number) {

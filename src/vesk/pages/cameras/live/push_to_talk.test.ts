@@ -59,6 +59,20 @@ describe('talking', () => {
     expect(toast.mock.calls.flat()).toEqual(toasts);
   });
 
+  test.each([
+    ['rests', 18, true],
+    ['slides off', 19, false],
+  ])('a finger that %s within the first half second', async (_, distance, records) => {
+    talk.touch(700);
+    await pass(400);
+    talk.move(700 - distance, distance);
+    await pass(1600);
+    expect(talk.isRecording).toBe(records);
+    talk.release();
+    await pass(0);
+    expect(sent).toHaveLength(Number(records));
+  });
+
   test('the 30th count sends under the finger, whose further moves do not spoil the next message', async () => {
     await talk.press(700);
     await pass(28_999);

@@ -4,6 +4,9 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
+/** How long a finger has to lie on the button, and how little it may move meanwhile. */
+const LONG_PRESS = 500;
+const SLOP = 18;
 /** The count at which a recording ends by itself. */
 const LAST_COUNT = 30;
 /** How far above its start the finger cancels, in pixels. */
@@ -30,6 +33,7 @@ export class PushToTalk extends ChangeNotifier {
   private readonly recorder = new WavRecorder();
   /** The finger that lies on the button. */
   private hold: { startY: number } | null = null;
+  private longPress?: ReturnType<typeof setTimeout>;
   private talkTimer?: ReturnType<typeof setInterval>;
 
   constructor(private readonly owner: Owner) {
@@ -47,6 +51,10 @@ export class PushToTalk extends ChangeNotifier {
     return this.isCancelTalk ? '松开手指,取消发送' : '松开发送';
   }
 
+  touch(y: number) {
+    this.longPress = setTimeout(() => void this.press(y), LONG_PRESS);
+  }
+
   /** The finger has lain long enough. */
   async press(startY: number) {
     if (!this.isTalkIdle) return;
@@ -60,13 +68,16 @@ export class PushToTalk extends ChangeNotifier {
     this.becomeIdle();
   }
 
-  move(y: number) {
+  /** `distance` is measured from where the finger came down. */
+  move(y: number, distance = 0) {
+    if (distance > SLOP) clearTimeout(this.longPress);
     if (!this.isRecording || !this.hold) return;
     this.isCancelTalk = this.hold.startY - y > CANCEL_DISTANCE;
     this.notifyListeners();
   }
 
   release() {
+    clearTimeout(this.longPress);
     this.hold = null;
     if (!this.isRecording) return;
     this.isRecording = false;

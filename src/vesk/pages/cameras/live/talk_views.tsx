@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -9,8 +8,6 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { R } from '../../../res/r';
 import type { PushToTalk } from './push_to_talk';
 import { useHold } from './use_hold';
-
-const LONG_PRESS = 500;
 
 /** One for each tenth of the level; the last one for all that is louder. */
 const LEVEL_IMAGES = [
@@ -29,20 +26,11 @@ const levelImageOf = (level: number) =>
 export function TalkButton({ talk }: { talk: PushToTalk }) {
   const label = useSelector(talk, it => it.talkLabel);
   const isIdle = useSelector(talk, it => it.isTalkIdle);
-  const longPress = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hold = useHold({
-    onDown(y) {
-      longPress.current = setTimeout(() => void talk.press(y), LONG_PRESS);
-    },
-    onMove: y => talk.move(y),
-    onUp() {
-      clearTimeout(longPress.current);
-      talk.release();
-    },
-    onCancel() {
-      clearTimeout(longPress.current);
-      talk.cancel();
-    },
+    onDown: y => talk.touch(y),
+    onMove: (y, distance) => talk.move(y, distance),
+    onUp: () => talk.release(),
+    onCancel: () => talk.cancel(),
   });
   return (
     <View accessible accessibilityRole="button" style={[styles.button, !isIdle && styles.held]} {...hold}>

@@ -15,7 +15,6 @@ import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
 import { underAppBar } from '../../../factory/under_app_bar';
 import { R } from '../../../res/r';
-import { closeBindPage } from '../../cameras/push_device_detail';
 import { DigitalHomeServiceWidget } from '../../services/section/digital_home_service_widget';
 import { HouseType } from '../editor_types';
 import { DigitalFriendWidget } from '../relatives/digital_friend_widget';
@@ -32,10 +31,7 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
 
   override initState() {
     // Without this, the card of a service would go on offering to bind the camera.
-    this.on(BindCompleteEvent, () => {
-      closeBindPage();
-      return this.model.reloadServices();
-    });
+    this.on(BindCompleteEvent, () => this.model.reloadServices());
   }
 
   override render() {

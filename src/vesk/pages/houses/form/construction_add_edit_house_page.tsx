@@ -61,12 +61,12 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
     const { model, saving } = this;
     const { problem } = model;
     if (problem) return ToastUtil.showNegativeToast(problem);
-    if (this.isAdd) {
-      if ((await saving.run(() => model.addHouseInfo())) !== null) this.close(true);
-    } else if (await saving.run(() => model.updateHouseInfo())) {
-      VeskApplication.eventBus.fire(new RefreshMinePageEvent());
-      this.close({});
-    }
+    const isSaved = this.isAdd
+      ? (await saving.run(() => model.addHouseInfo())) !== null
+      : await saving.run(() => model.updateHouseInfo());
+    if (!isSaved) return;
+    VeskApplication.eventBus.fire(new RefreshMinePageEvent());
+    this.close(this.isAdd || {});
   }
 }
 

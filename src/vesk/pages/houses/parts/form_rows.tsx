@@ -64,7 +64,7 @@ interface SelectionRowProps extends LabelProps {
 /** A value that is chosen in a picker. */
 export const SelectionRow = ({ value, placeholder, hasArrow = true, ...row }: SelectionRowProps) => (
   <FormRow {...row}>
-    <Text numberOfLines={1} style={[styles.value, value === null && AppTheme.greyHintBB14]}>
+    <Text numberOfLines={2} style={[styles.value, value === null && AppTheme.greyHintBB14]}>
       {value ?? placeholder}
     </Text>
     {hasArrow && <Icon name={R.assetsImagesMineIcMore1} size={16} />}

@@ -1,3 +1,4 @@
+import { Emitter } from '@/platform/emitter';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { HttpData } from '@/wexa_http/http_data';
@@ -12,6 +13,9 @@ type Fields = Partial<Pick<LoginEntity, 'name' | 'avatar' | 'sex' | 'phone' | 'b
 /** Counts the accepted changes: a profile that was asked for before the last one may not know of it. */
 let saves = 0;
 
+/** Tells that the server has taken a change. The page that has sent it may be closed by then. */
+export const profileSaved = new Emitter();
+
 export function changeStoredUser(fields: Fields) {
   const user = Global.getLocalUserAccount();
   if (user) UserViewModel.instance.updateUserEntity(Object.assign(user, fields));
@@ -24,6 +28,7 @@ export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChan
   if (!success || owner !== Global.getUserId()) return false;
   saves++;
   changeStoredUser(fieldsOf(change));
+  profileSaved.emit();
   ToastUtil.showPositiveToast('保存成功!');
   return true;
 }

@@ -10,10 +10,8 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
-import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import { RootTab, RootViewModel } from '../../../view_model/root_view_model';
-import { closeBindPage } from '../../cameras/push_device_detail';
 import { BlurAvatar, FloatingAppBar, MineHeader } from './mine_header';
 import { MineViewModel } from './mine_view_model';
 import { MoreFunctions } from './more_functions';
@@ -30,7 +28,6 @@ export class MinePage extends BaseState {
 
   override initState() {
     super.initState();
-    this.on(BindCompleteEvent, closeBindPage);
     void VeskEventTracker.trackCustomEvent('myPageView', { pageSource_var: '-' });
   }
 

@@ -20,7 +20,7 @@ import {
   type ServiceInfo,
 } from '../../../entity/people/designer_home_entities';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
-import { saveProfile } from '../../mine/profile/stored_profile';
+import { profileSaved, saveProfile } from '../../mine/profile/stored_profile';
 import { uploadPickedImage } from '../../mine/profile/upload_picked_image';
 
 export enum DesignerHomePageType {
@@ -52,6 +52,8 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   private totalPage = 0;
   /** News of a case that has not been loaded yet. */
   private pendingCommentEvent: FreshCommentCountEvent | null = null;
+  private detailRequests = 0;
+  private savingBackgrounds = 0;
   private readonly loading = new Set<Section>();
   private readonly failed = new Set<Section>();
   /** One for all changes, so that they reach the server in their order. */
@@ -103,6 +105,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       this.pendingCommentEvent = event;
       if (this.applyPendingEvent()) this.notifyListeners();
     });
+    if (this.isOwn) this.addStop(profileSaved.listen(() => void this.updateOwn()));
     await this.loadPage();
   }
 
@@ -121,8 +124,10 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   }
 
   async getDesignerDetails() {
+    const request = ++this.detailRequests;
     const { success, result } = await this.ask(new DesignerHomeInfoApi(), { braskId: this.userId });
-    if (success) {
+    // An older answer may not know of what has been saved since.
+    if (success && request === this.detailRequests) {
       this.info = result;
       this.backgroundImage = result?.backgroundImg ?? null;
       this.notifyListeners();
@@ -169,8 +174,15 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     if (!backgroundImg) return;
     this.backgroundImage = backgroundImg;
     this.notifyListeners();
-    if ((await saveProfile(this.saveApi, { backgroundImg })) && this.info)
-      this.info.backgroundImg = backgroundImg;
+    this.savingBackgrounds++;
+    const isSaved = await saveProfile(this.saveApi, { backgroundImg });
+    this.savingBackgrounds--;
+    if (isSaved) await this.updateOwn();
+  }
+
+  private async updateOwn() {
+    // The server does not know yet of the background that shows.
+    if (!this.savingBackgrounds) await this.getDesignerDetails();
   }
 
   transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {

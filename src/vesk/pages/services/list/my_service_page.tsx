@@ -8,7 +8,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { closeBindPage, pushDeviceDetail } from '../../cameras/push_device_detail';
+import { pushDeviceDetail } from '../../cameras/push_device_detail';
 import type { CardActions } from '../card/card_actions';
 import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
 import type { MineServeBean } from '../mine_serve_bean';
@@ -52,10 +52,7 @@ export class MyServicePage extends BaseScaffoldState {
 
   /** Without these, a card would go on offering what the user has just done. */
   override initState() {
-    this.on(BindCompleteEvent, () => {
-      closeBindPage();
-      return this.model.refresh();
-    });
+    this.on(BindCompleteEvent, () => this.model.refresh());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.model.refresh());
   }
 
