@@ -2,6 +2,8 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { SwipeActions, type SwipeController } from '@/vesk_base/widgets/swipe_actions';
 
@@ -20,16 +22,17 @@ interface Props {
   /** Left out where nothing is chosen. */
   onSelect?: () => void;
   onEdit: () => void;
-  onSetDefault: () => void;
-  onDelete: () => void;
+  onSetDefault: OnTap;
+  onDelete: OnTap;
 }
 
 /** An address of the book; a swipe to the left uncovers what can be done with it. */
 export function AddressRow({ address, isSelected, swipes, onSelect, onEdit, onSetDefault, onDelete }: Props) {
   const { defaulted, tag, tagName, regionText, receiver, phone } = address;
-  const setDefault = () => {
+  // The buttons stay in sight while they work.
+  const setDefault = async () => {
+    await onSetDefault();
     swipes.close();
-    onSetDefault();
   };
 
   return (
@@ -86,11 +89,20 @@ export function AddressRow({ address, isSelected, swipes, onSelect, onEdit, onSe
   );
 }
 
-const Action = ({ text, color, onPress }: { text: string; color: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" style={[styles.action, { backgroundColor: color }]} onPress={onPress}>
-    <Text style={AppTheme.white13}>{text}</Text>
-  </Pressable>
-);
+function Action({ text, color, onPress }: { text: string; color: string; onPress: OnTap }) {
+  const { isWorking, tap } = usePress(onPress);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={isWorking}
+      style={[styles.action, { backgroundColor: color }]}
+      onPress={tap}
+    >
+      <Text style={[AppTheme.white13, isWorking && styles.hidden]}>{text}</Text>
+      {isWorking && <WorkingMark size={w(18)} color={AppColors.white} />}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', backgroundColor: AppColors.white },
@@ -110,5 +122,6 @@ const styles = scaledStyles(() => ({
   receiver: { ...AppTheme.grey6613, flexShrink: 1, marginRight: w(4) },
   edit: { justifyContent: 'center', paddingHorizontal: w(16) },
   divider: { backgroundColor: AppColors.white },
+  hidden: { opacity: 0 },
   action: { width: w(ACTION_WIDTH), alignItems: 'center', justifyContent: 'center' },
 }));

@@ -60,8 +60,8 @@ export class DeliveryAddressListPage extends BaseScaffoldState<{ arg: AddOrEditD
         swipes={this.swipes}
         onSelect={entity ? () => this.close(address) : undefined}
         onEdit={() => void this.editAddress(address)}
-        onSetDefault={() => void this.model.setDefaultAddress(address)}
-        onDelete={() => void this.deleteAddress(address)}
+        onSetDefault={() => this.model.setDefaultAddress(address)}
+        onDelete={() => this.deleteAddress(address)}
       />
     );
   }
@@ -73,8 +73,8 @@ export class DeliveryAddressListPage extends BaseScaffoldState<{ arg: AddOrEditD
 
   private async deleteAddress(address: DeliveryAddressEntity) {
     if (!(await confirmDeletion())) return;
-    this.swipes.close();
     await this.model.deleteAddress(address);
+    this.swipes.close();
   }
 
   private async editAddress(entity: DeliveryAddressEntity) {

@@ -6,6 +6,8 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -24,7 +26,7 @@ export class SelectMemberPage extends BaseScaffoldState<{ arg: ImRtcSelectMember
   }
 
   override buildAppBar() {
-    const confirm = () => void this.model.confirm(() => this.close());
+    const confirm = () => this.model.confirm(() => this.close());
     return <VeskAppBar title="选择成员" actions={<ConfirmButton model={this.model} onTap={confirm} />} />;
   }
 
@@ -40,11 +42,21 @@ export class SelectMemberPage extends BaseScaffoldState<{ arg: ImRtcSelectMember
   }
 }
 
-function ConfirmButton({ model, onTap }: { model: SelectMemberViewModel; onTap: () => void }) {
+function ConfirmButton({ model, onTap }: { model: SelectMemberViewModel; onTap: OnTap }) {
   const isEnabled = useSelector(model, it => it.getSelectMemberNum() > 1);
+  const { isWorking, tap } = usePress(onTap);
   return (
-    <Pressable accessibilityRole="button" disabled={!isEnabled} onPress={onTap} style={styles.confirm}>
-      <Text style={[styles.confirmText, !isEnabled && styles.disabled]}>确定</Text>
+    <Pressable
+      accessibilityRole="button"
+      aria-busy={isWorking}
+      disabled={!isEnabled}
+      onPress={tap}
+      style={styles.confirm}
+    >
+      <Text style={[styles.confirmText, !isEnabled && styles.disabled, isWorking && styles.hidden]}>
+        确定
+      </Text>
+      {isWorking && <WorkingMark size={w(18)} color={AppColors.theme} />}
     </Pressable>
   );
 }
@@ -96,6 +108,7 @@ function Members({ model }: { model: SelectMemberViewModel }) {
 const styles = scaledStyles(() => ({
   confirm: { height: w(44), justifyContent: 'center', paddingHorizontal: w(16) },
   confirmText: { color: AppColors.theme, fontSize: sp(16) },
+  hidden: { opacity: 0 },
   disabled: { opacity: 0.5 },
   chosen: { padding: w(16), gap: w(12), borderBottomWidth: w(8), borderBottomColor: AppColors.greyF7 },
   count: { color: AppColors.grey66, fontSize: sp(14) },

@@ -46,7 +46,7 @@ export class ChatSettingPage extends BaseScaffoldState<{ arg: ChatSettingArg }> 
             {m.staffList.length > 0 && (
               <MemberSection title="服务人员" members={m.staffList} aspectRatio={0.9} {...shared} />
             )}
-            {imContext.isServiceApp && <ExitGroupBar onExit={() => void m.exitServiceGroup()} />}
+            {imContext.isServiceApp && <ExitGroupBar onExit={() => m.exitServiceGroup()} />}
             <ReportLink />
           </ScrollView>
         )}

@@ -51,7 +51,7 @@ export class ChatSettingServicePage extends BaseScaffoldState<{ arg: ChatSetting
               {m.friendList.length >= MANY_USERS && <AllMembersLink members={m.friendList} />}
             </MemberSection>
             {m.staffList.length > 0 && <MemberSection title="服务人员" members={m.staffList} {...GRID} />}
-            <ExitGroupBar onExit={() => void m.exitServiceGroup()} />
+            <ExitGroupBar onExit={() => m.exitServiceGroup()} />
             <ReportLink />
           </ScrollView>
         )}

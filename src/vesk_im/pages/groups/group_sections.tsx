@@ -5,6 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
+import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
@@ -51,12 +52,12 @@ export const MemberSection = ({
 );
 
 /** Leaves the group, once the user has confirmed it. */
-export function ExitGroupBar({ onExit }: { onExit: () => void }) {
+export function ExitGroupBar({ onExit }: { onExit: OnTap }) {
   const confirm = async () => {
-    if (await askToConfirm({ title: '确定退出群组吗？' })) onExit();
+    if (await askToConfirm({ title: '确定退出群组吗？' })) await onExit();
   };
   return (
-    <ItemTapWidget onTap={() => void confirm()}>
+    <ItemTapWidget onTap={confirm}>
       <View style={styles.exit}>
         <Text style={styles.exitText}>退出群组</Text>
       </View>

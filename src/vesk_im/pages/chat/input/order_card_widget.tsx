@@ -38,7 +38,7 @@ export function OrderCardWidget({ entity }: { entity: ChatOrderEntity }) {
           width={w(84)}
           height={w(32)}
           fontSize={sp(12)}
-          onTap={() => void actions.sendOrder(entity)}
+          onTap={() => actions.sendOrder(entity)}
         />
       </View>
     </View>
