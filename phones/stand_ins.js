@@ -148,42 +148,8 @@ standIn('@preeternal/react-native-cookie-manager', () => ({
 }));
 
 // Pictures and sound.
-class Player {
-  listeners = new Map();
-  addListener(name, listener) {
-    this.listeners.set(name, listener);
-    return subscription();
-  }
-  async replaceAsync() {
-    await null;
-    this.listeners.get('sourceLoad')?.({
-      duration: 10,
-      availableVideoTracks: [{ size: { width: 360, height: 640 } }],
-    });
-    this.listeners.get('statusChange')?.({ status: 'readyToPlay' });
-  }
-  play() {
-    this.listeners.get('playingChange')?.({ isPlaying: true });
-  }
-  pause() {
-    this.listeners.get('playingChange')?.({ isPlaying: false });
-  }
-  remove() {}
-  release() {}
-}
-class Microphone {
-  addListener = subscription;
-  start = done;
-  stop() {}
-  release() {}
-}
-standIn('expo-video', () => ({ createVideoPlayer: () => new Player(), VideoView: view('VideoView') }));
-standIn('expo-audio', () => ({
-  createAudioPlayer: () => new Player(),
-  setAudioModeAsync: done,
-  setIsAudioActiveAsync: done,
-  AudioModule: { AudioStream: Microphone },
-}));
+standIn('expo-video', () => ({ ...require('./sound').expoVideo, VideoView: view('VideoView') }));
+standIn('expo-audio', () => require('./sound').expoAudio);
 class Stream {
   track = { stop() {} };
   getTracks = () => [this.track];

@@ -6,7 +6,7 @@ let player: AudioPlayer | undefined;
 export const tone = {
   start() {
     if (!player) {
-      player = createAudioPlayer(require('./tone.wav'));
+      player = createAudioPlayer(require('./tone.wav'), { keepAudioSessionActive: true });
       player.loop = true;
       player.volume = 0.1;
     }

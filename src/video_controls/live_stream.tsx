@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
+import { appLife } from '@/platform/app/app_life';
+import { touches } from '@/platform/input/touches';
 import type { Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
 
@@ -17,11 +19,26 @@ interface Props {
 }
 
 /** iPhones play no FLV; the servers offer each stream as a list of pieces too. */
-const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv$/, '.m3u8') : url);
+const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv(?=\?|$)/, '.m3u8') : url);
+
+/** Counts the user's returns to the app on a phone, where a live would go on from the picture that she has left. */
+function useReturns() {
+  const [returns, setReturns] = useState(0);
+  useEffect(() => {
+    if (Platform.OS === 'web') return;
+    let isAway = false;
+    return appLife.listen(state => {
+      if (state === 'resumed' && isAway) setReturns(count => count + 1);
+      if (state !== 'inactive') isAway = state === 'paused';
+    });
+  }, []);
+  return returns;
+}
 
 /** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
 export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
+  const returns = useReturns();
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
@@ -51,12 +68,17 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
       await player.play();
     };
     begin().catch(end);
+    // A phone call that rings pauses it for good, and no button would play it again.
+    const stopListening = touches.listen(() => {
+      if (player.isWanted && !player.value.isPlaying) void player.play();
+    });
     return () => {
       stop();
+      stopListening();
       setRunning(null);
       player.dispose();
     };
-  }, [url, place]);
+  }, [url, place, returns]);
 
   return (
     running && (

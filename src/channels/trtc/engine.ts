@@ -63,7 +63,13 @@ export class Engine {
     this.room = new Room(
       this.address,
       { userId, userSig, roomId },
-      { report: this.report, onChanged: () => this.refresh(), onEnded: () => this.exit() },
+      {
+        report: this.report,
+        onChanged: () => this.refresh(),
+        // On iPhones the connection has just led the sound to the earpiece.
+        onConnected: () => this.route(this.output),
+        onEnded: () => this.exit(),
+      },
     );
     this.publish();
   }

@@ -24,7 +24,11 @@ export class Peer {
     readonly link: number,
     private readonly tell: (signal: Signal) => void,
     onTrack: () => void,
+    /** Sound and pictures flow. */
+    onConnected: () => void,
   ) {
+    this.connection.onconnectionstatechange = () =>
+      this.connection.connectionState === 'connected' && onConnected();
     this.connection.onicecandidate = ({ candidate }) => {
       // As a step, so that no candidate overtakes the description that it belongs to.
       if (candidate) this.step(async () => tell({ link, candidate: candidate.toJSON() }));

@@ -18,6 +18,8 @@ interface Host {
   report: Report;
   /** Members, or what they send, have changed. */
   onChanged(): void;
+  /** Another app's sound begins. */
+  onConnected(): void;
   /** The user has not come in, or has been put out. */
   onEnded(): void;
 }
@@ -160,6 +162,7 @@ export class Room {
       link,
       signal => this.link.send({ type: 'signal', to, signal }),
       this.host.onChanged,
+      this.host.onConnected,
     );
     member.peer.send(this.tracks);
     if (link === this.entry) member.peer.offer();

@@ -1,6 +1,7 @@
 import { createVideoPlayer, VideoView } from 'expo-video';
 import { StyleSheet } from 'react-native';
 
+import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
 import type { Place } from './sound/hearing';
 
@@ -12,11 +13,18 @@ const LOOK = { maxWidth: 64, maxHeight: 64 };
 export class VideoPlayerController extends BaseVideoPlayer {
   readonly native = createVideoPlayer(null);
   private uprightSize?: VideoValue['size'];
+  private isRunning = false;
+  /** The system pauses a video when the user leaves the app, and leaves it so. */
+  private readonly stopFollowing = appLife.listen(state => {
+    if (state === 'resumed' && this.isWanted) this.native.play();
+  });
 
   constructor(url: string, place: Place) {
     super(url, place);
     const { native } = this;
     native.timeUpdateEventInterval = INTERVAL;
+    // A silent video leaves the music of other apps alone.
+    native.audioMixingMode = 'auto';
     native.addListener('sourceLoad', ({ duration, availableVideoTracks }) => {
       const { size = this.value.size } = availableVideoTracks[0] ?? {};
       this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
@@ -26,7 +34,10 @@ export class VideoPlayerController extends BaseVideoPlayer {
       'videoTrackChange',
       ({ videoTrack }) => videoTrack && this.change({ size: this.uprightSize ?? videoTrack.size }),
     );
-    native.addListener('playingChange', ({ isPlaying }) => this.change({ isPlaying }));
+    native.addListener('playingChange', ({ isPlaying }) => {
+      this.isRunning = isPlaying;
+      this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
+    });
     native.addListener('playToEnd', () => this.change({ position: this.value.duration ?? 0 }));
     native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
       this.change({
@@ -37,6 +48,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     );
     native.addListener('statusChange', ({ status, error }) =>
       this.change({
+        isPlaying: this.isPlaying(status === 'loading'),
         isBuffering: status === 'loading',
         errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
       }),
@@ -58,6 +70,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   override dispose() {
     super.dispose();
+    this.stopFollowing();
     this.native.release();
   }
 
@@ -67,10 +80,16 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   protected override async rest() {
     this.native.pause();
+    this.change({ isPlaying: false });
   }
 
   protected override setMuted(isMuted: boolean) {
     this.native.muted = isMuted;
+  }
+
+  /** The system's player counts as paused while it waits for data; ours can be paused then. */
+  private isPlaying(isBuffering: boolean) {
+    return this.isRunning || (isBuffering && this.isWanted);
   }
 
   protected override open() {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { keyboard } from '@/platform/input/keyboard';
+import { touches } from '@/platform/input/touches';
 import { afterPaint } from '@/platform/view/frame';
 import { OverlayHost } from '@/platform/view/overlay_host';
 import { SafeAreaWatch } from '@/platform/view/safe_area';
@@ -21,6 +22,7 @@ export function MyApp() {
   return (
     <View
       style={styles.app}
+      onTouchStart={() => touches.emit()}
       // A tap that nobody else takes closes the keyboard.
       onStartShouldSetResponder={() => keyboard.height > 0}
       onResponderRelease={() => keyboard.dismiss()}

@@ -4,11 +4,19 @@ import { audioMode } from './audio_mode';
 
 /** Plays the sound at an address once, until the returned function is called. `onEnd` also hears of a failure. */
 export function playSound(address: string, onEnd: () => void): () => void {
-  const player = createAudioPlayer({ uri: address });
+  // By its end a voice would silence the video beside it.
+  const player = createAudioPlayer({ uri: address }, { keepAudioSessionActive: true });
   let isWanted = true;
-  const subscription = player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
-    if (didJustFinish || error) onEnd();
-  });
+  let hasPlayed = false;
+  const subscription = player.addListener(
+    'playbackStatusUpdate',
+    ({ didJustFinish, error, playing, isBuffering }) => {
+      // Earphones that are pulled out and other apps pause it for good.
+      const isInterrupted = hasPlayed && !playing && !isBuffering;
+      hasPlayed ||= playing;
+      if (didJustFinish || error || isInterrupted) onEnd();
+    },
+  );
   void audioMode
     .play({ isAlone: false })
     .then(() => isWanted && player.play())
@@ -18,5 +26,6 @@ export function playSound(address: string, onEnd: () => void): () => void {
     subscription.remove();
     player.pause();
     player.remove();
+    player.release();
   };
 }

@@ -173,7 +173,8 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
 
   private fallSilent() {
     this.model.setVoiceNoPlayer();
-    this.recording.release();
+    // Half a message is none.
+    this.recording.cancel();
   }
 
   /** Only listens: the press goes on to whatever it was meant for. */

@@ -27,29 +27,33 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const [width, height] = [w(87), w(116)];
   const top = safeArea.top;
   const [drags, setDrags] = useState(0);
-  const [place, setPlace] = useState<Place | null>(null);
   const [isRunning, setRunning] = useState(false);
-  const [isDragged, setDragged] = useState(false);
+  /** `grip` leads from the finger to the window's corner, as long as one drags it. */
+  const [{ place, grip }, move] = useState<Record<'place' | 'grip', Place | null>>({
+    place: null,
+    grip: null,
+  });
   const callBox = useSelector(callWindow, it => it.box);
   const own = place ?? { x: screen.width - width - w(16), y: w(180) + top };
-  const { x, y } = isDragged ? own : placeBeside(own, { width, height }, callBox);
+  const { x, y } = grip ? own : placeBeside(own, { width, height }, callBox);
 
   const drag = Gesture.Pan()
     .runOnJS(true)
-    .onStart(() => {
+    // From the screen's corner: the one that a gesture's way counts from moves along with the window.
+    .onStart(({ absoluteX, absoluteY }) => {
       setDrags(count => count + 1);
-      setDragged(true);
-      setPlace({ x, y });
+      move({ place: { x, y }, grip: { x: x - absoluteX, y: y - absoluteY } });
     })
-    .onChange(({ changeX, changeY }) =>
-      setPlace(before => {
-        const from = before ?? own;
-        const to = { x: from.x + changeX, y: from.y + changeY };
-        return placeOf(to, drags <= 1, { width: screen.width - width, height: screen.height - height });
+    .onChange(({ absoluteX, absoluteY }) =>
+      move(before => {
+        const from = before.grip ?? { x: x - absoluteX, y: y - absoluteY };
+        const to = { x: from.x + absoluteX, y: from.y + absoluteY };
+        const room = { width: screen.width - width, height: screen.height - height };
+        return { grip: from, place: placeOf(to, drags <= 1, room) };
       }),
     )
     .onEnd(() => {
-      setDragged(false);
+      move(before => ({ ...before, grip: null }));
       swallowClick();
     });
 

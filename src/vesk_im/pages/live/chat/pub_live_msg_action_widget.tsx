@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Platform, Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -33,6 +34,16 @@ export const PubLiveMsgActionWidget = ({ chat }: Props) => (
   </View>
 );
 
+/** Without the gesture, a quick swipe over the rows turns the feed on Android. A browser looks for such lists itself. */
+function Rows(props: ScrollViewProps) {
+  const [scrolling] = useState(() => Gesture.Native().disallowInterruption(true));
+  return (
+    <GestureDetector gesture={scrolling}>
+      <ScrollView {...props} />
+    </GestureDetector>
+  );
+}
+
 function ChatList({ chat }: Props) {
   useSelector(chat, it => it.updateListViewFlag);
   useEffect(() => chat.onListShown(), [chat]);
@@ -41,6 +52,7 @@ function ChatList({ chat }: Props) {
       <ExpandedViewport
         {...chat.listViewController.props}
         testID="live chat"
+        renderScrollComponent={Platform.OS === 'web' ? undefined : props => <Rows {...props} />}
         inverted
         data={chat.shownList}
         keyExtractor={it => it.key}

@@ -1,0 +1,197 @@
+// What sounds on a phone. An iPhone has one audio session for the whole app: each player, recorder and talk changes its
+// category, its mode and whether it is active, and whoever comes last wins.
+
+/** `AVAudioSession`, as far as the packages use it. */
+const session = {
+  category: 'soloAmbient',
+  mode: 'default',
+  /** @type {string[]} */
+  options: [],
+  isActive: false,
+
+  setCategory(
+    /** @type {string} */ category,
+    { mode = session.mode, options = /** @type {string[]} */ ([]) } = {},
+  ) {
+    // Error -50: only a category with a microphone takes Bluetooth's.
+    if (category === 'playback' && options.includes('allowBluetoothHFP')) throw new Error('-50');
+    Object.assign(session, { category, mode, options });
+  },
+
+  /** Of the connections below: the microphone is open, and the other side is heard at this place. */
+  get talk() {
+    if (session.category !== 'playAndRecord' || !session.isActive) return null;
+    return session.options.includes('defaultToSpeaker') ? 'speaker' : 'earpiece';
+  },
+
+  /** When its sound begins, WebRTC sets its own values: RTCAudioSessionConfiguration.m:62-71. */
+  startTalk() {
+    session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
+    session.isActive = true;
+  },
+};
+
+class Emitting {
+  /** @type {Map<string, (event: object) => void>} */
+  listeners = new Map();
+  addListener(/** @type {string} */ name, /** @type {(event: object) => void} */ listener) {
+    this.listeners.set(name, listener);
+    return { remove: () => this.listeners.delete(name) };
+  }
+  emit(/** @type {string} */ name, event = {}) {
+    this.listeners.get(name)?.(event);
+  }
+}
+
+/** Those that have not been released. `remove` only forgets a player: expo-audio's AudioModule.kt:544-546. */
+const players = new Set();
+
+/** expo-video. */
+class VideoPlayer extends Emitting {
+  loop = false;
+  currentTime = 0;
+  playing = false;
+  // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
+  audioMixingMode = 'doNotMix';
+  #muted = false;
+
+  constructor() {
+    super();
+    players.add(this);
+  }
+  get muted() {
+    return this.#muted;
+  }
+  set muted(muted) {
+    this.#muted = muted;
+    VideoPlayer.setAudioSession();
+  }
+  async replaceAsync() {
+    await null;
+    this.emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size: { width: 360, height: 640 } }] });
+    this.emit('statusChange', { status: 'readyToPlay' });
+  }
+  play() {
+    this.#change(true);
+  }
+  pause() {
+    this.#change(false);
+  }
+  async generateThumbnailsAsync() {
+    return [{ width: 36, height: 64 }];
+  }
+  release() {
+    this.pause();
+    players.delete(this);
+  }
+  #change(/** @type {boolean} */ playing) {
+    if (playing === this.playing) return;
+    this.playing = playing;
+    this.emit('playingChange', { isPlaying: playing });
+    VideoPlayer.setAudioSession();
+  }
+
+  /** ios/VideoManager.swift:118-163. What the session refuses is only logged. */
+  static setAudioSession() {
+    const playing = [...players].filter(it => it instanceof VideoPlayer && it.playing);
+    const isAloud = playing.some(it => !it.muted);
+    const isAlone = playing.some(it => it.audioMixingMode === 'doNotMix');
+    const others = session.options.filter(it => it !== 'mixWithOthers');
+    try {
+      session.setCategory('playback', {
+        mode: 'moviePlayback',
+        options: isAloud || isAlone ? others : [...others, 'mixWithOthers'],
+      });
+    } catch {}
+    if (isAloud || isAlone) session.isActive = true;
+  }
+
+  /** ios/VideoManager.swift:95-107, android/…/managers/VideoManager.kt:149-192: nothing plays on by itself. */
+  static leaveApp() {
+    for (const it of players) if (it instanceof VideoPlayer) it.pause();
+  }
+}
+
+/** expo-audio's player. */
+class AudioPlayer extends Emitting {
+  loop = false;
+  volume = 1;
+  playing = false;
+
+  constructor(/** @type {unknown} */ _source, { keepAudioSessionActive = false } = {}) {
+    super();
+    this.keepsSession = keepAudioSessionActive;
+    players.add(this);
+  }
+  play() {
+    session.isActive = true;
+    this.playing = true;
+    this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
+  }
+  pause() {
+    this.playing = false;
+    this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false });
+    if (!this.keepsSession) AudioPlayer.deactivate();
+  }
+  /** It has come to its end. */
+  finish() {
+    this.playing = false;
+    this.emit('playbackStatusUpdate', { playing: false, didJustFinish: true });
+    if (!this.keepsSession) AudioPlayer.deactivate();
+  }
+  remove() {}
+  release() {
+    players.delete(this);
+  }
+
+  /** It knows of no talk and no video: ios/AudioModule.swift:828-842. */
+  static deactivate() {
+    setTimeout(() => {
+      if (![...players].some(it => it instanceof AudioPlayer && it.playing)) session.isActive = false;
+    }, 100);
+  }
+}
+
+/** expo-audio's open microphone: ios/AudioStream.swift:29-112. */
+class AudioStream extends Emitting {
+  async start() {
+    session.setCategory('record', { mode: 'measurement' });
+    session.isActive = true;
+  }
+  stop() {
+    session.isActive = false;
+  }
+  release() {}
+}
+
+/** ios/AudioModule.swift:756-821: with options the mode stays as it was. */
+async function setAudioModeAsync({
+  playsInSilentMode = true,
+  allowsRecording = false,
+  interruptionMode = 'mixWithOthers',
+  shouldRouteThroughEarpiece = false,
+}) {
+  if (!playsInSilentMode) return session.setCategory('ambient');
+  const options = interruptionMode === 'doNotMix' ? [] : [interruptionMode];
+  if (allowsRecording) {
+    if (!shouldRouteThroughEarpiece) options.push('defaultToSpeaker');
+    options.push('allowBluetoothHFP');
+  }
+  const category = allowsRecording ? 'playAndRecord' : 'playback';
+  session.setCategory(category, options.length ? { options } : { mode: 'default' });
+}
+
+module.exports = {
+  session,
+  players,
+  VideoPlayer,
+  AudioPlayer,
+  expoVideo: { createVideoPlayer: () => new VideoPlayer() },
+  expoAudio: {
+    createAudioPlayer: (/** @type {unknown} */ source, /** @type {object} */ options) =>
+      new AudioPlayer(source, options),
+    setAudioModeAsync,
+    setIsAudioActiveAsync: async (/** @type {boolean} */ isActive) => void (session.isActive = isActive),
+    AudioModule: { AudioStream },
+  },
+};

@@ -1,0 +1,142 @@
+import { AppState, type AppStateStatus, Platform } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import { audioFocus } from '@/channels/audio_focus';
+import { findAsset } from '@/platform/app/assets';
+import { audioMode } from '@/platform/media/sound/audio_mode';
+import { hearing } from '@/platform/media/sound/hearing';
+import { loopSound } from '@/platform/media/sound/loop_sound';
+import { playSound } from '@/platform/media/sound/play_sound';
+import { VoicePlayer } from '@/platform/media/sound/voice_player';
+import { WavRecorder } from '@/platform/media/sound/wav_recorder';
+import { VideoPlayerController } from '@/platform/media/video_player';
+import { LiveStream } from '@/video_controls/live_stream';
+
+import { AudioPlayer, players, session, VideoPlayer } from './sound';
+import { until } from './until';
+
+const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+const page = {};
+
+const native = () => [...players].filter(it => it instanceof VideoPlayer);
+const isPlaying = () => native().some(it => it.playing);
+
+beforeEach(() => hearing.showPage(page));
+afterEach(() => expect([...players]).toEqual([]));
+
+const onIphones = Platform.OS === 'ios' ? test : test.skip;
+
+onIphones('whatever plays beside a talk, the session stays fit for it', async () => {
+  const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
+  await audioMode.lead('speaker');
+  session.startTalk();
+  // The connection stands.
+  await audioMode.lead('speaker');
+  const hangUp = hearing.play('call');
+  stopRinging();
+  await sleep(200);
+  expect(session.talk).toBe('speaker');
+
+  await audioFocus().invoke('requestAudioFocus', {});
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.play();
+  await film.initialize();
+  expect(native().map(it => [it.playing, it.muted])).toEqual([[true, true]]);
+  expect(await new VoicePlayer().play('/a.wav')).toBe(false);
+  expect(await new WavRecorder().start('/b.wav')).toBe(false);
+  await sleep(200);
+  expect(session.talk).toBe('speaker');
+
+  hangUp();
+  await audioMode.lead(null);
+  expect([session.category, native().map(it => it.muted)]).toEqual(['playback', [false]]);
+  film.dispose();
+});
+
+onIphones('a recorded voice leaves neither quiet speakers nor a silent window', async () => {
+  const recorder = new WavRecorder();
+  await recorder.start('/a.wav');
+  expect(session.mode).toBe('measurement');
+  await recorder.stop();
+  await until(() => session.isActive, 'an active session');
+  expect([session.category, session.mode]).toEqual(['playback', 'default']);
+
+  const window = new VideoPlayerController('https://live.example/1.m3u8', 'window');
+  await window.play();
+  await window.initialize();
+  const end = playSound('file:///voice.wav', () => {});
+  await sleep(50);
+  end();
+  await sleep(200);
+  expect(session.isActive).toBe(true);
+  window.dispose();
+});
+
+onIphones('silent previews leave the music of other apps alone', async () => {
+  Object.assign(session, { category: 'soloAmbient', isActive: false, options: [] });
+  const preview = new VideoPlayerController('https://live.example/1.m3u8', 'silent');
+  await preview.play();
+  await preview.initialize();
+  expect([isPlaying(), session.options, session.isActive]).toEqual([true, ['mixWithOthers'], false]);
+  preview.dispose();
+});
+
+/** To the home screen or another app, and back. */
+async function leaveAndComeBack(watchers: Set<(state: AppStateStatus) => void>) {
+  VideoPlayer.leaveApp();
+  for (const state of ['background', 'active'] satisfies AppStateStatus[]) {
+    AppState.currentState = state;
+    for (const it of watchers) it(state);
+    await sleep(50);
+  }
+}
+
+test('after a look at another app a live and a film go on, but not one that the user has paused', async () => {
+  const watchers = new Set<(state: AppStateStatus) => void>();
+  AppState.currentState = 'active';
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    watchers.add(listener);
+    return { remove: () => watchers.delete(listener) } as never;
+  });
+  const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
+  await until(isPlaying, 'the live');
+  await leaveAndComeBack(watchers);
+  await until(isPlaying, 'the live again');
+  room.unmount();
+  await until(() => !players.size, 'its end');
+
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.initialize();
+  await film.play();
+  await leaveAndComeBack(watchers);
+  expect(isPlaying()).toBe(true);
+  await film.pause();
+  await leaveAndComeBack(watchers);
+  expect(isPlaying()).toBe(false);
+  film.dispose();
+  expect(watchers.size).toBe(0);
+});
+
+test('a film that buffers counts as playing, so that it can be paused', async () => {
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.initialize();
+  await film.play();
+  const [player] = native();
+  player!.emit('statusChange', { status: 'loading' });
+  player!.emit('playingChange', { isPlaying: false });
+  expect(film.value).toMatchObject({ isPlaying: true, isBuffering: true });
+  await film.pause();
+  expect(film.value.isPlaying).toBe(false);
+  film.dispose();
+});
+
+test('a voice that something else has interrupted is over', async () => {
+  const onEnd = jest.fn();
+  const end = playSound('file:///voice.wav', onEnd);
+  const player = () =>
+    [...players].find(it => it instanceof AudioPlayer && it.playing) as InstanceType<typeof AudioPlayer>;
+  await until(player, 'the voice');
+  player().pause();
+  expect(onEnd).toHaveBeenCalledTimes(1);
+  end();
+});

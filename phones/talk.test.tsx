@@ -1,0 +1,137 @@
+import { NativeModules, PermissionsAndroid, Platform, View } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import type { trtc as Trtc } from '@/channels/trtc/trtc';
+
+import { session } from './sound';
+import { until } from './until';
+
+const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+
+/** The streams and tracks of react-native-webrtc's WebRTCModule.java and org.webrtc.MediaStream. */
+function androidStreams() {
+  type Track = { id: string; isDisposed: boolean };
+  const crashes: string[] = [];
+  const tracks = new Map<string, Track>();
+  const streams = new Map<string, Set<Track>>();
+  let count = 0;
+  const module = {
+    addListener() {},
+    removeListeners() {},
+    getUserMedia(_: object, onSuccess: (id: string, tracks: object[]) => void) {
+      const track = { id: `track${++count}`, isDisposed: false };
+      tracks.set(track.id, track);
+      streams.set(`stream${count}`, new Set([track]));
+      const found = { kind: 'video', remote: false, enabled: true, readyState: 'live', settings: {} };
+      setTimeout(() => onSuccess(`stream${count}`, [{ ...found, id: track.id }]), 10);
+    },
+    mediaStreamTrackSetEnabled() {},
+    mediaStreamCreate: (id: string) => void streams.set(id, new Set()),
+    mediaStreamAddTrack(stream: string, _: number, id: string) {
+      const track = tracks.get(id);
+      if (track) streams.get(stream)?.add(track);
+    },
+    mediaStreamRemoveTrack(stream: string, _: number, id: string) {
+      // A released track is not found any more, and stays in the stream.
+      const track = tracks.get(id);
+      if (track) streams.get(stream)?.delete(track);
+    },
+    mediaStreamTrackRelease(id: string) {
+      const track = tracks.get(id);
+      if (track) track.isDisposed = true;
+      tracks.delete(id);
+    },
+    mediaStreamRelease(id: string) {
+      for (const track of streams.get(id) ?? [])
+        if (track.isDisposed) crashes.push('IllegalStateException: MediaStreamTrack has been disposed.');
+      streams.delete(id);
+    },
+  };
+  return { module, crashes };
+}
+
+(Platform.OS === 'android' ? test : test.skip)('a video call survives the change of the camera', async () => {
+  const { module, crashes } = androidStreams();
+  Object.defineProperty(NativeModules, 'WebRTCModule', { value: module });
+  PermissionsAndroid.request = async () => PermissionsAndroid.RESULTS.GRANTED;
+  jest.doMock('react-native-webrtc', () => ({
+    ...jest.requireActual('react-native-webrtc/src/index.ts'),
+    RTCView: View,
+  }));
+  const { trtc } = jest.requireActual<{ trtc: typeof Trtc }>('@/channels/trtc/trtc');
+  const sdk = trtc('http://127.0.0.1:9');
+  void sdk.invoke('sharedInstance', {});
+  const Picture = sdk.View as React.ComponentType<{ onViewCreated: (event: never) => void }>;
+  const startPreview = ({ nativeEvent }: { nativeEvent: { viewId: number } }) =>
+    void sdk.invoke('startLocalPreview', { frontCamera: true, viewId: nativeEvent.viewId });
+  const view = create(<Picture onViewCreated={startPreview} />);
+  const shown = () => view.root?.findAll(it => 'streamURL' in it.props)[0]?.props.streamURL as string;
+  await until(() => view.toJSON() && shown(), 'the front camera');
+  const before = shown();
+  void sdk.invoke('switchCamera', {});
+  await until(() => shown() && shown() !== before, 'the back camera');
+  await sleep(200);
+  view.unmount();
+  await sleep(50);
+  expect(crashes).toEqual([]);
+});
+
+(Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
+  class Connection {
+    connectionState = 'new';
+    onconnectionstatechange?: () => void;
+    readonly transceivers: object[] = [];
+    addTransceiver = () => this.transceivers.push({ sender: { track: null, replaceTrack: async () => {} } });
+    getTransceivers = () => this.transceivers;
+    createOffer = async () => ({ type: 'offer', sdp: '' });
+    setLocalDescription = async () => {};
+    async setRemoteDescription() {
+      session.startTalk();
+      setTimeout(() => {
+        this.connectionState = 'connected';
+        this.onconnectionstatechange?.();
+      }, 50);
+    }
+    getStats = async () => new Map();
+    close() {}
+  }
+  /** The room's server, with one other member. */
+  class Server {
+    static OPEN = 1;
+    readyState = 1;
+    onopen?: () => void;
+    onmessage?: (event: { data: string }) => void;
+    constructor() {
+      setTimeout(() => this.onopen?.());
+    }
+    send(text: string) {
+      const frame = JSON.parse(text);
+      const tell = (it: object) => setTimeout(() => this.onmessage?.({ data: JSON.stringify(it) }));
+      if (frame.type === 'enter') {
+        tell({ type: 'entered', entry: 2 });
+        tell({ type: 'members', reason: 0, members: [{ userId: 'b', entry: 1, audio: true, video: true }] });
+      }
+      const { link, description } = frame.signal ?? {};
+      if (description) tell({ type: 'signal', from: 'b', signal: { link, description: { type: 'answer' } } });
+    }
+    close() {}
+  }
+  const capture = async () => ({ track: {}, stop() {} });
+  jest.doMock('@/platform/rtc/rtc', () => ({
+    rtc: { createConnection: () => new Connection(), capture, setAudible() {} },
+  }));
+  const before = globalThis.WebSocket;
+  globalThis.WebSocket = Server as never;
+  const { Engine } = jest.requireActual('@/channels/trtc/engine');
+  const [report, redraw] = [() => {}, () => {}];
+  const engine = new Engine('ws://room', report, redraw);
+  engine.enterRoom({ userId: 'a', userSig: '', roomId: 1, scene: 0 });
+  // As a video call does when the other side has come.
+  engine.startLocalAudio();
+  engine.setAudioRoute({ route: 0 });
+  await until(() => session.mode === 'voiceChat', 'the sound of the connection');
+  await sleep(200);
+  expect(session.talk).toBe('speaker');
+  engine.exitRoom();
+  globalThis.WebSocket = before;
+});
