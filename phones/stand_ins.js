@@ -5,7 +5,7 @@ require('react-native-gesture-handler/jestSetup');
 // The app runs by itself here, as on a phone, and not in the steps of a test.
 globalThis.IS_REACT_ACT_ENVIRONMENT = false;
 // What React still has to do loads more of the app, which nothing can after the end.
-afterAll(() => new Promise(resolve => setTimeout(resolve, 50)));
+afterAll(() => require('node:timers/promises').setTimeout(50));
 
 const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
 const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };

@@ -1,0 +1,42 @@
+import { FlashList } from '@shopify/flash-list';
+import { Text } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
+import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+
+import { layOut } from './layout/measures';
+import { until } from './until';
+
+const controller = new RefreshController();
+const List = ({ rows }: { rows: string[] }) => (
+  <SmartRefresher controller={controller} onRefresh={() => {}} style={{ height: 300 }}>
+    <FlashList
+      data={rows}
+      keyExtractor={it => it}
+      renderItem={({ item }) => <Text style={{ height: 100 }}>{item}</Text>}
+    />
+  </SmartRefresher>
+);
+
+test('a list that is refreshed shows what is new at its top', async () => {
+  const page = create(<List rows={['a', 'b', 'c', 'd']} />);
+  await until(() => page.toJSON(), 'the list');
+  const shows = (row: string) => () => {
+    layOut(page);
+    return page.root.findAll(it => it.props.children === row).length;
+  };
+  /** A list scrolls by itself by moving this view, which the system keeps in its place on the screen. */
+  const anchors = () =>
+    page.root
+      .findAll(it => (it.type as { name?: string }).name === 'ScrollAnchor')
+      .map(it => it.findAll(part => part.props.style?.top)[0]!.props.style.top as number);
+  await until(shows('c'), 'the rows');
+  const before = anchors();
+  page.update(<List rows={['x', 'y', 'a', 'b', 'c', 'd']} />);
+  await until(shows('x'), 'the new rows');
+  // A list corrects its place some steps after its rows have come.
+  for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'rest');
+  expect(anchors()).toEqual(before);
+  page.unmount();
+});
