@@ -171,7 +171,8 @@ journey(
     await players(phone, 1, 0);
     await phone.page.goBack();
     await phone.atRest(button(phone, '作者主页'));
-    await button(phone, '播放').first().tap();
+    // The large one in the middle; that of the bar hides after a while.
+    await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
     await players(phone, 1, 1);
   },
 );

@@ -213,7 +213,7 @@ function tapLikeAPerson(page: Page) {
   for (const name of ['tap', 'click'] as const) {
     const act = locator[name];
     locator[name] = async function (this: Locator, options) {
-      const { y = 0, height = 0 } = (await this.boundingBox()) ?? {};
+      const { y = 0, height = 0 } = (await this.boundingBox({ timeout: options?.timeout })) ?? {};
       const middle = y + height / 2;
       const rest = last.time + DOUBLE_TAP.time - Date.now();
       if (rest > 0 && last.page === this.page() && Math.abs(middle - last.y) < DOUBLE_TAP.slop)
