@@ -10,15 +10,22 @@ const SERVICE = {
 /** None of these changes anything in the app, but the system would draw it anew and typed text would be lost. */
 const CHANGES = ['fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'];
 
+/** Without it Android 16 turns the app on tablets and unfolded phones, where it would be all icons and no page. */
+const STAYS_UPRIGHT = {
+  'android:name': 'android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY',
+  'android:value': 'true',
+};
+
 function declare(config) {
   return withAndroidManifest(config, it => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(it.modResults);
     const others =
       application.service?.filter(({ $ }) => $['android:name'] !== SERVICE['android:name']) ?? [];
     application.service = [...others, { $: SERVICE }];
-    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
-    const known = activity['android:configChanges'].split('|');
-    activity['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
+    const known = activity.$['android:configChanges'].split('|');
+    activity.$['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');
+    activity.property = [{ $: STAYS_UPRIGHT }];
     return it;
   });
 }

@@ -78,6 +78,7 @@ function checkAndroid() {
   assert.match(manifest, /usesCleartextTraffic="true"/, 'Web pages at http:// do not open');
   assert.match(manifest, /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera"/);
   assert.match(manifest, /configChanges="[^"]*fontScale/);
+  assert.match(manifest, /<property android:name="[\w.]+ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/);
   assert.match(read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`), /<adaptive-icon/);
   assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);

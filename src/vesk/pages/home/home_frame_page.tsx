@@ -3,8 +3,11 @@ import { ScrollView, StatusBar, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
+import type { LifecycleState } from '@/platform/app/app_life_types';
+import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { screen, w } from '@/platform/screen';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -58,10 +61,23 @@ export class HomeFramePage extends BaseState {
     this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
     this.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
+    this.addStop(connectivity.listen(it => it !== 'none' && this.loadMissing()));
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') this.loadMissing();
   }
 
   override initData() {
     this.model.requestApi({ init: true });
+  }
+
+  /**
+   * At the first start in China an iPhone refuses all requests, and asks its user meanwhile whether the app may use the
+   * network.
+   */
+  private loadMissing() {
+    if (this.model.loadMissing()) NetworkImageUtil.retryFailed();
   }
 
   /** Drops a tap that follows another one too quickly. */

@@ -156,6 +156,16 @@ test('after a failed first load the list begins with its first page', async () =
   expect(model.caseList.length).toBe(10);
 });
 
+test('a feed that has not come is loaded when the network is back, and no other', async () => {
+  await spoil('*');
+  await firstLoad();
+  await sandbox.spoil({ path: '/app/*' });
+  expect(model.loadMissing()).toBe(true);
+  expect(model.loadMissing()).toBe(false);
+  await model['feedLoad'];
+  expect([sizes(model), model.loadMissing()]).toEqual([ALL, false]);
+});
+
 test('stored cases do not stand for a first page that has failed', async () => {
   await firstLoad();
   await spoil('case/*');

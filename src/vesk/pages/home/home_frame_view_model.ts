@@ -62,6 +62,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** The last page of cases that has arrived, and whether another one follows. Stored cases count as none. */
   private page = 0;
   private hasMore = true;
+  /** The last load has ended, and this user's first page of cases has not come yet. */
+  private isMissing = false;
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
@@ -90,8 +92,16 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.feedLoad = this.loadFeed(init);
   }
 
+  /** For when the network or the app has come back. Answers whether there was something to load. */
+  loadMissing(): boolean {
+    if (!this.isMissing) return false;
+    this.requestApi({ init: true });
+    return true;
+  }
+
   private async loadFeed(init: boolean) {
     const run = ++this.run;
+    this.isMissing = false;
     const { refreshController } = this;
     const user = (this.user = Global.getUserId());
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
@@ -105,8 +115,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
       refreshController.refreshFailed();
     }
     // Under a stored feed, or none, the end of the list offers another try.
-    if (this.page) this.endLoading();
-    else refreshController.loadFailed();
+    this.isMissing = !this.page;
+    if (this.isMissing) refreshController.loadFailed();
+    else this.endLoading();
 
     if (init && hasLoaded && !this.caseList.length && !this.homeLiveTapList.length) return this.setEmpty();
     this.setIdle();

@@ -109,7 +109,8 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: AppColors.greyEE,
   },
-  item: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center' },
+  // On a tablet or an unfolded phone the icon and the name need more.
+  item: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center' },
   badge: {
     position: 'absolute',
     alignItems: 'center',
