@@ -33,7 +33,7 @@ export interface RouteOptions {
   transition?: RouteTransition;
   /** Milliseconds. */
   transitionDuration?: number;
-  /** A pop-up that concerns the whole app: it stays when the page beneath it goes. */
+  /** It concerns the whole app, as a call does: it stays when pages beneath it go, and others open beneath it. */
   outlastsPages?: boolean;
 }
 

@@ -12,7 +12,7 @@ import { type RouteArg, type RouteName, type RouteResult, VeskRouter, withoutQue
 /** Recognises one instance of a page by its name and argument. */
 type PopCondition = (settings: RouteSettings) => boolean;
 
-interface PushOptions {
+interface PushOptions extends Pick<RouteOptions, 'outlastsPages'> {
   /** Takes the place of this route, wherever it lies; true stands for the top one. */
   replace?: boolean | AppRoute;
   clearStack?: boolean;
@@ -137,8 +137,8 @@ export class NavigatorUtils {
   }
 }
 
-function makeRoute(path: string, { params = null, transition = 'inFromRight', transitionDuration }: Untyped) {
+function makeRoute(path: string, { params = null, transition = 'inFromRight', ...options }: Untyped) {
   const settings = { name: path, arguments: params };
   const builder = VeskRouter.find(path);
-  return new AppRoute(settings, builder && (() => builder(settings)), { transition, transitionDuration });
+  return new AppRoute(settings, builder && (() => builder(settings)), { ...options, transition });
 }

@@ -70,6 +70,23 @@ test('clearing the stack completes every route that goes', async () => {
   await expect(Promise.all(gone.map(it => it.closed))).resolves.toEqual([null, null]);
 });
 
+test('a page that opens late does not hide the call that has come in meanwhile', () => {
+  const stack = new RouteStack();
+  const log: string[] = [];
+  open(stack, 'root');
+  const call = open(stack, 'call', { outlastsPages: true });
+  stack.subscribe(call, listener(log, 'call'));
+  const chat = open(stack, 'chat');
+  stack.subscribe(chat, listener(log, 'chat'));
+  open(stack, 'permission?', { kind: 'popup', seeThrough: true });
+  expect(names(stack)).toBe('root chat call permission?');
+  stack.remove(call);
+  expect([names(stack), log]).toEqual([
+    'root chat',
+    ['call shown', 'chat shown', 'chat covered', 'call gone', 'chat back'],
+  ]);
+});
+
 describe('with a page goes what belongs to it', () => {
   const popup = { kind: 'popup', seeThrough: true } as const;
   let stack: RouteStack;
@@ -80,9 +97,9 @@ describe('with a page goes what belongs to it', () => {
     open(stack, 'root');
     page = open(stack, 'checkout');
     question = open(stack, 'question', popup);
-    open(stack, 'update', { ...popup, outlastsPages: true });
     open(stack, 'drawer', { seeThrough: true });
-    open(stack, 'call');
+    open(stack, 'update', { ...popup, outlastsPages: true });
+    open(stack, 'call', { outlastsPages: true });
     open(stack, 'hang-up?', popup);
   });
 
@@ -93,7 +110,11 @@ describe('with a page goes what belongs to it', () => {
       'root paid update call hang-up?',
     ],
     ['closed', () => stack.remove(page), 'root update call hang-up?'],
-    ['left for an earlier one', () => stack.popUntil(it => it.settings.name === 'root'), 'root update'],
+    [
+      'left for an earlier one',
+      () => stack.popUntil(it => it.settings.name === 'root'),
+      'root update call hang-up?',
+    ],
   ])('when it is %s', (_, act, expected) => {
     act();
     expect(names(stack)).toBe(expected);
@@ -101,7 +122,7 @@ describe('with a page goes what belongs to it', () => {
 
   test('but a pop-up goes alone, and only the page has the result', async () => {
     stack.remove(question, true);
-    expect(names(stack)).toBe('root checkout update drawer call hang-up?');
+    expect(names(stack)).toBe('root checkout drawer update call hang-up?');
     await expect(question.closed).resolves.toBe(true);
 
     const dialog = stack.top!;

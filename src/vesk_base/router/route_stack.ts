@@ -66,9 +66,17 @@ export class RouteStack extends ChangeNotifier {
     this.notifyListeners();
   }
 
+  /**
+   * Opens a route on top. A page that comes late, as when its server was slow, covers no call and no dialog of the
+   * app itself: it waits beneath them.
+   */
   push(route: AppRoute) {
     const previous = this.top;
-    this.change([...this.routes, route], () => this.changes.emit({ type: 'push', route, previous }));
+    const lasting = this.routes.findIndex(it => it.outlastsPages);
+    const isOnTop = lasting < 0 || route.kind === 'popup' || route.outlastsPages;
+    const place = isOnTop ? this.routes.length : lasting;
+    const routes = [...this.routes.slice(0, place), route, ...this.routes.slice(place)];
+    this.change(routes, () => this.changes.emit({ type: 'push', route, previous }));
   }
 
   /**
@@ -110,7 +118,9 @@ export class RouteStack extends ChangeNotifier {
   /** Closes the routes above the uppermost one that `accepts`; without one, all but the last. */
   popUntil(accepts: (route: AppRoute) => boolean) {
     const index = Math.max(this.routes.findLastIndex(accepts), 0);
-    const gone = this.routes.slice(index + 1).filter(it => !it.outlastsPages);
+    // What lies on a call belongs to it.
+    const call = this.routes.findIndex(it => it.outlastsPages && it.kind === 'page');
+    const gone = this.routes.slice(index + 1, call < 0 ? undefined : call).filter(it => !it.outlastsPages);
     if (gone.length) this.removeAll(gone.reverse());
   }
 

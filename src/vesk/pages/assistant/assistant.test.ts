@@ -22,6 +22,7 @@ const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const upload = jest.spyOn(VeskUploaderUtil, 'sendFileOfImg');
 
 const [TILER, PLUMBER, WRECKER] = [0, 1, 4];
+const HOUSES = '/app/estate/queryEstates';
 const MATCHING = '/app/intention-sheets/matched-workers';
 
 let model: SmartImVM;
@@ -178,6 +179,17 @@ test('a late list of houses leaves the chosen house alone', async () => {
   reopen(ConversationType.Address);
   await model.refreshHouseList();
   expect(model.selectedHouse!.id).not.toBe(house.id);
+});
+
+test('a user without houses is asked to add one as soon as the server has said so', async () => {
+  await sandbox.signIn('designer');
+  await sandbox.spoil({ path: HOUSES, status: 503, times: 1 });
+  model = new SmartImVM();
+  await model.fetchData();
+  const seen = [model.knowsHouses];
+  model.addListener(() => seen.push(model.knowsHouses));
+  await model.refreshHouseList();
+  expect(seen).toEqual([false, null, true]);
 });
 
 test('the workers come in pages and begin again; a failure keeps page and place, and a contact is remembered', async () => {

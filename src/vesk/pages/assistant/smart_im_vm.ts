@@ -48,8 +48,8 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   scrollRequests = 0;
 
   selectedHouse: EstateEntity | null = null;
-  /** False when the houses could not be loaded, so that the user may well have some. */
-  knowsHouses = false;
+  /** False when the houses could not be loaded, so that the user may well have some; null while they are on their way. */
+  knowsHouses: boolean | null = null;
   workerTypeList: WorkerTypeEntity[] = [];
   /** The worker type that the sheet of work contents showed last. */
   selectedWorkerTypeIndex = 0;
@@ -108,10 +108,15 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   /** Selects the first of the user's houses as they are now. */
   async refreshHouseList() {
     const run = ++this.houseRun;
+    if (!this.knowsHouses) this.noteHouses(null);
     const houses = await this.loadHouses();
-    if (!houses) return;
-    this.knowsHouses = true;
-    if (houses[0] && run === this.houseRun) this.choseHouse(houses[0]);
+    if (houses || !this.knowsHouses) this.noteHouses(!!houses);
+    if (houses?.[0] && run === this.houseRun) this.choseHouse(houses[0]);
+  }
+
+  private noteHouses(areKnown: boolean | null) {
+    this.knowsHouses = areKnown;
+    this.notifyListeners();
   }
 
   addHouse() {

@@ -1,18 +1,26 @@
 import { Pressable, type StyleProp, Text, type ViewStyle } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { AppColors } from '@/vesk_base/res/app_colors';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { AppTheme } from '../../res/theme/app_theme';
 
 export const TRY_AGAIN = '加载失败，点击重试';
 
 /** Stands in the place of a part of a page that has not come. */
-export const TryAgain = ({ onRetry, style }: { onRetry: () => unknown; style?: StyleProp<ViewStyle> }) => (
-  <Pressable accessibilityRole="button" style={[styles.place, style]} onPress={() => void onRetry()}>
-    <Text style={AppTheme.grey9914}>{TRY_AGAIN}</Text>
-  </Pressable>
-);
+export function TryAgain({ onRetry, style }: { onRetry: OnTap; style?: StyleProp<ViewStyle> }) {
+  const { isWorking, tap } = usePress(onRetry);
+  return (
+    <Pressable accessibilityRole="button" aria-busy={isWorking} style={[styles.place, style]} onPress={tap}>
+      <Text style={[AppTheme.grey9914, isWorking && styles.hidden]}>{TRY_AGAIN}</Text>
+      {isWorking && <WorkingMark size={w(20)} color={AppColors.grey99} />}
+    </Pressable>
+  );
+}
 
 const styles = scaledStyles(() => ({
   place: { alignItems: 'center', justifyContent: 'center', paddingVertical: w(24) },
+  hidden: { opacity: 0 },
 }));

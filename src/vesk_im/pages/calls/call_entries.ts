@@ -10,6 +10,9 @@ import { TrtcUtil } from '../../utils/rtc/trtc_util';
 import { OTOCallViewModel } from './oto_call_view_model';
 import type { ImRtcOTOCallArg } from './routes';
 
+/** Whatever opens meanwhile must not hide who rings. */
+const ON_TOP = { transition: 'inFromBottom', outlastsPages: true } as const;
+
 const IN_A_CALL = '当前您已在通话中，无法再次发起';
 
 const hasUser = async () => !!(await AppImClient.instance.loginManager.getLoginUser().catch(() => null));
@@ -56,7 +59,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
     void invite({ invitee: call.otherId, roomId: call.roomId, charId, serviceId });
   }
   const path = isVideo ? '/im_rtc/otoVideoLaunchPage' : '/im_rtc/otoAudioLaunchPage';
-  void NavigatorUtils.push(path, { params: call, transition: 'inFromBottom' });
+  void NavigatorUtils.push(path, { params: call, ...ON_TOP });
 }
 
 /** Lets a call ring, or brings back its page. The line is taken at once, before anything is waited for. */
@@ -72,5 +75,5 @@ export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg)
   if (!isSignedIn) return isReturn ? undefined : model.destroyInstance();
   const path = callType === CallType.VideoType ? '/im_rtc/otoVideoAnswerPage' : '/im_rtc/otoAudioAnswerPage';
   const params = { ...call, otherName: name, otherFaceUrl: faceUrl };
-  void NavigatorUtils.push(path, { params, transition: 'inFromBottom' });
+  void NavigatorUtils.push(path, { params, ...ON_TOP });
 }

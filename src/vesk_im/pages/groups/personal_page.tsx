@@ -2,6 +2,7 @@ import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -35,6 +36,7 @@ export class PersonalPage extends BaseState<{ arg: PersonalArg }> {
               </View>
             )}
             <View style={styles.gap} />
+            {m.hasFailed && <DefaultStatusPageError onRetry={() => void m.getGroupMemberInfo()} />}
             {m.isEmployeeRole && (
               <ScrollView contentContainerStyle={styles.positions}>
                 {m.detail?.roles?.map((role, index) => (

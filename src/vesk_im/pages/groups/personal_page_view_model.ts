@@ -9,6 +9,7 @@ import type { PersonalArg } from './routes';
 /** The profile of one person. */
 export class PersonalPageViewModel extends ViewStateModel {
   detail: GroupMemberInfoResEntity | null = null;
+  hasFailed = false;
 
   constructor(private readonly arg: PersonalArg) {
     super();
@@ -27,6 +28,7 @@ export class PersonalPageViewModel extends ViewStateModel {
     this.setBusy();
     const { success, result } = await this.ask(new GetGroupMemberInfoApi(), { groupId, userId });
     this.detail = success ? result : null;
+    this.hasFailed = !success;
     this.setIdle();
   }
 

@@ -65,7 +65,7 @@ function HouseSheet({ model, close }: { model: SmartImVM; close: () => void }) {
           style={styles.card}
           onTap={() => (model.knowsHouses ? goToAddHouse(model) : reloadHouses(model))}
         >
-          <Text style={[styles.name, styles.add]}>{model.knowsHouses ? '请添加房屋' : TRY_AGAIN}</Text>
+          <Text style={[styles.name, styles.add]}>{invitationOf(model)}</Text>
           <Icon name={R.assetsImagesWorkerForemanIcChoseHouseMore} size={16} />
         </TapArea>
       )}
@@ -73,6 +73,9 @@ function HouseSheet({ model, close }: { model: SmartImVM; close: () => void }) {
     </SheetFrame>
   );
 }
+
+const invitationOf = ({ knowsHouses }: SmartImVM) =>
+  knowsHouses ? '请添加房屋' : knowsHouses === null ? '加载中...' : TRY_AGAIN;
 
 const factsOf = ({ houseStructureName, insideArea }: EstateEntity) =>
   [houseStructureName, insideArea !== null && `${realText(insideArea)}㎡`].filter(Boolean).join('/');
