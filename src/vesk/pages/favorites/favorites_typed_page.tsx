@@ -4,7 +4,7 @@ import { Emitter } from '@/platform/emitter';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import type { ListVideo } from '../../entity/cases/design_video_entity';
@@ -32,7 +32,7 @@ export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageVie
 
   override render() {
     return (
-      <LoadedList
+      <LoadedView
         model={this.props.model}
         emptyText="您还没收藏任何内容哦~"
         builder={model => (

@@ -6,7 +6,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
 import { VeskIMApplication } from '../../vesk_im_application';
@@ -27,7 +27,6 @@ abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
   }
 
   override render() {
-    const load = () => void this.model.initData();
     const footer = this.buildLoadMoreView({
       loadStyle: 'showAlways',
       idleText: '上拉加载',
@@ -39,10 +38,9 @@ abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
     return (
       <DrawerContainer duration={SLIDE_TIME}>
         <Pressable accessible={false} tabIndex={-1} style={styles.sheet} onPress={() => this.close()}>
-          <ProviderWidget
+          <LoadedView
             model={this.model}
-            onModelReady={load}
-            pageStatusFactory={new SendStorePageStatusFactory({ onRetry: load })}
+            StatusFactory={SendStorePageStatusFactory}
             builder={vm => <ShopList vm={vm} footer={footer} />}
           />
         </Pressable>

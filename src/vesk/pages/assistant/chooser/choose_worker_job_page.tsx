@@ -3,11 +3,10 @@ import { ScrollView, StatusBar, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
@@ -29,12 +28,9 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={model => (
           <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
             <Section title="施工项">

@@ -1,11 +1,10 @@
 import { View } from 'react-native';
 
 import { sp, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { ScaledTabView } from '@/vesk_base/widgets/tabs/scaled_tab_view';
 import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
@@ -28,15 +27,7 @@ export class LiveListPage extends BaseScaffoldState<{ arg: LiveListArg | null }>
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
-    return (
-      <ProviderWidget
-        model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
-        builder={model => this.buildTabs(model)}
-      />
-    );
+    return <LoadedView model={this.model} builder={model => this.buildTabs(model)} />;
   }
 
   private buildTabs(model: LiveListVm) {

@@ -1,7 +1,6 @@
 import { FlatList, Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
@@ -9,7 +8,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
@@ -39,12 +38,9 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={m => (
           <>
             <FlatList

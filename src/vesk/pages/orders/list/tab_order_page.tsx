@@ -4,7 +4,7 @@ import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
@@ -47,12 +47,10 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
   }
 
   override render() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new OrderPageStatusFactory({ onRetry: load })}
+        StatusFactory={OrderPageStatusFactory}
         builder={model => (
           <View style={styles.page}>
             <OrderList

@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -40,12 +40,10 @@ class SendOrderListPage extends BaseState<{ arg: SendOrderListPageArg }> {
   }
 
   override render() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new SendOrderPageStatusFactory({ onRetry: load })}
+        StatusFactory={SendOrderPageStatusFactory}
         builder={model => (
           <Panel
             model={model}

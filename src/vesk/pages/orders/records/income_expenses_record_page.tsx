@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { IncomeEntity } from '../../../entity/orders/income_entity';
@@ -35,7 +35,7 @@ export class IncomeExpensesRecordPage extends BaseScaffoldState<{ arg: OrderDeta
 
   override buildBody() {
     return (
-      <LoadedList
+      <LoadedView
         model={this.model}
         builder={({ list }) => (
           <ScrollView contentContainerStyle={styles.list}>

@@ -1,10 +1,9 @@
 import { FlatList, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -21,12 +20,9 @@ export class UserEvaluationPage extends BaseScaffoldState<{ arg: UserEvaluationA
   }
 
   override buildBody() {
-    const load = () => void this.model.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.model}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
         builder={({ data: evaluations }) => (
           <>
             <View style={styles.summary}>

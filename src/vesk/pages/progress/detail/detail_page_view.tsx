@@ -1,11 +1,14 @@
 import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import {
+  DefaultPageStatusFactory,
+  DefaultStatusPageEmpty,
+} from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseState } from '@/vesk_base/widgets/base_state';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import { ScrolledList } from '../scrolled_list';
 import { DetailPageItemView } from './detail_page_item_view';
@@ -15,6 +18,13 @@ interface Props {
   id: number | null;
   title: string;
   takeItemToReveal: () => number | null;
+}
+
+/** A stage whose report fails says that there is nothing yet, so that view offers another try. */
+class StageStatusFactory extends DefaultPageStatusFactory {
+  override fetchEmptyStatusWidget() {
+    return <DefaultStatusPageEmpty onRetry={this.onRetry} />;
+  }
 }
 
 /** One stage in the pager, with the cards of its check items. */
@@ -31,12 +41,10 @@ export class DetailPageView extends BaseState<Props> {
   }
 
   override render() {
-    const load = () => void this.vm.initData();
     return (
-      <ProviderWidget
+      <LoadedView
         model={this.vm}
-        onModelReady={load}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: load })}
+        StatusFactory={StageStatusFactory}
         builder={({ items, scrollController }) => (
           <View style={styles.page}>
             {/* At rest it lies below the pager's own bar, which says the same. */}

@@ -25,7 +25,7 @@ export class DetailPageViewVM extends SingleViewStateModel<OLWatcherProgressDeta
     return this.data?.items ?? [];
   }
 
-  /** A stage whose report fails says that there is nothing yet, and a tap asks again. */
+  /** A failure counts as no report here. */
   protected override async loadData() {
     return (await this.ask(new BpProgressDetailApi(), { id: this.id }, { quiet: true })).result;
   }

@@ -6,8 +6,8 @@ import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
-import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
 
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
@@ -24,7 +24,7 @@ export function FilesTab({ recordId }: { recordId: number }) {
   return (
     <>
       <StageSelectorWidget model={model} />
-      <LoadedList
+      <LoadedView
         model={model}
         builder={m => (
           <FlatList

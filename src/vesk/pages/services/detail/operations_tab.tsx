@@ -4,7 +4,7 @@ import { FlatList, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import type { ServiceRecordResEntity } from '../../../entity/services/service_record_entities';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { ServiceRecordViewModel } from './record_view_models';
@@ -13,7 +13,7 @@ import { ServiceRecordViewModel } from './record_view_models';
 export function OperationsTab({ recordId }: { recordId: number }) {
   const [model] = useState(() => new ServiceRecordViewModel(recordId));
   return (
-    <LoadedList
+    <LoadedView
       model={model}
       builder={m => (
         <FlatList

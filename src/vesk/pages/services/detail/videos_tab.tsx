@@ -4,7 +4,7 @@ import { FlatList, Pressable, Text, View } from 'react-native';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
-import { LoadedList } from '@/vesk_base/widgets/refresh/paged_list';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
@@ -17,7 +17,7 @@ import { VideoRecordViewModel } from './record_view_models';
 export function VideosTab({ recordId }: { recordId: number }) {
   const [model] = useState(() => new VideoRecordViewModel(recordId));
   return (
-    <LoadedList
+    <LoadedView
       model={model}
       builder={m => (
         <FlatList
