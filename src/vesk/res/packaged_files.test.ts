@@ -1,11 +1,12 @@
 /** @jest-environment node */
 import { readdirSync, readFileSync, statSync } from 'node:fs';
-import { extname, join } from 'node:path';
+import { basename, extname, join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import sharp from 'sharp';
 
 import { findAsset } from '@/platform/app/assets';
 import { registerBaseAssets } from '@/vesk_base/res/asset_files';
+import { LOOPS } from '@/vesk_base/res/loops';
 import { R as Base } from '@/vesk_base/res/r';
 import { registerImAssets } from '@/vesk_im/res/asset_files';
 import { R as Im } from '@/vesk_im/res/r';
@@ -50,6 +51,16 @@ it.each([
   },
   60_000,
 );
+
+it('has each animation as a moving picture for the phones', async () => {
+  const paths = [R, Base, Im].flatMap(it => Object.values(it as unknown as Record<string, string>));
+  const names = paths.filter(it => it.endsWith('.svga')).map(it => basename(it, '.svga'));
+  expect(Object.keys(LOOPS).sort()).toEqual(names.sort());
+  for (const name of names) {
+    const { pages } = await sharp(`src/vesk_base/res/loops/${name}.webp`).metadata();
+    expect([name, pages! >= 30]).toEqual([name, true]);
+  }
+});
 
 it('changes only the first letters of a path', () => {
   expect(R.assetsImagesDesignerSettleIcWindows).toBe('assets/images/designer_settle/ic_Windows.webp');

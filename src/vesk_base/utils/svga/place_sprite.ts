@@ -2,8 +2,8 @@ import type { G } from 'react-native-svg';
 
 import type { SvgaFrame } from './svga_movie';
 
-/** Moves a sprite past React, which would compare the whole tree for each frame. */
 export function placeSprite(node: InstanceType<typeof G>, { alpha, matrix }: SvgaFrame) {
-  const view = node as { setNativeProps(props: object): void };
-  view.setNativeProps({ matrix: [...matrix], opacity: alpha });
+  const { elementRef } = node as unknown as { elementRef: { current: SVGElement | null } };
+  elementRef.current?.setAttribute('transform', `matrix(${matrix.join(' ')})`);
+  elementRef.current?.setAttribute('opacity', String(alpha));
 }

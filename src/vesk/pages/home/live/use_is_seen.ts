@@ -4,8 +4,12 @@ import type { View } from 'react-native';
 import { ExposureAreaContext } from '@/exposure/exposure_area';
 import { VisibilityInfo } from '@/exposure/visibility_info';
 import { appLife } from '@/platform/app/app_life';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { SurroundingsContext } from '@/vesk_base/widgets/scope';
 
 const INTERVAL = 200;
+
+const stack = VeskApplication.routeObserver;
 
 /**
  * Whether at least half of a view can be seen. It cannot when it is scrolled away, when its page is covered or its
@@ -13,6 +17,7 @@ const INTERVAL = 200;
  */
 export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): boolean {
   const area = useContext(ExposureAreaContext);
+  const { route } = useContext(SurroundingsContext);
   const [isSeen, setSeen] = useState(false);
   useEffect(() => {
     if (!isWanted) return;
@@ -22,13 +27,19 @@ export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): bool
       const info = bounds && new VisibilityInfo('', bounds, clip);
       setSeen(appLife.state !== 'paused' && (info?.visibleFraction ?? 0) >= 0.5);
     };
-    look();
-    const timer = setInterval(look, INTERVAL);
-    const stop = appLife.listen(look);
+    let timer: ReturnType<typeof setInterval> | undefined;
+    // Below another page there is nothing to look for.
+    const follow = () => {
+      clearInterval(timer);
+      look();
+      if (!route || !stack.isCovered(route)) timer = setInterval(look, INTERVAL);
+    };
+    follow();
+    const stops = [stack.addListener(follow), appLife.listen(look)];
     return () => {
       clearInterval(timer);
-      stop();
+      for (const stop of stops) stop();
     };
-  }, [view, area, isWanted]);
+  }, [view, area, route, isWanted]);
   return isWanted && isSeen;
 }
