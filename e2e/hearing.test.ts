@@ -50,7 +50,8 @@ journey('a short video is silent beside a call', { user: 'anna' }, async phone =
   await phone.open('/commonVideoListPage');
   await hears(phone, 1, 1);
   await talk(phone);
-  await button(phone, '播放').first().tap();
+  // The large one in the middle: the bar's own has gone with the bar by now, or goes in this moment.
+  await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
   await hears(phone, 1, 0);
   await phone.sandbox('call', { user: 'anna', end: true });
   await hears(phone, 1, 1);
