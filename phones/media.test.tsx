@@ -1,4 +1,6 @@
 import { DeviceMotion } from 'expo-sensors';
+import { AppState, type AppStateStatus } from 'react-native';
+import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
@@ -48,6 +50,34 @@ test('a film that is stopped as it begins ends all the same', async () => {
 
 test('films can be chosen that lie in iCloud alone', async () => {
   expect(await pickMedia('videos')).toHaveLength(1);
+});
+
+test('photos are sent as everybody can show them', async () => {
+  const [path] = await pickMedia('images');
+  expect(path).not.toMatch(/heic$/i);
+});
+
+test('a film is made smaller all the same when its user has looked at another app meanwhile', async () => {
+  const [path] = await pickMedia('videos');
+  const watchers = new Set<(state: AppStateStatus) => void>();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, watcher) => {
+    watchers.add(watcher);
+    return { remove: () => watchers.delete(watcher) };
+  });
+  const turn = (state: AppStateStatus) => {
+    AppState.currentState = state;
+    for (const it of [...watchers]) it(state);
+  };
+  turn('active');
+  const compress = jest.spyOn(Video, 'compress').mockImplementationOnce(async () => {
+    turn('background');
+    setTimeout(turn, 20, 'active');
+    throw new Error('Operation Interrupted');
+  });
+  expect(await mediaTools.compressVideo(path!)).toMatchObject({ path });
+  compress.mockRejectedValueOnce(new Error('No film'));
+  await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No film');
+  expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);
 });
 
 test('of the pictures that are sent together only one is held in memory, and none afterwards', async () => {

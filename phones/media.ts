@@ -41,17 +41,25 @@ export class CameraView extends Component<CameraProps> {
 interface PickerOptions {
   mediaTypes?: string[];
   shouldDownloadFromNetwork?: boolean;
+  preferredAssetRepresentationMode?: string;
 }
 
-const chosen = () => ({
-  assets: [{ uri: picture(), fileName: 'icon.png', name: 'icon.png', width: 1024, height: 1024 }],
+export const UIImagePickerPreferredAssetRepresentationMode = { Compatible: 'compatible', Current: 'current' };
+
+const chosen = (name = 'icon.png') => ({
+  assets: [{ uri: picture(), fileName: name, name, width: 1024, height: 1024 }],
 });
 
-/** The user's films lie in iCloud alone, as most do: MediaHandler.swift:411-433. */
-export async function launchImageLibraryAsync({ mediaTypes, shouldDownloadFromNetwork }: PickerOptions) {
-  if (isIos && mediaTypes?.includes('videos') && !shouldDownloadFromNetwork)
+/**
+ * The user's films lie in iCloud alone, as most do: MediaHandler.swift:411-433. Photos come as the phone keeps them
+ * unless something else is asked for: MediaHandler.swift:125-169.
+ */
+export async function launchImageLibraryAsync({ mediaTypes, ...options }: PickerOptions) {
+  const isFilm = mediaTypes?.includes('videos');
+  if (isIos && isFilm && !options.shouldDownloadFromNetwork)
     throw new Error('Failed to read the selected file');
-  return chosen();
+  const isKept = isIos && !isFilm && options.preferredAssetRepresentationMode !== 'compatible';
+  return chosen(isKept ? 'IMG_0001.HEIC' : undefined);
 }
 export const launchCameraAsync = async () => chosen();
 export const getDocumentAsync = async () => chosen();

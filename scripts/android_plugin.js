@@ -1,5 +1,10 @@
 // Runs with `expo prebuild`: what no setting of Expo's says about the Android app.
-const { AndroidConfig, withAndroidManifest, withAppBuildGradle } = require('expo/config-plugins');
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withAppBuildGradle,
+} = require('expo/config-plugins');
 
 /** The service of `react-native-background-actions`, which keeps a call alive behind other apps. */
 const SERVICE = {
@@ -30,6 +35,19 @@ function declare(config) {
   });
 }
 
+/** At night some makers' phones turn the colours of every app around that does not refuse. */
+function keepColors(config) {
+  return withAndroidStyles(config, it => {
+    it.modResults = AndroidConfig.Styles.assignStylesValue(it.modResults, {
+      add: true,
+      parent: AndroidConfig.Styles.getAppThemeGroup(),
+      name: 'android:forceDarkAllowed',
+      value: 'false',
+    });
+    return it;
+  });
+}
+
 const DEBUG_KEY = /(\n {8}release \{(?:\s*\/\/.*)*\s*)signingConfig signingConfigs\.debug/;
 const OWN_KEY = `
         release {
@@ -55,4 +73,4 @@ function sign(config) {
   });
 }
 
-module.exports = config => sign(declare(config));
+module.exports = config => sign(keepColors(declare(config)));

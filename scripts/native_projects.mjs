@@ -83,6 +83,7 @@ function checkAndroid() {
   assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
   assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
+  assert.match(read(`${main}/res/values/styles.xml`), /"AppTheme"[^]*forceDarkAllowed">false<[^]*<\/style>/);
   const gradle = read('android/app/build.gradle');
   assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
   assert.equal(

@@ -1,5 +1,7 @@
 import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
 
+import { giveTime } from '@/platform/within';
+
 import type { Params } from './options';
 import { HttpErrorType, Response } from './response';
 
@@ -107,7 +109,7 @@ export class HttpClient {
 class Patience {
   expired: Phase | null = null;
   private readonly controller = new AbortController();
-  private timer?: ReturnType<typeof setTimeout>;
+  private stopWaiting = () => {};
   private readonly abort = () => this.controller.abort();
 
   constructor(
@@ -124,19 +126,19 @@ class Patience {
   }
 
   enter(phase: Phase) {
-    clearTimeout(this.timer);
+    this.stopWaiting();
     if (this.signal.aborted) return;
-    this.timer = setTimeout(() => {
+    this.stopWaiting = giveTime(this.timeouts[phase], () => {
       this.expired = phase;
       this.abort();
-    }, this.timeouts[phase]);
+    });
   }
 
   end() {
     this.cancelled?.removeEventListener('abort', this.abort);
     // Late signs of life must not start the timer again.
     this.abort();
-    clearTimeout(this.timer);
+    this.stopWaiting();
   }
 }
 

@@ -1,5 +1,10 @@
 import { getDocumentAsync } from 'expo-document-picker';
-import { launchCameraAsync, launchImageLibraryAsync, type MediaType } from 'expo-image-picker';
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  type MediaType,
+  UIImagePickerPreferredAssetRepresentationMode as Representation,
+} from 'expo-image-picker';
 
 import { files } from '../storage/files';
 
@@ -11,6 +16,8 @@ export async function pickMediaFiles(type: MediaType, { limit = 1 } = {}) {
     selectionLimit: limit,
     // On iPhones a film may lie in iCloud alone.
     shouldDownloadFromNetwork: true,
+    // They keep photos as HEIC, which no browser and no older Android shows. Films would take long.
+    preferredAssetRepresentationMode: type === 'images' ? Representation.Compatible : Representation.Current,
   });
   const chosen = assets?.slice(0, limit) ?? [];
   const paths = await keep(chosen);

@@ -2,6 +2,8 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
+import { appLife } from '../app/app_life';
+import { keepAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
 import type { MediaInfo, MediaTools } from './media_tools_types';
 
@@ -35,6 +37,37 @@ async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTool
   }
 }
 
+const untilInFront = () =>
+  new Promise<void>(resolve => {
+    const look = () => {
+      if (appLife.state !== 'resumed') return;
+      stop();
+      resolve();
+    };
+    const stop = appLife.listen(look);
+    look();
+  });
+
+/**
+ * An iPhone breaks the work on a film off when its user leaves the app, or when it locks itself since nobody touches
+ * it. The work then begins anew as soon as she is back.
+ */
+async function inFront<T>(work: () => Promise<T>): Promise<T> {
+  const letSleep = keepAwake();
+  let hasLeft = false;
+  const stop = appLife.listen(state => (hasLeft ||= state !== 'resumed'));
+  try {
+    return await work();
+  } catch (error) {
+    if (!hasLeft) throw error;
+  } finally {
+    stop();
+    letSleep();
+  }
+  await untilInFront();
+  return inFront(work);
+}
+
 export const mediaTools: MediaTools = {
   compressPicture(...task) {
     const done = lastPicture.then(() => makeSmaller(...task));
@@ -43,7 +76,8 @@ export const mediaTools: MediaTools = {
   },
   readVideo,
   async compressVideo(path) {
-    const address = await Video.compress(await files.addressOf(path), { maxSize: VIDEO_SIZE });
+    const film = await files.addressOf(path);
+    const address = await inFront(() => Video.compress(film, { maxSize: VIDEO_SIZE }));
     return readVideo(decodeURIComponent(address.replace('file://', '')));
   },
   async takeFirstFrame(path, target) {

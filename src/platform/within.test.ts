@@ -1,0 +1,13 @@
+import { within } from './within';
+
+test('what has slept with the app gets its time anew when both wake', async () => {
+  jest.useFakeTimers();
+  const failed = jest.fn();
+  within(1000, new Promise(() => {})).catch(failed);
+  await jest.advanceTimersByTimeAsync(900);
+  jest.setSystemTime(Date.now() + 60_000);
+  await jest.advanceTimersByTimeAsync(1099);
+  expect(failed).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(failed).toHaveBeenCalledTimes(1);
+});
