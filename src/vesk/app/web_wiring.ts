@@ -8,6 +8,7 @@ import { KeyboardType } from '../event/comments/comment_events';
 import { openCaseGoods } from '../pages/cases/open_case_goods';
 import { showCommentSheet } from '../pages/comments/comment_sheet';
 import { openProfile } from '../utils/open_profile';
+import { UserViewModel } from '../view_model/user_view_model';
 import { ShareWidget } from '../widgets/share/share_widget';
 
 /** Connects the web module to the app. */
@@ -18,7 +19,8 @@ export function wireWeb() {
     ownHosts: [...ownHosts],
     shop: {
       domain: settings.shoppingMall,
-      session: () => (Global.isLoginUserAccount() && Global.getLocalUserAccount()?.accessToken) || '',
+      // During a log-out the user is still stored, and what a page gets then would stay for the next one.
+      session: () => (UserViewModel.instance.isSignedIn && Global.getLocalUserAccount()?.accessToken) || '',
     },
     primaryColor: AppColors.theme,
     payReferrer: settings.payReferrer,

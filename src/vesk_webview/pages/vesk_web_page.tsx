@@ -174,7 +174,10 @@ export class VeskWebPage extends BaseState<Props> {
   private get cookies() {
     const { domain, token = '' } = this.props.webConfig;
     const { shop } = webModule();
-    const sessions = { [shop.domain]: shop.session(), ...(domain && { [domain]: token }) };
+    const sessions = {
+      [shop.domain]: shop.session(),
+      ...(domain && domain !== shop.domain && { [domain]: token }),
+    };
     return Object.entries(sessions).map(([place, value]) => ({ name: 'SCN', value, domain: place }));
   }
 

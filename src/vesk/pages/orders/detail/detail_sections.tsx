@@ -6,6 +6,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
@@ -28,7 +29,7 @@ export function GroupOrderDetailAttachFilesWidget({
       <Title>附件</Title>
       {order.attachFiles.map((file, index) => (
         <ItemTapWidget key={index} pressedColor="#F2F2F2" onTap={() => onOpen(file)}>
-          <Text style={styles.file}>{file.fileName}</Text>
+          <Text style={styles.file}>{TextUtils.withoutTurns(file.fileName ?? '')}</Text>
         </ItemTapWidget>
       ))}
     </View>

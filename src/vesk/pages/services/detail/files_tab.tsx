@@ -6,6 +6,7 @@ import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
@@ -94,7 +95,7 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
         {FileTypeUtil.isVideoType(suffix) && <PlayMark />}
       </View>
       <Text numberOfLines={2} style={[AppTheme.black1114, styles.name]}>
-        {file.fileName}
+        {TextUtils.withoutTurns(file.fileName ?? '')}
       </Text>
     </Pressable>
   );
