@@ -169,7 +169,11 @@ standIn('expo-video-thumbnails', () => ({
 }));
 standIn('react-native-compressor', () => ({
   getVideoMetaData: async () => ({ duration: 10 }),
-  Video: { compress: async address => address },
+  Video: {
+    compress: async address => address,
+    activateBackgroundTask: async () => '',
+    deactivateBackgroundTask: async () => '',
+  },
 }));
 standIn('expo-media-library', () => ({
   requestPermissionsAsync: granted,

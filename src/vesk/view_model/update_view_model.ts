@@ -48,8 +48,10 @@ export class UpdateViewModel extends ViewStateModel {
     await files.write(PACKAGE, async () => {
       const bytes = await reply.read();
       received += bytes?.length ?? 0;
-      if (reply.contentLength) {
-        this.progress = received / reply.contentLength;
+      // A package comes in thousands of pieces; nobody sees less than a hundredth.
+      const progress = Math.floor((received / (reply.contentLength ?? Infinity)) * 100) / 100;
+      if (progress > this.progress) {
+        this.progress = progress;
         this.notifyListeners();
       }
       return bytes;

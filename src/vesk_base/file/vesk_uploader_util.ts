@@ -1,3 +1,4 @@
+import { finishBehind } from '@/platform/app/finish_behind';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
 import type { MediaInfo } from '@/platform/media/media_tools_types';
@@ -37,7 +38,9 @@ export class VeskUploaderUtil {
       const entity = new CustomMessageFileEntity(uuid);
       entities.push(entity);
       try {
-        await VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity);
+        await finishBehind(
+          VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity),
+        );
       } catch (error) {
         log(`上传失败 ${String(error)}`);
         ToastUtil.show('上传失败');
