@@ -38,9 +38,7 @@ export class VeskUploaderUtil {
       const entity = new CustomMessageFileEntity(uuid);
       entities.push(entity);
       try {
-        await finishBehind(
-          VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity),
-        );
+        await finishBehind(VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity));
       } catch (error) {
         log(`上传失败 ${String(error)}`);
         ToastUtil.show('上传失败');
