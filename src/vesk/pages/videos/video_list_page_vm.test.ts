@@ -66,6 +66,15 @@ test('a page that fails is asked for again with the next video', async () => {
   expect(model.videoList).toHaveLength(20);
 });
 
+test('the last video asks again by itself until others have come', async () => {
+  jest.useFakeTimers();
+  const { loadMoreVideo } = open(videos(1, 10), 8);
+  loadMoreVideo.mockRejectedValueOnce(new Error('500')).mockRejectedValueOnce(new Error('500'));
+  await model.pageChange(9);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect([loadMoreVideo.mock.calls.length, model.videoList.length]).toEqual([3, 20]);
+});
+
 test('a like belongs to the video that asked, and other cases change none', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);

@@ -30,12 +30,13 @@ const { Idle, Loading, NoMoreData } = LoadModeVideoStatus;
 const RESERVE = 5;
 /** A video counts as watched after so many milliseconds. */
 const WATCHED_AFTER = 3000;
+/** Milliseconds after which the last video asks again for others. */
+const RETRY_PAUSE = 5000;
 const QUIET = { quiet: true };
-
-/** The videos of the full-screen pager. Whatever is asked about one of them is written to that very one. */
 /** The lower part has the video's texts, and much of it may be black. */
 const OVER_A_VIDEO = { isInMiddle: true, backgroundColor: '#4A4A4AE6' };
 
+/** The videos of the full-screen pager. Whatever is asked about one of them is written to that very one. */
 export class VideoListPageVM extends ViewStateModel {
   videoList: VideoEntity[];
   loadStatus = Idle;
@@ -49,6 +50,7 @@ export class VideoListPageVM extends ViewStateModel {
   private readonly marks = new Map<number, CaseMarks>();
   private countedIndex = -1;
   private countTimer?: ReturnType<typeof setTimeout>;
+  private retryTimer?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly args: VideoListPageArgs) {
     super();
@@ -60,6 +62,10 @@ export class VideoListPageVM extends ViewStateModel {
 
   get currentIndex() {
     return this.currentIndexNotifier.value;
+  }
+
+  private get isOnLast() {
+    return this.currentIndex === this.videoList.length - 1;
   }
 
   private get currentVideo() {
@@ -76,8 +82,7 @@ export class VideoListPageVM extends ViewStateModel {
       const video = this.currentVideo;
       if (video?.extraService.viewService) return this.marksOf(video).fetchStatus();
     });
-    if (this.currentIndex > 0 && this.currentIndex === this.videoList.length - 1)
-      await this.preFetchVideoData();
+    if (this.currentIndex > 0 && this.isOnLast) await this.preFetchVideoData();
   }
 
   async pageChange(index: number) {
@@ -125,6 +130,7 @@ export class VideoListPageVM extends ViewStateModel {
 
   override dispose() {
     clearTimeout(this.countTimer);
+    clearTimeout(this.retryTimer);
     this.currentIndexNotifier.dispose();
     super.dispose();
   }
@@ -132,15 +138,18 @@ export class VideoListPageVM extends ViewStateModel {
   private async preFetchVideoData() {
     const source = this.args.videoGenerator;
     if (!source || this.loadStatus !== Idle) return;
+    clearTimeout(this.retryTimer);
     this.loadStatus = Loading;
     try {
       const { list, reply } = await source.loadMoreVideo(this.videoList.at(-1)?.videoId ?? 0, this.page);
       this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
       if (this.loadStatus === Idle) this.addVideoData(list);
     } catch (error) {
-      // The next video on the screen asks again.
+      // The next video on the screen asks again. After the last one there is none to swipe to.
       this.logFailure('VideoListPageVM loadMoreVideo', error);
       this.loadStatus = Idle;
+      if (this.isOnLast && !this.disposed)
+        this.retryTimer = setTimeout(() => void this.preFetchVideoData(), RETRY_PAUSE);
     }
     this.notifyListeners();
   }
