@@ -2,6 +2,9 @@ import CookieManager from '@preeternal/react-native-cookie-manager';
 
 import { registerFarEnd } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
+import { VeskBase } from '@/vesk_base/vesk_base';
+import type { HttpClient, Interceptor, SentRequest } from '@/wexa_http/http_client';
+import { Response } from '@/wexa_http/response';
 
 test('a log-out takes the web pages their session, before any server has answered', async () => {
   // Nothing goes on after the end of the test.
@@ -10,4 +13,23 @@ test('a log-out takes the web pages their session, before any server has answere
   void Application.logout();
   await Promise.resolve();
   expect(CookieManager.clearAllStores).toHaveBeenCalledTimes(1);
+});
+
+test("the next user's requests do not carry the last one's cookies", async () => {
+  const interceptors: Interceptor[] = [];
+  VeskBase.init({ interceptors } as HttpClient, {
+    ownHosts: [],
+    platformUrl: '',
+    robotUrl: '',
+    logTag: '',
+  });
+  const send = async () => {
+    const request: SentRequest = { method: 'GET', url: 'https://api.example/app/user', headers: {} };
+    const reply = new Response({ headers: { 'set-cookie': ['session=anna; Path=/'] } });
+    await interceptors[0]!.intercept(request, async () => reply);
+    return request.headers.Cookie;
+  };
+  expect([await send(), await send()]).toEqual([undefined, 'session=anna']);
+  VeskBase.endSession();
+  expect(await send()).toBeUndefined();
 });

@@ -29,6 +29,7 @@ export class VeskBase {
   static servers: Servers = { ownHosts: [], platformUrl: '', robotUrl: '' };
 
   private static isInit = false;
+  private static readonly cookies = new CookieManager();
 
   static init(client: HttpClient, { isDebug = false, logTag, ...servers }: InitOptions) {
     if (VeskBase.isInit) return;
@@ -39,9 +40,15 @@ export class VeskBase {
     WexaHttpConfig.isLogging = isDebug;
     WexaHttpConfig.client = client;
     client.interceptors.push(
-      new CookieManager(),
+      VeskBase.cookies,
       new HeaderInterceptor(url => (VeskBase.isOwnHost(url) ? VeskBase.accessToken : null)),
     );
+  }
+
+  /** What the servers have given the last user's requests is not for the next one's. */
+  static endSession() {
+    VeskBase.accessToken = null;
+    VeskBase.cookies.clear();
   }
 
   /** Whether a request to this address may carry the session. */

@@ -29,7 +29,7 @@ export class Application {
     // First of all: the next user must not meet this one's session in the partner's shop.
     await within(SDK_TIMEOUT, clearWebCookies()).catch(error => LogUtil.e(error));
     await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
-    VeskBase.accessToken = null;
+    VeskBase.endSession();
 
     const config = Global.getCommonConfig();
     const hasUsedLive = Global.getPubLiveFristUse();

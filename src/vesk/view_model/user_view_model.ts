@@ -52,7 +52,7 @@ export class UserViewModel extends ViewStateModel {
     await this.loggingOut;
     if (!(await Global.saveUserAccount(user))) {
       await Global.saveUserAccount(null);
-      VeskBase.accessToken = null;
+      VeskBase.endSession();
       ToastUtil.showNegativeToast('存储空间不足');
       return false;
     }

@@ -13,4 +13,8 @@ export class CookieManager implements Interceptor {
     this.jar.store(url, response.headers['set-cookie'] ?? []);
     return response;
   }
+
+  clear() {
+    this.jar.clear();
+  }
 }
