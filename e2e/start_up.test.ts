@@ -156,3 +156,13 @@ journey('a first connection that breaks while the app loads is tried again', {},
   await seeRoot(phone);
   assert.ok(failures > 1);
 });
+
+journey('a first start without a network is made good as soon as there is one', {}, async phone => {
+  await phone.launch();
+  await phone.page.waitForTimeout(1500);
+  await phone.goOffline();
+  await phone.see('数据出了点儿差错！');
+  assert.equal(await count(phone, '人在看'), 0);
+  await phone.goOffline(false);
+  await phone.see('人在看');
+});

@@ -61,11 +61,11 @@ export class HomeFramePage extends BaseState {
     this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
     this.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
-    this.addStop(connectivity.listen(it => it !== 'none' && this.loadMissing()));
+    this.addStop(connectivity.listen(it => it !== 'none' && void this.loadMissing()));
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'resumed') this.loadMissing();
+    if (state === 'resumed') void this.loadMissing();
   }
 
   override initData() {
@@ -76,8 +76,8 @@ export class HomeFramePage extends BaseState {
    * At the first start in China an iPhone refuses all requests, and asks its user meanwhile whether the app may use the
    * network.
    */
-  private loadMissing() {
-    if (this.model.loadMissing()) NetworkImageUtil.retryFailed();
+  private async loadMissing() {
+    if (await this.model.loadMissing()) NetworkImageUtil.retryFailed();
   }
 
   /** Drops a tap that follows another one too quickly. */

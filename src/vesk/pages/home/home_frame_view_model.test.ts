@@ -160,10 +160,8 @@ test('a feed that has not come is loaded when the network is back, and no other'
   await spoil('*');
   await firstLoad();
   await sandbox.spoil({ path: '/app/*' });
-  expect(model.loadMissing()).toBe(true);
-  expect(model.loadMissing()).toBe(false);
-  await model['feedLoad'];
-  expect([sizes(model), model.loadMissing()]).toEqual([ALL, false]);
+  expect(await Promise.all([model.loadMissing(), model.loadMissing()])).toEqual([true, false]);
+  expect([sizes(model), await model.loadMissing()]).toEqual([ALL, false]);
 });
 
 test('stored cases do not stand for a first page that has failed', async () => {

@@ -92,11 +92,12 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.feedLoad = this.loadFeed(init);
   }
 
-  /** For when the network or the app has come back. Answers whether there was something to load. */
-  loadMissing(): boolean {
+  /** For when the network or the app has come back. Answers whether a missing feed has come by it. */
+  async loadMissing(): Promise<boolean> {
     if (!this.isMissing) return false;
     this.requestApi({ init: true });
-    return true;
+    await this.feedLoad;
+    return !this.isMissing;
   }
 
   private async loadFeed(init: boolean) {
