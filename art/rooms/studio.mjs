@@ -35,6 +35,22 @@ const diningTable = top => [
   0.55,
 ];
 
+const bed = timber => [
+  '#ECE7E1',
+  s =>
+    s.at([0, 0, -1], 32, () =>
+      f.bed(s, {
+        frame: timber,
+        head: fabric('#D9CBB8'),
+        sheet: fabric('#F7F4EF'),
+        blanket: fabric('#EDE5D8'),
+        throwCloth: fabric('#8E9C84'),
+        pillows: [fabric('#F9F6F1'), f.softCloth('#B7A690')],
+      }),
+    ),
+  56,
+];
+
 /** Furniture that is made to measure, in the wood that the customer chooses. */
 const MADE_OF = {
   oak: wood('#D9C09A'),
@@ -65,21 +81,7 @@ const inWood = (name, timber) => ({
     s => s.at([0, 0, 0], 28, () => f.chair(s, { frame: timber, cloth: fabric('#E9E1D3') })),
     22,
   ],
-  [`${name}_bed`]: [
-    '#ECE7E1',
-    s =>
-      s.at([0, 0, -1], 32, () =>
-        f.bed(s, {
-          frame: timber,
-          head: fabric('#D9CBB8'),
-          sheet: fabric('#F7F4EF'),
-          blanket: fabric('#EDE5D8'),
-          throwCloth: fabric('#8E9C84'),
-          pillows: [fabric('#F9F6F1'), f.softCloth('#B7A690')],
-        }),
-      ),
-    56,
-  ],
+  [`${name}_bed`]: bed(timber),
 });
 
 const PRODUCTS = {
@@ -135,21 +137,7 @@ const PRODUCTS = {
   ],
   dining_table: diningTable(marble('#F4F2EE', '#8C8780')),
   dining_table_black: diningTable(marble('#23211F', '#B98F5A')),
-  bed: [
-    '#ECE7E1',
-    s =>
-      s.at([0, 0, -1], 32, () =>
-        f.bed(s, {
-          frame: wood('#C39767'),
-          head: fabric('#D9CBB8'),
-          sheet: fabric('#F7F4EF'),
-          blanket: fabric('#EDE5D8'),
-          throwCloth: fabric('#8E9C84'),
-          pillows: [fabric('#F9F6F1'), f.softCloth('#B7A690')],
-        }),
-      ),
-    56,
-  ],
+  bed: bed(wood('#C39767')),
   sideboard: [
     '#EAE6DF',
     s =>
