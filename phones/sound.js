@@ -68,7 +68,8 @@ class VideoPlayer extends Emitting {
   }
   async replaceAsync() {
     await null;
-    this.emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size: { width: 360, height: 640 } }] });
+    // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.
+    this.emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size: { width: 640, height: 360 } }] });
     this.emit('statusChange', { status: 'readyToPlay' });
   }
   play() {
