@@ -2,6 +2,7 @@ import { NativeModules, PermissionsAndroid, Platform, View } from 'react-native'
 import { create } from 'react-test-renderer';
 
 import type { trtc as Trtc } from '@/channels/trtc/trtc';
+import type { Rtc } from '@/platform/rtc/rtc_types';
 
 import { session } from './sound';
 import { until } from './until';
@@ -14,6 +15,7 @@ function androidStreams() {
   const crashes: string[] = [];
   const tracks = new Map<string, Track>();
   const streams = new Map<string, Set<Track>>();
+  const rtpParameters = { codecs: [], encodings: [], headerExtensions: [], rtcp: {} };
   let count = 0;
   const module = {
     addListener() {},
@@ -41,6 +43,21 @@ function androidStreams() {
       if (track) track.isDisposed = true;
       tracks.delete(id);
     },
+    peerConnectionInit: () => true,
+    peerConnectionAddTransceiver(pcId: number) {
+      const track = { id: `track${++count}`, isDisposed: false };
+      tracks.set(track.id, track);
+      const found = { id: track.id, kind: 'video', remote: true, enabled: true, peerConnectionId: pcId };
+      const [sender, receiver] = [
+        { id: 's', rtpParameters },
+        { id: 'r', rtpParameters, track: found },
+      ];
+      return { transceiverOrder: ['s'], transceiver: { id: 's', sender, receiver } };
+    },
+    peerConnectionClose() {
+      // Its end disposes of all that it has received.
+      for (const id of tracks.keys()) module.mediaStreamTrackRelease(id);
+    },
     mediaStreamRelease(id: string) {
       for (const track of streams.get(id) ?? [])
         if (track.isDisposed) crashes.push('IllegalStateException: MediaStreamTrack has been disposed.');
@@ -50,31 +67,46 @@ function androidStreams() {
   return { module, crashes };
 }
 
-(Platform.OS === 'android' ? test : test.skip)('a video call survives the change of the camera', async () => {
-  const { module, crashes } = androidStreams();
-  Object.defineProperty(NativeModules, 'WebRTCModule', { value: module });
-  PermissionsAndroid.request = async () => PermissionsAndroid.RESULTS.GRANTED;
-  jest.doMock('react-native-webrtc', () => ({
-    ...jest.requireActual('react-native-webrtc/src/index.ts'),
-    RTCView: View,
-  }));
-  const { trtc } = jest.requireActual<{ trtc: typeof Trtc }>('@/channels/trtc/trtc');
-  const sdk = trtc('http://127.0.0.1:9');
-  void sdk.invoke('sharedInstance', {});
-  const Picture = sdk.View as React.ComponentType<{ onViewCreated: (event: never) => void }>;
-  const startPreview = ({ nativeEvent }: { nativeEvent: { viewId: number } }) =>
-    void sdk.invoke('startLocalPreview', { frontCamera: true, viewId: nativeEvent.viewId });
-  const view = create(<Picture onViewCreated={startPreview} />);
-  const shown = () => view.root?.findAll(it => 'streamURL' in it.props)[0]?.props.streamURL as string;
-  await until(() => view.toJSON() && shown(), 'the front camera');
-  const before = shown();
-  void sdk.invoke('switchCamera', {});
-  await until(() => shown() && shown() !== before, 'the back camera');
-  await sleep(200);
-  view.unmount();
-  await sleep(50);
-  expect(crashes).toEqual([]);
-});
+(Platform.OS === 'android' ? test : test.skip)(
+  'a video call survives another camera and its end',
+  async () => {
+    const { module, crashes } = androidStreams();
+    Object.defineProperty(NativeModules, 'WebRTCModule', { value: module });
+    PermissionsAndroid.request = async () => PermissionsAndroid.RESULTS.GRANTED;
+    jest.doMock('react-native-webrtc', () => ({
+      ...jest.requireActual('react-native-webrtc/src/index.ts'),
+      RTCView: View,
+    }));
+    const { trtc } = jest.requireActual<{ trtc: typeof Trtc }>('@/channels/trtc/trtc');
+    const sdk = trtc('http://127.0.0.1:9');
+    void sdk.invoke('sharedInstance', {});
+    const Picture = sdk.View as React.ComponentType<{ onViewCreated: (event: never) => void }>;
+    const startPreview = ({ nativeEvent }: { nativeEvent: { viewId: number } }) =>
+      void sdk.invoke('startLocalPreview', { frontCamera: true, viewId: nativeEvent.viewId });
+    const view = create(<Picture onViewCreated={startPreview} />);
+    const shown = () => view.root?.findAll(it => 'streamURL' in it.props)[0]?.props.streamURL as string;
+    await until(() => view.toJSON() && shown(), 'the front camera');
+    const before = shown();
+    void sdk.invoke('switchCamera', {});
+    await until(() => shown() && shown() !== before, 'the back camera');
+    await sleep(200);
+    view.unmount();
+    await sleep(50);
+    expect(crashes).toEqual([]);
+
+    const { rtc } = jest.requireActual<{ rtc: Rtc }>('@/platform/rtc/rtc');
+    const connection = rtc.createConnection();
+    connection.addTransceiver('video');
+    const { track } = connection.getReceivers()[0]!;
+    const other = create(<rtc.TrackView track={track} isMirrored={false} isAbove={false} />);
+    await until(() => other.toJSON(), 'the other side');
+    // Its picture leaves the screen a little later.
+    rtc.closeConnection(connection);
+    other.unmount();
+    await sleep(50);
+    expect(crashes).toEqual([]);
+  },
+);
 
 (Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
   class Connection {
@@ -93,7 +125,6 @@ function androidStreams() {
       }, 50);
     }
     getStats = async () => new Map();
-    close() {}
   }
   /** The room's server, with one other member. */
   class Server {
@@ -118,7 +149,7 @@ function androidStreams() {
   }
   const capture = async () => ({ track: {}, stop() {} });
   jest.doMock('@/platform/rtc/rtc', () => ({
-    rtc: { createConnection: () => new Connection(), capture, setAudible() {} },
+    rtc: { createConnection: () => new Connection(), closeConnection() {}, capture, setAudible() {} },
   }));
   const before = globalThis.WebSocket;
   globalThis.WebSocket = Server as never;

@@ -76,7 +76,7 @@ export class Peer {
   close() {
     this.isClosed = true;
     if (this.received.audio) rtc.setAudible(this.received.audio, false);
-    this.connection.close();
+    rtc.closeConnection(this.connection);
   }
 
   private async describe(description: RTCSessionDescriptionInit) {

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import * as native from 'react-native-webrtc';
 
@@ -8,13 +8,20 @@ import { constraintsOf, type Rtc, type TrackViewProps } from './rtc_types';
 /** The package's classes have the standard's operations under types of their own. */
 const nativeTrack = (track: MediaStreamTrack) => track as unknown as native.MediaStreamTrack;
 
-/** The streams of the running devices. Android ends the app when a stream is released after its track. */
-const captured = new Map<MediaStreamTrack, native.MediaStream>();
+/**
+ * The one stream of each track, which lives as long as the track and not as a view. Android ends the app when a stream is
+ * released after its track.
+ */
+const streams = new Map<MediaStreamTrack, native.MediaStream>();
+
+function streamOf(track: MediaStreamTrack) {
+  const stream = streams.get(track) ?? new native.MediaStream([nativeTrack(track)]);
+  streams.set(track, stream);
+  return stream;
+}
 
 function TrackView({ track, isMirrored, isAbove }: TrackViewProps) {
-  const own = useMemo(() => captured.get(track), [track]);
-  const stream = useMemo(() => own ?? new native.MediaStream([nativeTrack(track)]), [own, track]);
-  useEffect(() => (own ? undefined : () => stream.release(false)), [own, stream]);
+  const stream = useMemo(() => streamOf(track), [track]);
   return (
     <native.RTCView
       streamURL={stream.toURL()}
@@ -29,11 +36,19 @@ function TrackView({ track, isMirrored, isAbove }: TrackViewProps) {
 export const rtc: Rtc = {
   createConnection: () => new native.RTCPeerConnection({ iceServers: [] }) as unknown as RTCPeerConnection,
 
+  closeConnection(connection) {
+    for (const { track } of connection.getReceivers()) {
+      streams.get(track)?.release(false);
+      streams.delete(track);
+    }
+    connection.close();
+  },
+
   async capture(source) {
     const stream = await native.mediaDevices.getUserMedia(constraintsOf(source));
     const device = stream.getTracks()[0]!;
     const track = device as unknown as MediaStreamTrack;
-    captured.set(track, stream);
+    streams.set(track, stream);
     const stopFollowing = appLife.listen(state => {
       // Android does not give a camera back that another app has had meanwhile.
       if (state !== 'resumed' || source === 'microphone' || !track.enabled) return;
@@ -44,7 +59,7 @@ export const rtc: Rtc = {
       track,
       stop() {
         stopFollowing();
-        captured.delete(track);
+        streams.delete(track);
         device.stop();
         stream.release();
       },

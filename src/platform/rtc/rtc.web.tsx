@@ -32,6 +32,8 @@ function openMeter(stream: MediaStream) {
 export const rtc: Rtc = {
   createConnection: () => new RTCPeerConnection({ iceServers: [] }),
 
+  closeConnection: connection => connection.close(),
+
   async capture(source) {
     const stream = await navigator.mediaDevices.getUserMedia(constraintsOf(source));
     const track = stream.getTracks()[0]!;

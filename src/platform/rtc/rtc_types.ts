@@ -21,6 +21,8 @@ export interface TrackViewProps {
 export interface Rtc {
   /** A connection within one network: it asks no server for ways through routers. */
   createConnection(): RTCPeerConnection;
+  /** Ends it, and with it all that it has received. */
+  closeConnection(connection: RTCPeerConnection): void;
   /** Fails when the device is missing, taken or forbidden. */
   capture(source: Source): Promise<Capture>;
   /** Lets a received sound be heard, or silences it. */
