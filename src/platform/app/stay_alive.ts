@@ -5,6 +5,7 @@ import { permissions } from '../device/permissions';
 import { PermissionGroup } from '../device/permissions_types';
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
+import { untilInFront } from './until_in_front';
 
 /**
  * Lets a call go on while the user looks at another app, until the returned function is called. Android wants a
@@ -18,7 +19,10 @@ export function stayAlive(title: string, text: string): Unsubscribe {
 }
 
 async function start(taskTitle: string, taskDesc: string, ended: Promise<void>) {
-  // Android ends an app that names what the user has not allowed.
+  // Android ends an app that asks for the microphone's service while its user looks at another one.
+  const isOver = await Promise.race([untilInFront().then(() => false), ended.then(() => true)]);
+  if (isOver) return;
+  // The same happens to one that names what the user has not allowed.
   if (!(await permissions.isGranted(PermissionGroup.microphone))) return;
   const hasCamera = await permissions.isGranted(PermissionGroup.camera);
   // The service ends with its task, so it cannot be told to end before it has begun.

@@ -3,6 +3,7 @@ import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
 import { appLife } from '../app/app_life';
+import { untilInFront } from '../app/until_in_front';
 import { keepAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
 import type { MediaInfo, MediaTools } from './media_tools_types';
@@ -36,17 +37,6 @@ async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTool
     for (const it of open) it.release();
   }
 }
-
-const untilInFront = () =>
-  new Promise<void>(resolve => {
-    const look = () => {
-      if (appLife.state !== 'resumed') return;
-      stop();
-      resolve();
-    };
-    const stop = appLife.listen(look);
-    look();
-  });
 
 /**
  * An iPhone breaks the work on a film off when its user leaves the app, or when it locks itself since nobody touches
