@@ -5,7 +5,7 @@ import { format, resolveConfig } from 'prettier';
 import { filesOf, PACKAGES, ROOT } from './asset_packages.mjs';
 
 /** "assets/images/mine/ic_more1.png" becomes `assetsImagesMineIcMore1`: only first letters change. */
-export function constantName(path) {
+function constantName(path) {
   const [first, ...others] = path.replace(/\.\w+$/, '').split(/[/_]/);
   return first + others.map(it => it.charAt(0).toUpperCase() + it.slice(1)).join('');
 }

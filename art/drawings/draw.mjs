@@ -26,12 +26,12 @@ export const BRAND = blend('#53D5CC', '#4FC9C9');
 export const picture = (width, height, ...parts) => ({ width, height, body: parts.flat(9).join('') });
 
 /** Attributes that fill a shape with a colour (#RRGGBB or #RRGGBBAA) or a blend. */
-export function fill(paint) {
+function fill(paint) {
   if (typeof paint === 'string') return `fill="${paint}"`;
   return `fill="url(#${blendId(paint)})"`;
 }
 const blendId = ({ from, to, x2, y2 }) => `b${from}${to}${x2}${y2}`.replace(/#/g, '-');
-export function blendDefinition(paint) {
+function blendDefinition(paint) {
   const { from, to, x2, y2 } = paint;
   return `<linearGradient id="${blendId(paint)}" x1="0" y1="0" x2="${x2}" y2="${y2}">
     <stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`;

@@ -1,5 +1,5 @@
 /** A colour as light: screens brighten what is stored. */
-export const rgb = hex => [1, 3, 5].map(at => (parseInt(hex.slice(at, at + 2), 16) / 255) ** 2.2);
+const rgb = hex => [1, 3, 5].map(at => (parseInt(hex.slice(at, at + 2), 16) / 255) ** 2.2);
 
 const mix = (a, b, t) => a.map((it, i) => it + (b[i] - it) * t);
 

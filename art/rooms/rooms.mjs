@@ -19,7 +19,7 @@ import {
 import { Stage } from './stage.mjs';
 
 /** The looks that customers ask for. */
-export const STYLES = {
+const STYLES = {
   cream: {
     wall: '#EFE7DA',
     panel: '#E6DACA',

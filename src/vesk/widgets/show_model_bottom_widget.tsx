@@ -1,17 +1,16 @@
 import { Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
 /** A choice of texts, for a drawer. Its route closes with the chosen text, or without one. */
 export function ShowModelBottomWidget({ options }: { options: readonly string[] }) {
   const route = useRoute();
-  const { bottom } = useSafeAreaInsets();
   const radius = w(12);
   return (
     <View
@@ -30,7 +29,7 @@ export function ShowModelBottomWidget({ options }: { options: readonly string[] 
           <Text style={styles.cancel}>取消</Text>
         </View>
       </ItemTapWidget>
-      <View style={{ height: bottom }} />
+      <BottomInset />
     </View>
   );
 }

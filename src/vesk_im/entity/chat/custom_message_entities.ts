@@ -119,7 +119,7 @@ export class CusMsgCommentAndReplyEntity extends record({
 }) {}
 
 /** Somebody likes or keeps the user's content. */
-export class CusMsgLikeAndCollectionEntity extends record({
+class CusMsgLikeAndCollectionEntity extends record({
   /** 0 a short video, 1 a panorama, 2 an article. */
   parentType: int,
   customerId: int,

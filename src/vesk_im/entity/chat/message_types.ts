@@ -60,7 +60,7 @@ const CALLS: Record<number, string> = { 1: '[语音通话]', 2: '[视频通话]'
  * All that the app knows by itself about custom messages, by their "type". A new kind needs a line here and its
  * view in `chat_row.tsx`. Types that are not named here look as their templates say.
  */
-export const MESSAGE_TYPES = {
+const MESSAGE_TYPES = {
   img_message: media({
     kind: 'image',
     name: '图片',

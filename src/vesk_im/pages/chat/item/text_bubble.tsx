@@ -21,7 +21,7 @@ const LINE_HEIGHT = 22;
 const MOST_LINES = 300;
 
 /** Blank lines beyond two are one person's joke and everybody's scrolling; so are hundreds of short ones. */
-export function shorten(text: string) {
+function shorten(text: string) {
   const lines = text.replace(/\n(?:[^\S\n]*\n){3,}/g, '\n\n\n').split('\n');
   return lines.length > MOST_LINES ? `${lines.slice(0, MOST_LINES).join('\n')}…` : lines.join('\n');
 }

@@ -12,7 +12,7 @@ const timeOf = ({ messageEntity }: ChatMessageEntity) => messageEntity.timestamp
  * What the user has said in one chat and no server has taken yet: texts and files on their way, and those that have
  * failed. It outlives the chat's page and the app, and ends with the user's session.
  */
-export class Outbox {
+class Outbox {
   /** Newest first. */
   entries: ChatMessageEntity[];
   /** Those that show the chat now, the uppermost last. */

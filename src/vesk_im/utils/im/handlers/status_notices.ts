@@ -12,7 +12,7 @@ export enum ServiceStatus {
   toBeConfirmed,
 }
 
-export const GROUP_NOTICES = {
+const GROUP_NOTICES = {
   group_open_serve_chat_group: GroupStatus.open,
   group_close_serve_chat_group: GroupStatus.closed,
 };
