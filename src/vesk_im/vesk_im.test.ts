@@ -147,7 +147,11 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.live) });
   expect(hint.mock.calls.at(-1)).toEqual(['音视频通话中，请先挂断再进入直播间~']);
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.replay) });
-  expect(top()).toBe('/live/rollLivePage');
+  // A recording may be looked at, but waits beneath the call that rings.
+  expect(routeObserver.routes.map(it => it.settings.name).slice(-2)).toEqual([
+    '/live/rollLivePage',
+    '/im_rtc/otoVideoAnswerPage',
+  ]);
 
   OTOCallViewModel.instance.destroyInstance();
   await im.enterOTOVideoLaunchPage(call);

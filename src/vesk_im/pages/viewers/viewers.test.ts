@@ -70,10 +70,11 @@ describe('the panel of a video', () => {
     [100, 'brightness'],
     [101, 'volume'],
   ] as const)('at %i of 200 changes the %s, and gives back what it found first', async (x, kind) => {
-    jest.spyOn(levels[kind], 'read').mockResolvedValueOnce(0.3).mockResolvedValue(0);
+    const read = jest.spyOn(levels[kind], 'read').mockResolvedValue(0);
     const set = jest.spyOn(levels[kind], 'set').mockResolvedValue();
     const giveBack = jest.spyOn(levels[kind], 'giveBack').mockResolvedValue();
     const model = panel();
+    read.mockResolvedValueOnce(0.3);
     for (const way of [0.5, -0.25]) {
       await model.startLevelDrag(x, 200);
       model.dragLevel(way);
