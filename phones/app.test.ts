@@ -65,7 +65,9 @@ async function open(name: string): Promise<AppRoute> {
 
 const layout = new Comparison();
 function noteLayout(when: string) {
-  const view = stack.top && hostOf(app.viewOf(stack.top));
+  // What a press has just opened may not be drawn yet.
+  const page = stack.top && app.viewOf(stack.top);
+  const view = page && hostOf(page);
   if (view) layout.add(when, view);
 }
 
