@@ -7,6 +7,7 @@ import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -29,7 +30,7 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   static readonly enterPrivatePage = enterPrivatePage;
 
   private readonly room = new PrivateRoom(this.props.arg, why => this.onEnd(why));
-  private isShowHangUpDialog = false;
+  private readonly hangingUp = new OnePress();
 
   override initState() {
     this.addStop(keepAwake());
@@ -64,11 +65,7 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   }
 
   private readonly userHangUp = async () => {
-    if (this.isShowHangUpDialog) return;
-    this.isShowHangUpDialog = true;
-    const isSure = await askToHangUp();
-    this.isShowHangUpDialog = false;
-    if (!isSure) return;
+    if (!(await this.hangingUp.run(askToHangUp))) return;
     this.room.hangUp();
     if (this.props.arg.fromDialog === '1') VeskApplication.eventBus.fire(new LiveClosePrivateLiveEvent());
     this.close();

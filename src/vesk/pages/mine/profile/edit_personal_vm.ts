@@ -1,3 +1,4 @@
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -15,7 +16,7 @@ export class EditPersonalVM extends ViewStateModel {
   /** Null until the server has told. */
   private canUpdate: boolean | null = null;
   private checking: Promise<void> | null = null;
-  private isTapWaiting = false;
+  private readonly firstTap = new OnePress();
   /** One for all changes, so that they reach the server in their order. */
   private readonly saveApi = new FixMyPersonalInfoApi();
 
@@ -36,10 +37,8 @@ export class EditPersonalVM extends ViewStateModel {
   /** Tells the user when not. Of the taps that come while the answer is awaited, the first alone counts. */
   async mayChange(what: '头像' | '昵称' | '性别'): Promise<boolean> {
     if (this.canUpdate === null) {
-      if (this.isTapWaiting) return false;
-      this.isTapWaiting = true;
-      await this.checkCanUpdate();
-      this.isTapWaiting = false;
+      if (this.firstTap.isTaken()) return false;
+      await this.firstTap.run(() => this.checkCanUpdate());
     }
     if (this.canUpdate === false) ToastUtil.show(`工人身份暂不支持修改${what}`);
     return this.canUpdate === true && !this.disposed;

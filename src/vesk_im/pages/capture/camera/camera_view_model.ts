@@ -1,10 +1,11 @@
 import { LogUtil } from '@/platform/log_util';
 import { CameraController } from '@/platform/media/camera';
 import { type Lens, NoCameraError } from '@/platform/media/camera_types';
+import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
-import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
 
+import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager_util';
 import type { CameraResult } from '../routes';
 import { RecordTypeState, Shutter } from './shutter';
 
@@ -36,7 +37,7 @@ export class CameraViewModel extends ViewStateModel {
   readonly shutter = new Shutter(signal => void this.onSignal(signal));
 
   private isReady = false;
-  private isTaking = false;
+  private readonly picture = new OnePress();
   private lastSignal = RecordTypeState.END;
   /** Completes when the recorder runs, or with null when it will not. */
   private recording: Promise<Recording | null> | null = null;
@@ -85,7 +86,8 @@ export class CameraViewModel extends ViewStateModel {
     this.lastSignal = signal;
     if (signal === RecordTypeState.START_VIDEO) this.recording ??= this.startRecord();
     if (signal !== RecordTypeState.END) return;
-    if (last === RecordTypeState.START_PHOTO) await this.takePicture();
+    if (last === RecordTypeState.START_PHOTO && !this.recording)
+      await this.picture.run(() => this.takePicture());
     if (last === RecordTypeState.START_VIDEO) await this.endRecord();
   }
 
@@ -118,8 +120,6 @@ export class CameraViewModel extends ViewStateModel {
   }
 
   private async takePicture() {
-    if (this.isTaking || this.recording) return;
-    this.isTaking = true;
     try {
       const photo = await this.prepare(SaveTypePath.ServiceGroupImg, 'jpg');
       if (!photo) return log('拍照完成，没有拍摄到照片');
@@ -128,8 +128,6 @@ export class CameraViewModel extends ViewStateModel {
       this.review(photo, null);
     } catch (error) {
       ToastUtil.show(`拍摄照片异常${describe(error)}`);
-    } finally {
-      this.isTaking = false;
     }
   }
 
