@@ -21,7 +21,7 @@ journey('anna and ben answer each other from their notices', { user: 'anna' }, a
   await ben.see('暂无评论与回复');
 
   await openRow(anna, '评论与回复');
-  await item(anna, /本杰明7小时前 回复了你的评论/)
+  await item(anna, /本杰明\d+小时前 回复了你的评论/)
     .getByText('回复', { exact: true })
     .tap();
   const field = anna.page.getByRole('textbox', { name: '回复@本杰明' });

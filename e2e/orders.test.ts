@@ -88,13 +88,13 @@ journey(
   { user: 'anna' },
   async phone => {
     const selected = (name: RegExp) => phone.page.getByRole('tab', { name, selected: true }).waitFor();
-    const last = card(phone, 5007).getByText('雾霾蓝');
+    const last = card(phone, 5007).getByText('软包餐椅');
     await phone.open('/myOrderPage');
     await phone.page.getByRole('tab', { name: /^进行中/ }).tap();
     await selected(/^进行中/);
     await phone.atRest(numberOf(5007));
     await swipe(phone.page, [260, 200], [40, 200]);
-    await phone.atRest('雾霾蓝');
+    await phone.atRest('软包餐椅');
     const { x } = (await last.boundingBox())!;
     assert.ok(x > 0 && x < 260, `the last picture is at ${x}`);
     await selected(/^进行中/);

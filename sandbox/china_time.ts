@@ -13,8 +13,13 @@ export const dayText = (time: number) => timeText(time).slice(0, 10);
 
 export const startOfDay = (time: number) => time - ((time + OFFSET) % DAY);
 
-/** The same moment, on a day gone by moved to an hour at which people are awake. What was earlier stays earlier. */
+/**
+ * A moment gone by, moved to an hour at which people are awake: days to between 8 and 21 o'clock, and the last night to
+ * the evening before it. What was earlier stays earlier.
+ */
 export function atDaytime(time: number) {
   const day = startOfDay(time);
-  return day < startOfDay(now()) ? day + 8 * HOUR + Math.round(((time - day) * 15) / 24) : time;
+  const sinceMidnight = time - day;
+  if (day < startOfDay(now())) return day + 8 * HOUR + Math.round((sinceMidnight * 13) / 24);
+  return sinceMidnight < 8 * HOUR ? day - 3 * HOUR + Math.round(sinceMidnight / 4) : time;
 }

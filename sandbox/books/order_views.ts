@@ -12,8 +12,11 @@ export const inYuan = (fen: number) => fen / 100;
 
 export function forList(order: Order): Json<MyTabOrderInfo> {
   const isWaiting = order.status === OrderStatus.unpaid;
+  const { orderDetailVOS: lines, ...rest } = shared(order);
   return {
-    ...shared(order),
+    ...rest,
+    // Below the small pictures of several goods there is room for one name, and a variant's says little.
+    orderDetailVOS: lines.length > 1 ? lines.map(it => ({ ...it, name: it.spuName })) : lines,
     showPaymentEntry: !!dueOf(order),
     remainTime: isWaiting ? Math.max(order.deadline - now(), 0) : 0,
   };

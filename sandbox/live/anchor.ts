@@ -10,7 +10,7 @@ import { Chat } from '../im/chat_book';
 import type { MessageService } from '../im/message_service';
 import type { Message, Node } from '../im/types';
 import type { RtcRooms } from '../rtc/rtc_rooms';
-import { anchorOfRoom, fanLinesOf, FANS, groupOfRoom, NOTICE, talksOf } from '../seed/live/live_chats';
+import { anchorOfRoom, CHATTER, FANS, groupOfRoom, NOTICE, talksOf } from '../seed/live/live_chats';
 import { filmOf, type Show } from '../seed/live/lives';
 import { findSku, nameOf } from '../seed/shop/products';
 
@@ -184,12 +184,13 @@ export class Anchor {
     const from = pick(FANS, turn + round);
     this.show.likes += 1 + (turn % 4);
     this.refreshOnAir();
-    // She answers the question that was asked last.
-    if (turn % 8 === 1) this.say(pick(talksOf(this.show), round)[0], { from });
-    else if (turn % 8 === 2) this.say(pick(talksOf(this.show), round)[1]);
-    else if (turn % 8 === 4) this.showProduct(pick(PRODUCTS, round));
-    else if (turn % 8 !== 5)
-      this.say(pick(fanLinesOf(this.show), turn + round + this.show.roomId + 3), { from });
+    const step = turn % 8;
+    const [question, answer] = pick(talksOf(this.show), 2 * round + Number(step > 4));
+    // Each question is answered before the next one.
+    if (step === 1 || step === 6) this.say(question, { from });
+    else if (step === 2 || step === 7) this.say(answer);
+    else if (step === 4) this.showProduct(pick(PRODUCTS, round));
+    else if (step !== 5) this.say(pick(CHATTER, turn + round + this.show.roomId), { from });
     else {
       const params = { customerNickName: this.describe(from).name, operationName: '正去购买商品' };
       this.say({ params, type: Type.purchase }, { from });

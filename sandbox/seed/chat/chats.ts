@@ -8,7 +8,7 @@ import { designers } from '../people';
 import { workers } from '../workers';
 import { sampleChat } from './chat_samples';
 import { BUYERS } from './grab_orders';
-import { noticeChats } from './notices';
+import { noticeChats, secondsSince } from './notices';
 
 const ANNA = 'brask_1001';
 const BEN = 'brask_1002';
@@ -124,7 +124,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
     1,
     [
       [SYSTEM, 9 * DAY, notice('sys_invite_into_chat_group', { groupName: '滨江花园 3-1202' })],
-      [SYSTEM, 2 * DAY, notice('sys_order_create', { orderId: 5001, orderCode: 'TR20260005001' })],
+      [SYSTEM, HOUR, notice('sys_order_create', { orderId: 5001, orderCode: 'TR20260005001' })],
     ],
   ],
   [
@@ -165,7 +165,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
   [
     `${BEN}|${SYSTEM}`,
     1,
-    [[SYSTEM, 4 * DAY, notice('sys_order_create', { orderId: 5003, orderCode: 'TR20260005003' })]],
+    [[SYSTEM, 40 * DAY, notice('sys_order_create', { orderId: 5003, orderCode: 'TR20260005003' })]],
   ],
 ];
 
@@ -212,7 +212,12 @@ export function chatSeed(): Chats {
   const messages: Record<string, Message[]> = {};
   const entries: Record<string, Record<string, Entry>> = {};
   const pasts: Record<string, Past> = {};
-  for (const [chat, unread, lines] of [...conversations, sampleChat(), ...noticeChats()]) {
+  const talks = conversations.map(([chat, unread, lines]): (typeof conversations)[number] => [
+    chat,
+    unread,
+    lines.map(([sender, ago, said]) => [sender, secondsSince(now() - ago * 1000), said]),
+  ]);
+  for (const [chat, unread, lines] of [...talks, sampleChat(), ...noticeChats()]) {
     const key = chat.split('|').sort().join('|');
     const before = key === LONG_CHAT ? LONG_CHAT_LENGTH - lines.length : 0;
     if (before) pasts[key] = { people: [MANAGER, ANNA], count: before, end: start - 2 * DAY };

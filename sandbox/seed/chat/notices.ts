@@ -20,7 +20,7 @@ const [ANNA, BEN, STAFF, AGENT, DESIGNER] = [1001, 1002, 2001, 2002, 3001];
 /** How many seconds ago, and what. */
 type Told = [ago: number, notice: Node];
 
-const secondsSince = (time: number) => Math.floor((now() - atDaytime(time)) / 1000);
+export const secondsSince = (time: number) => Math.floor((now() - atDaytime(time)) / 1000);
 
 const people: People = id => [...accountSeed(), ...designers].find(it => it.id === id)!;
 

@@ -69,14 +69,14 @@ export function commentSeed(): Comment[] {
     };
     const count = THREADS[index] ?? index % 3;
     for (let age = count - 1; age >= 0; age--) {
-      const createTime = atDaytime(now() - (age * 11 + 5) * HOUR);
+      const time = now() - (age * 11 + 5) * HOUR;
       const [content, answer] = commentOn(it, index * 3 + age);
       const parentId = add({
         parentId: null,
         answerTo: null,
         userId: WRITERS[(index + age) % WRITERS.length]!,
         content,
-        createTime,
+        createTime: atDaytime(time),
       });
       const replies = (index < 2 ? [1 + REPLIES.length, 1] : [index % 2])[age] ?? 0;
       for (let at = 0; at < replies; at++) {
@@ -86,7 +86,7 @@ export function commentSeed(): Comment[] {
           answerTo: parentId + (at % 2) * at,
           userId: at === 0 ? braskId : WRITERS[(index + at) % WRITERS.length]!,
           content: at === 0 ? answer : REPLIES[at - 1]!,
-          createTime: createTime + ((at + 1) * HOUR) / 2,
+          createTime: atDaytime(time + ((at + 1) * HOUR) / 2),
         });
       }
     }
@@ -107,7 +107,7 @@ export function commentSeed(): Comment[] {
   });
   for (const [userId, content] of GUESTS) {
     const place = { id: FIRST_ID + all.length, caseId: 7005, parentId: null, answerTo: null };
-    all.push({ ...place, userId, content, createTime: now() - HOUR });
+    all.push({ ...place, userId, content, createTime: atDaytime(now() - HOUR) });
   }
   return all;
 }

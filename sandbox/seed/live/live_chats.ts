@@ -29,14 +29,16 @@ const TALKS: Record<number, [question: string, answer: string][]> = {
   ],
 };
 
-const GREETINGS = ['刚进来，前面讲了什么？', '有回放吗？想发给家里人看'];
+/** What needs no answer, in any room. */
+export const CHATTER = [
+  '刚进来，先点个赞',
+  '讲得真清楚，截图了',
+  '来得太及时了，家里正要装修',
+  '晚上发给家里人一起看',
+  '每次来都能学到东西[开心]',
+];
 
 export const talksOf = ({ type }: Pick<Show, 'type'>) => TALKS[type]!;
-
-export const fanLinesOf = (show: Pick<Show, 'type'>) => [
-  ...talksOf(show).map(([line]) => line),
-  ...GREETINGS,
-];
 
 export const NOTICE = { type: 1, content: '欢迎来到直播间，装修问题可以申请连麦' };
 
@@ -67,10 +69,12 @@ export const liveGroup = (show: Show): Group => ({
 
 function opening(show: Show): Message[] {
   const { roomId, title } = show;
-  const said = fanLinesOf(show);
+  const [question, answer] = talksOf(show).at(-1)!;
   const lines = [
     [anchorOfRoom(roomId), `大家好，今天聊聊「${title}」`],
-    ...FANS.slice(0, 3).map((fan, index) => [fan, said[(roomId + index) % said.length]]),
+    [FANS[0], CHATTER[roomId % CHATTER.length]],
+    [FANS[1], question],
+    [anchorOfRoom(roomId), answer],
   ];
   return lines.map(([sender, content], index) => ({
     msgID: `${roomId}-0-${index}`,

@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { Anchor } from '../../live/anchor';
 import { Anchors } from '../../live/anchors';
 import { RtcRooms } from '../../rtc/rtc_rooms';
-import { extensionOf, fanLinesOf, FANS } from '../../seed/live/live_chats';
+import { CHATTER, extensionOf, FANS } from '../../seed/live/live_chats';
 import { liveSeed } from '../../seed/live/lives';
 import type { World } from '../../world';
 
@@ -92,9 +92,8 @@ export default function liveAnchors(world: World) {
 
 async function flood(anchor: Anchor, { perSecond, seconds }: NonNullable<Wish['flood']>) {
   const start = Date.now();
-  const lines = fanLinesOf(anchor.show);
   for (let count = 1; count <= perSecond * seconds; count++) {
-    anchor.say(`${lines[count % lines.length]} ${count}`, { from: FANS[count % FANS.length] });
+    anchor.say(`${CHATTER[count % CHATTER.length]} ${count}`, { from: FANS[count % FANS.length] });
     const ahead = start + (count * 1000) / perSecond - Date.now();
     if (ahead > 0) await sleep(ahead);
   }
