@@ -1,6 +1,7 @@
 import { bool, type Field, int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
 import { realText } from '@/vesk_base/utils/real_text';
+import { HOUSE_FIELDS } from './house_fields';
 
 const option = { checked: bool, name: text, type: int };
 
@@ -60,38 +61,18 @@ export const OWN_HOUSE = 1;
 
 /** A house. One without an id stands for none. */
 export class EstateEntity extends record({
+  ...HOUSE_FIELDS,
   address: text,
-  area: text,
-  areaId: int,
-  areaName: text,
-  bathroomNum: int,
-  buildingArea: real,
-  cityId: int,
   homeInfoVO: optional(one(() => FamilyStructurDetailEntity)),
-  cityName: text,
-  companyId: int,
   createTime: int,
-  decorationSituation: int,
-  decorationSituationName: text,
-  hallNum: int,
-  houseStructure: int,
-  houseStructureName: text,
-  houseType: int,
-  /** The residential compound, by whose name the house goes. */
-  housingEstate: text,
-  housingEstateId: int,
   id: int,
   /** In square metres. */
   insideArea: area,
   isDeleted: bool,
   isLocked: bool,
-  kitchenNum: int,
   liftBind: int,
-  provinceId: int,
-  provinceName: text,
   /** 1 when a renovation is planned for `reformTime`. */
   reformPlan: int,
-  roomNum: int,
   braskId: int,
   reformTime: int,
   reformTimeFormat: text,

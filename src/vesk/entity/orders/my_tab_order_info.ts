@@ -1,4 +1,6 @@
 import { bool, int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
+import { HOUSE_FIELDS } from '../houses/house_fields';
+import { LINE_FIELDS, ORDER_FIELDS } from './order_fields';
 
 export enum OrderStatus {
   /** Only as a filter. */
@@ -29,26 +31,8 @@ class OrderPayRecordVO extends record({
 
 /** One line of an order. */
 export class OrderDetailVOS extends record({
-  id: int,
-  type: int,
-  productId: int,
-  orderId: int,
-  orderNo: text,
-  name: text,
-  fullName: text,
-  spuName: text,
-  imageUrl: text,
-  number: text,
-  unit: text,
-  price: real,
-  subtotal: real,
-  totalAmount: real,
-  depositAmount: real,
-  suppliersId: int,
-  suppliersName: text,
-  serveStatus: int,
+  ...LINE_FIELDS,
   serveStatusName: text,
-  snapshot: text,
 }) {}
 
 class AttachFiles extends record({
@@ -77,30 +61,10 @@ class OrderAddressVO extends record({
 
 /** The house that an order is for, as it was then. */
 class EstateVO extends record({
+  ...HOUSE_FIELDS,
   id: int,
   braskId: int,
-  companyId: int,
-  provinceId: int,
-  cityId: int,
-  areaId: int,
-  provinceName: text,
-  cityName: text,
-  areaName: text,
-  area: text,
   address: text,
-  housingEstate: text,
-  housingEstateId: int,
-  houseType: int,
-  houseStructure: int,
-  houseStructureName: text,
-  decorationSituation: int,
-  decorationSituationName: text,
-  roomNum: int,
-  hallNum: int,
-  kitchenNum: int,
-  bathroomNum: int,
-  buildingArea: real,
-  insideArea: real,
   liftBind: int,
   isLocked: bool,
   isDeleted: bool,
@@ -109,49 +73,15 @@ class EstateVO extends record({
 
 /** An order as the list has it. Amounts are in yuan. */
 export class MyTabOrderInfo extends record({
-  id: int,
-  orderNo: text,
-  orderName: text,
-  orderStatus: int,
-  orderStatusName: text,
+  ...ORDER_FIELDS,
   type: int,
-  sourceId: int,
-  channelId: int,
-  clientType: int,
-  companyId: int,
-  customerId: int,
-  creatorId: int,
-  updatorId: int,
-  createTime: int,
   updateTime: int,
-  createTimeFormat: text,
-  addressId: int,
-  buyCount: int,
   /** Milliseconds left to pay. */
   remainTime: int,
   showPaymentEntry: bool,
-  showArrears: bool,
-  readed: bool,
   payTypeName: text,
-  remarks: text,
   params: text,
-  totalAmount: real,
-  receivableAmount: real,
   totalReceivableAmount: real,
-  totalActualIncomeAmount: real,
-  debtAmount: real,
-  totalDebtAmount: real,
-  refundAmount: real,
-  totalRefundAmount: real,
-  discountAmount: real,
-  freightAmount: real,
-  depositTotalAmount: real,
-  depositReceivableAmount: real,
-  depositActualIncomeAmount: real,
-  depositBalanceAmount: real,
-  depositDebtAmount: real,
-  depositRefundAmount: real,
-  actualIncomeAmount: real,
   orderPayRecordVO: one(() => OrderPayRecordVO),
   orderDetailVOS: optional(list(() => OrderDetailVOS)),
   attachFiles: optional(list(() => AttachFiles)),

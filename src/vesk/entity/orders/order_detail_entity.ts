@@ -1,5 +1,7 @@
 import { anyText, bool, int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 import { DateUtil } from '@/vesk_base/utils/date_util';
+import { HOUSE_FIELDS } from '../houses/house_fields';
+import { LINE_FIELDS, ORDER_FIELDS } from './order_fields';
 
 import { OrderPayRecordVO } from './order_payment_entities';
 
@@ -35,33 +37,13 @@ export class OrderAddressVO extends record({
 }
 
 class EstateVO extends record({
-  housingEstateId: int,
+  ...HOUSE_FIELDS,
   isDeleted: bool,
-  bathroomNum: int,
-  buildingArea: real,
-  companyId: int,
-  roomNum: int,
-  areaName: text,
-  decorationSituationName: text,
-  cityId: int,
-  insideArea: real,
-  hallNum: int,
-  areaId: int,
   id: int,
-  houseStructureName: text,
   createTime: anyText,
-  cityName: text,
-  decorationSituation: int,
-  area: text,
-  provinceName: text,
   liftBind: int,
-  provinceId: int,
   address: text,
-  houseType: int,
-  housingEstate: text,
-  houseStructure: int,
   braskId: int,
-  kitchenNum: int,
   isLocked: bool,
 }) {}
 
@@ -77,33 +59,14 @@ export class AttachFiles extends record({
 
 /** One line of an order. */
 export class OrderDetailVOS extends record({
-  productId: int,
+  ...LINE_FIELDS,
   expressNo: text,
-  orderNo: text,
-  unit: text,
-  price: real,
-  suppliersId: int,
   discountAmount: real,
   quotationId: int,
-  fullName: text,
-  /** The product; `name` is its variant. */
-  spuName: text,
-  name: text,
   saleProperties: text,
-  type: int,
-  depositAmount: real,
-  subtotal: real,
   receivableAmount: real,
-  id: int,
-  orderId: int,
   fileUrl: text,
-  number: text,
   addressId: int,
-  imageUrl: text,
-  serveStatus: int,
-  totalAmount: real,
-  suppliersName: text,
-  snapshot: text,
 }) {
   getPrice() {
     return amountText(this.price);
@@ -114,49 +77,14 @@ class OrderDetailShowVOS extends record({ expressNo: text }) {}
 
 /** An order as its own page has it. Amounts are in yuan; their texts are empty where there is nothing to tell. */
 export class OrderDetailEntity extends record({
-  debtAmount: real,
-  showArrears: bool,
-  createTime: int,
+  ...ORDER_FIELDS,
   serveStartTime: text,
   payType: int,
-  totalRefundAmount: real,
-  buyCount: int,
-  depositReceivableAmount: real,
-  createTimeFormat: text,
-  updatorId: int,
-  totalDebtAmount: real,
-  remarks: text,
-  depositBalanceAmount: real,
   estateVO: optional(one(() => EstateVO)),
-  customerId: int,
-  id: int,
-  companyId: int,
   attachFiles: optional(list(() => AttachFiles)),
-  discountAmount: real,
-  actualIncomeAmount: real,
-  readed: bool,
-  orderName: text,
-  refundAmount: real,
-  depositActualIncomeAmount: real,
-  /** Of the goods, without the deposit. */
-  totalAmount: real,
-  orderNo: text,
   orderDetailShowVOS: optional(list(() => OrderDetailShowVOS)),
-  channelId: int,
-  addressId: int,
-  orderStatusName: text,
-  freightAmount: real,
   updateTime: anyText,
-  sourceId: int,
-  clientType: int,
-  orderStatus: int,
-  totalActualIncomeAmount: real,
-  depositRefundAmount: real,
-  receivableAmount: real,
-  depositTotalAmount: real,
-  depositDebtAmount: real,
   bizType: int,
-  creatorId: int,
   orderAddressVO: optional(one(() => OrderAddressVO)),
   orderDetailVOS: optional(list(() => OrderDetailVOS)),
   /** What has to be paid next. */

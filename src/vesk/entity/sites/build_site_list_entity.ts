@@ -1,7 +1,8 @@
 import { int, list, one, optional, real, record, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
-import { CAMERA_FIELDS, HOUSE_FIELDS } from './site_fields';
+import { HOUSE_FIELDS } from '../houses/house_fields';
+import { CAMERA_FIELDS } from './site_fields';
 
 const LIVE = 1;
 

@@ -1,8 +1,9 @@
 import { int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
+import { HOUSE_FIELDS } from '../houses/house_fields';
 import { OnlineWatcherProgressEntity, Video } from '../progress/online_watcher_progress_entity';
-import { CAMERA_FIELDS, HOUSE_FIELDS } from './site_fields';
+import { CAMERA_FIELDS } from './site_fields';
 
 /** One camera of a site. */
 export class Equipments extends record({ ...CAMERA_FIELDS, serialNo: text }) {}
