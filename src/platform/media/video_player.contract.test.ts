@@ -14,12 +14,14 @@ jest.mock('expo-video', () => ({
       addListener: (event: string, listener: (payload: object) => void) => (listeners[event] = listener),
       emit: (event: string, payload: object) => listeners[event]!(payload),
       replaceAsync: async () => {},
-      generateThumbnailsAsync: async () => [mockPicture],
       isLive: false,
       currentTime: 0,
     };
   },
 }));
+
+// Android's player would keep all other calls waiting for it.
+jest.mock('expo-video-thumbnails', () => ({ getThumbnailAsync: async () => mockPicture }));
 
 /** What the system's own player does below ours. */
 interface Below {
@@ -86,6 +88,6 @@ test('nobody seeks beyond the ends', async () => {
   const done = player.initialize();
   find(player);
   await done;
-  await Promise.resolve();
+  await new Promise(resolve => setTimeout(resolve));
   expect(player.value.size).toEqual({ width: 360, height: 640 });
 });

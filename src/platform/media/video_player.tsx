@@ -1,5 +1,6 @@
 import { createVideoPlayer, VideoView } from 'expo-video';
-import { StyleSheet } from 'react-native';
+import { getThumbnailAsync } from 'expo-video-thumbnails';
+import { Platform, StyleSheet } from 'react-native';
 
 import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
@@ -57,11 +58,20 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   /** A film from a phone names its sides as the camera lay, and not as they are seen. */
   private async lookForUprightPicture() {
-    const [picture] = await this.native.generateThumbnailsAsync(0, LOOK).catch(() => []);
+    const picture = await this.firstPicture().catch(() => null);
     if (!picture || picture.width >= picture.height) return;
     const { width, height } = this.value.size;
     this.uprightSize = { width: Math.min(width, height), height: Math.max(width, height) };
     this.change({ size: this.uprightSize });
+  }
+
+  /**
+   * On Android the player would fetch the film's beginning on the one thread that all of Expo's calls wait for: on a slow
+   * network no other film could open meanwhile.
+   */
+  private async firstPicture() {
+    if (Platform.OS === 'android') return getThumbnailAsync(this.url, { quality: 0 });
+    return (await this.native.generateThumbnailsAsync(0, LOOK))[0];
   }
 
   protected override repeat(isLooping: boolean) {
