@@ -215,7 +215,12 @@ export function chatSeed(): Chats {
   const talks = conversations.map(([chat, unread, lines]): (typeof conversations)[number] => [
     chat,
     unread,
-    lines.map(([sender, ago, said]) => [sender, secondsSince(now() - ago * 1000), said]),
+    // The last hours stay as they are: customers wait for so long, and an order was made in them.
+    lines.map(([sender, ago, said]) => [
+      sender,
+      ago > 3 * HOUR ? secondsSince(now() - ago * 1000) : ago,
+      said,
+    ]),
   ]);
   for (const [chat, unread, lines] of [...talks, sampleChat(), ...noticeChats()]) {
     const key = chat.split('|').sort().join('|');
