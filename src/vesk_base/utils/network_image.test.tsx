@@ -74,4 +74,6 @@ test('what has been on the screen comes back without a placeholder, and stands i
   render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', views));
   expect(screen.queryByText('loading')).toBeNull();
   expect(pictures().map(it => it.src)).toEqual([address, 'http://oss/d.png']);
+  fireEvent.error(pictures()[1]!);
+  expect(pictures().map(it => it.src)).toEqual([address]);
 });

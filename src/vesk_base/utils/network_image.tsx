@@ -146,6 +146,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     ),
     [address, fit, isKnown, needsRatio],
   );
+  const hasStandIn = !!known && !isKnown;
   const standIn = known ? (
     <Image source={known.address} contentFit={fit} style={StyleSheet.absoluteFill} />
   ) : (
@@ -153,7 +154,9 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   );
   return (
     <View style={[styles.box, pictureBox(width, height, ratio)]}>
-      {(failed || !fadedIn) && <View style={StyleSheet.absoluteFill}>{failed ? errorView : standIn}</View>}
+      {(failed || !fadedIn) && (
+        <View style={StyleSheet.absoluteFill}>{failed && !hasStandIn ? errorView : standIn}</View>
+      )}
       {!failed && image}
     </View>
   );
