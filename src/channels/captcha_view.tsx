@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { keyboard } from '@/platform/input/keyboard';
 import { sp, w } from '@/platform/screen';
 
 import type { AskServer } from './ask_server';
@@ -16,8 +17,11 @@ interface Props {
   onDone: (event?: { validate: string } | { error: string }) => void;
 }
 
-/** Leads the keyboard away from the page below. */
-const focus = (view: View | null) => view?.focus();
+/** Leads the keyboard away from the page below. On phones a view cannot take the focus. */
+function focus(view: View | null) {
+  if (view) keyboard.dismiss();
+  view?.focus();
+}
 
 /** Lets through who can count; after a wrong answer there is another question. */
 export function CaptchaView({ ask, onDone }: Props) {

@@ -6,6 +6,8 @@ import type { Connection, Connectivity } from './connectivity_types';
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const toConnection = ({ type, isConnected }: NetInfoState): Connection => {
+  // Android's first answer, before the system has told it anything.
+  if (type === 'unknown') return 'other';
   if (isConnected === false || type === 'none') return 'none';
   if (type === 'cellular') return 'mobile';
   return type === 'wifi' ? 'wifi' : 'other';

@@ -1,9 +1,10 @@
 import { BlurView } from 'expo-blur';
-import { Pressable, Text, View } from 'react-native';
+import { Platform, Pressable, Text, View } from 'react-native';
+
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { safeArea } from '@/platform/view/safe_area';
-
 import { AppColors } from '@/vesk_base/res/app_colors';
+
 import { AppTheme } from '../../res/theme/app_theme';
 
 const GREEN = '#03C060';
@@ -55,7 +56,8 @@ const styles = scaledStyles(() => ({
     gap: w(10),
     flexDirection: 'row',
     alignItems: 'center',
-    backgroundColor: '#EBEBEB9C',
+    // Android only tints what lies beneath, where others blur it.
+    backgroundColor: Platform.OS === 'android' ? '#EBEBEBF5' : '#EBEBEB9C',
   },
   text: { flex: 1 },
   buttons: { gap: w(12), flexDirection: 'row' },

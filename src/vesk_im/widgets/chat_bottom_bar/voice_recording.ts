@@ -56,7 +56,9 @@ export class VoiceRecording extends ChangeNotifier {
     const finger = (this.finger = { startY });
     this.options.onPress();
     if (!(await this.mayRecord()) || finger !== this.finger) return;
-    if (!DateUtils.compareDate(this.startTime, Date.now(), PRESS_PAUSE_SECONDS))
+    // A clock that was put back leaves the last press in the future.
+    const isPast = this.startTime <= Date.now();
+    if (isPast && !DateUtils.compareDate(this.startTime, Date.now(), PRESS_PAUSE_SECONDS))
       return ToastUtil.show('请勿频繁点击~');
     this.startTime = Date.now();
     this.recordSeconds = this.volume = 0;
