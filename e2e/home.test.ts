@@ -120,6 +120,8 @@ journey(
   'her recommendations go also when the SDK answers after the splash',
   { user: 'anna' },
   async phone => {
+    // What the root page asks for her in the moment in which she goes is refused.
+    phone.expectError(/status of 401/);
     await launchAgain(phone);
     await endSplash(phone);
     await forgetHer(phone);

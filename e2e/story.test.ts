@@ -22,7 +22,7 @@ const toTab = (phone: Phone, name: string) => tab(phone, name).tap();
 /** Taps the arrow of the uppermost page, and waits until that page has gone. */
 async function back(phone: Phone, arrow = button(phone, '返回')) {
   const element = (await arrow.elementHandle())!;
-  await element.tap();
+  await arrow.tap();
   await phone.until(() => element.evaluate(it => !it.isConnected).catch(() => true), 'the page to close');
 }
 
