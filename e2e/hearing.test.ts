@@ -19,8 +19,8 @@ async function talk(phone: Phone) {
   await phone.see('通话中');
   await button(phone, '收起').tap();
   await button(phone, '返回通话').waitFor();
-  // Until it has slid away, the call's page takes the swipes.
-  await button(phone, '收起').waitFor({ state: 'detached' });
+  // Until it has slid away, the call's page takes the swipes, though its buttons are none any more.
+  await phone.page.getByLabel('收起').waitFor({ state: 'detached' });
 }
 
 journey('a live is heard once, and a replay in silence beside a call', { user: 'anna' }, async phone => {

@@ -112,6 +112,8 @@ journey('a call is answered at the first tap, whatever menu is open', { user: 'a
   await menu.tap();
   await phone.page.getByRole('menu').waitFor();
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
+  // Its page slides in, and a forced tap does not wait for that.
+  await phone.atRest(button(phone, '接听'));
   await button(phone, '接听').tap({ force: true });
   await phone.see('通话中');
   await phone.sandbox('call', { user: 'anna', end: true });
