@@ -13,6 +13,11 @@ class Model extends RefreshListViewStateModel<number> {
     return 2;
   }
 
+  /** Zeros cannot be told apart. */
+  protected override idOf(row: number) {
+    return row || null;
+  }
+
   protected override loadData({ pageNum }: { pageNum: number }) {
     return new Promise<Page>((answer, reject) =>
       this.asked.push({ pageNum, answer, fail: () => reject(new Error('500')) }),
@@ -104,6 +109,19 @@ test('a page that fails or is empty is asked for again', async () => {
     expect(model.statuses[1]).toBe(loadStatus);
   }
   expect(model.list).toEqual([1, 2, 3, 4]);
+});
+
+test('a row that has moved on to the next page stands in the list once', async () => {
+  const model = await listWith([1, 2]);
+  for (const page of [
+    [2, 0],
+    [0, 3],
+  ]) {
+    const done = pullUp(model);
+    model.asked.pop()!.answer(page);
+    await done;
+  }
+  expect(model.list).toEqual([1, 2, 0, 0, 3]);
 });
 
 test.each([

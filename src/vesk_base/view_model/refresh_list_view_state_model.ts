@@ -48,6 +48,11 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     return page.length >= this.pageSize;
   }
 
+  /** What no other row has: where two had the same, a list would leave a hole. None for rows that cannot be told apart. */
+  protected idOf(row: T): unknown {
+    return (row as { id?: unknown }).id;
+  }
+
   private async loadFirstPage(): Promise<T[] | null> {
     const generation = ++this.generation;
     try {
@@ -97,7 +102,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   private showNextPage(page: T[], pageNum: number) {
     this.currentPageNum = pageNum;
-    this.list = [...this.list, ...page];
+    // What was published meanwhile has pushed others on to this page, where they come again.
+    const known = new Set(this.list.map(it => this.idOf(it)));
+    this.list = [...this.list, ...page.filter(it => !known.has(this.idOf(it) ?? it))];
     this.onCompleted(page);
     this.notifyListeners();
     this.reportMore(page);

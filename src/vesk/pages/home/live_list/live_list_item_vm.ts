@@ -28,6 +28,10 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
     return super.hasMore(page) && this.currentPageNum !== this.totalPage;
   }
 
+  protected override idOf({ mediaType, media }: RollLiveItem) {
+    return media?.id == null ? null : `${mediaType} ${media.id}`;
+  }
+
   /** What the feed begins with when it opens at a place of the list: the page it was in, and its place there. */
   feedAt(place: number) {
     const { list, pageSize: rows, totalPage, type: currentType, types: typeList } = this;
