@@ -7,11 +7,15 @@ export const home = fs.mkdtempSync(join(tmpdir(), 'phone-'));
 
 export const pathOf = (uri: string) => decodeURIComponent(uri.replace(/^file:\/\//, ''));
 
+/** What other apps of an Android phone lend, by its address. */
+export const lent = new Map<string, { text: string; isPipe: boolean }>();
+
 class Entry {
   readonly uri: string;
   constructor(...parts: (string | Entry)[]) {
     this.uri = parts.map(it => (typeof it === 'string' ? it : it.uri)).join('/');
-    if (!this.uri.startsWith('file://')) throw new Error(`${this.uri} is no address of a file`);
+    if (!this.uri.startsWith('file://') && !lent.has(this.uri))
+      throw new Error(`${this.uri} is no address of a file`);
   }
   get path() {
     return pathOf(this.uri);
@@ -46,7 +50,7 @@ class File extends Entry {
     return fs.statSync(this.path).size;
   }
   async bytes() {
-    return new Uint8Array(fs.readFileSync(this.path));
+    return new Uint8Array(Buffer.from(lent.get(this.uri)?.text ?? fs.readFileSync(this.path)));
   }
   async arrayBuffer() {
     return (await this.bytes()).buffer;
@@ -58,8 +62,17 @@ class File extends Entry {
   open() {
     return { writeBytes: (bytes: Uint8Array) => fs.appendFileSync(this.path, bytes), close() {} };
   }
-  async move({ path }: File) {
-    fs.renameSync(this.path, path);
+  write(bytes: Uint8Array) {
+    fs.writeFileSync(this.path, bytes);
+  }
+  /** A move takes it away from the app that lends it: CopyMoveStrategy.kt. */
+  async move(target: File) {
+    if (lent.has(this.uri)) await this.copy(target);
+    if (!lent.delete(this.uri)) fs.renameSync(this.path, target.path);
+  }
+  /** A pipe names no size, and so nothing of it is copied: Utilities.kt, copyFileViaChannel. */
+  async copy(target: File) {
+    target.write(lent.get(this.uri)?.isPipe ? new Uint8Array() : await this.bytes());
   }
 }
 

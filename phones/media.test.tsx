@@ -4,11 +4,12 @@ import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
-import { pickMedia } from '@/platform/media/media_picker';
+import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
 import { files } from '@/platform/storage/files';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 
+import { lent } from './disk';
 import { openPictures } from './media';
 import { until } from './until';
 
@@ -50,6 +51,18 @@ test('a film that is stopped as it begins ends all the same', async () => {
 
 test('films can be chosen that lie in iCloud alone', async () => {
   expect(await pickMedia('videos')).toHaveLength(1);
+});
+
+test('documents are copied while the app goes on, and stay with the apps that lend them', async () => {
+  const addresses = ['content://drive/document/1', 'content://drive/document/2'];
+  addresses.forEach((it, index) => lent.set(it, { text: 'a plan', isPipe: index === 1 }));
+  const paths = await pickDocuments();
+  for (const it of paths) {
+    expect(it).toMatch(/plan\.pdf$/);
+    expect(await files.size(it)).toBeGreaterThan(0);
+  }
+  expect([...lent.keys()]).toEqual(addresses);
+  lent.clear();
 });
 
 test('photos are sent as everybody can show them', async () => {

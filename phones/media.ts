@@ -2,7 +2,7 @@
 import { Component } from 'react';
 import { Platform } from 'react-native';
 
-import { copyOf } from './disk';
+import { copyOf, lent } from './disk';
 
 const picture = () => copyOf('public/icon.png');
 const isIos = Platform.OS === 'ios';
@@ -62,7 +62,13 @@ export async function launchImageLibraryAsync({ mediaTypes, ...options }: Picker
   return chosen(isKept ? 'IMG_0001.HEIC' : undefined);
 }
 export const launchCameraAsync = async () => chosen();
-export const getDocumentAsync = async () => chosen();
+
+/** Android copies in `OnActivityResult`, on the thread that draws: DocumentPickerModule.kt. */
+export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
+  if (isIos) return chosen('plan.pdf');
+  if (copyToCacheDirectory) throw new Error('The app stands still until the file has come from its cloud');
+  return { assets: [...lent.keys()].map(uri => ({ uri, name: 'plan.pdf' })) };
+}
 
 /** The pictures that are held in memory, each as a whole, until somebody releases them. */
 export const openPictures = new Set<object>();

@@ -5,6 +5,7 @@ import {
   type MediaType,
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
 
 import { files } from '../storage/files';
 
@@ -30,7 +31,13 @@ export const pickMedia = async (type: MediaType, options?: { limit?: number }) =
 
 /** Lets the user choose files of these media types, or of any; answers their paths. */
 export async function pickDocuments(type?: string[]): Promise<string[]> {
-  const { assets } = await getDocumentAsync({ type, multiple: true, base64: false });
+  const { assets } = await getDocumentAsync({
+    type,
+    multiple: true,
+    base64: false,
+    // Android's would be copied by the thread that draws, however long a cloud takes to send them.
+    copyToCacheDirectory: Platform.OS !== 'android',
+  });
   return keep(assets?.map(({ uri, name }) => ({ uri, fileName: name })) ?? []);
 }
 

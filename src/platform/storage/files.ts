@@ -46,7 +46,12 @@ export const files: Files = {
   async take(address, path) {
     const target = fileAt(path);
     target.parentDirectory.create({ intermediates: true, idempotent: true });
-    await new File(address).move(target, { overwrite: true });
+    const source = new File(address);
+    if (!address.startsWith('content:')) return source.move(target, { overwrite: true });
+    // What another app lends on Android stays there.
+    await source.copy(target, { overwrite: true });
+    // Some apps send it through a pipe, which has no size and so counts as empty (Utilities.kt, copyFileViaChannel).
+    if (!target.size) target.write(await source.bytes());
   },
   async delete(path) {
     const file = fileAt(path);

@@ -24,6 +24,10 @@ const DOCUMENT_TYPES = [
   'text/comma-separated-values',
 ];
 
+/** A phone's picker may close long before a file has come from the cloud, or has been copied. */
+const whileFetching = <T>(files: Promise<T>, hintText?: string) =>
+  device.osType ? files.finally(VeskLoading.show({ hintText })) : files;
+
 /** Lets the user choose what to send. A refusal has been explained to her, and leaves nothing chosen. */
 export class SelectFilesUtil {
   static async sendImImgOfSelectImg({ maxAssets = MOST_PICTURES } = {}): Promise<Picked[]> {
@@ -39,9 +43,7 @@ export class SelectFilesUtil {
   /** The film is measured when it is sent. */
   static async sendImOfSelectVideo(): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
-    // On iPhones the film may have to come from iCloud first, when the picker has long closed.
-    const hide = device.osType === 'ios' ? VeskLoading.show({ hintText: '获取视频中...' }) : undefined;
-    const films = await pickMediaFiles('videos').finally(hide);
+    const films = await whileFetching(pickMediaFiles('videos'), '获取视频中...');
     return films.map(({ path, width, height }) => Picked.video({ filePath: path, width, height }));
   }
 
@@ -67,7 +69,7 @@ export class SelectFilesUtil {
     const paths =
       device.osType === 'ios'
         ? await NavigatorUtils.push('/im/chatIosFilePicker')
-        : await pickDocuments(DOCUMENT_TYPES);
+        : await whileFetching(pickDocuments(DOCUMENT_TYPES));
     return Promise.all(
       (paths ?? []).map(async filePath =>
         Picked.file({
