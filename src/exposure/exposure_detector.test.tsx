@@ -5,6 +5,7 @@ import { screen } from '@/platform/screen';
 
 import { ExposureArea } from './exposure_area';
 import { ExposureDetector } from './exposure_detector';
+import { lookAgain } from './exposure_detector_controller';
 import type { Rect } from './visibility_info';
 
 beforeEach(() => {
@@ -60,4 +61,22 @@ test('a covered view is not measured, and counts once it shows', () => {
   rerender(<ExposureArea isShown={shows}>{view}</ExposureArea>);
   jest.advanceTimersByTime(2000);
   expect(onExposure).toHaveBeenCalledTimes(1);
+});
+
+test('a view with a new name is reported again without being drawn anew', () => {
+  const onExposure = jest.fn();
+  let version = 0;
+  render(
+    <ExposureDetector exposureKey={() => `menu ${version}`} onExposure={onExposure}>
+      <Text>view</Text>
+    </ExposureDetector>,
+  );
+  jest.advanceTimersByTime(2000);
+  version++;
+  lookAgain();
+  jest.advanceTimersByTime(2000);
+  expect(onExposure.mock.calls).toEqual([
+    [expect.objectContaining({ key: 'menu 0' })],
+    [expect.objectContaining({ key: 'menu 1' })],
+  ]);
 });

@@ -6,8 +6,11 @@ import { ExposureDetectorController, lookAgain } from './exposure_detector_contr
 import { VisibilityInfo } from './visibility_info';
 
 interface Props {
-  /** Names the view across the whole app: it is reported once for it. */
-  exposureKey: string;
+  /**
+   * Names the view across the whole app: it is reported once for it. A function is asked at each look, so that a new
+   * name draws nothing anew.
+   */
+  exposureKey: string | (() => string);
   onExposure: (info: VisibilityInfo) => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
@@ -18,19 +21,22 @@ export function ExposureDetector({ exposureKey, onExposure, style, children }: P
   const view = useRef<View>(null);
   const area = useContext(ExposureAreaContext);
   const report = useEffectEvent(onExposure);
+  const nameNow = useEffectEvent(() => (typeof exposureKey === 'string' ? exposureKey : exposureKey()));
 
   useEffect(
     () =>
       ExposureDetectorController.instance.watch({
-        key: exposureKey,
+        get key() {
+          return nameNow();
+        },
         measure() {
           const clip = area();
           const bounds = clip && view.current?.getBoundingClientRect();
-          return bounds ? new VisibilityInfo(exposureKey, bounds, clip) : null;
+          return bounds ? new VisibilityInfo(nameNow(), bounds, clip) : null;
         },
         onExposure: info => report(info),
       }),
-    [exposureKey, area],
+    [area],
   );
   useEffect(lookAgain);
 

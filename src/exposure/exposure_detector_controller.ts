@@ -7,7 +7,7 @@ import { VisibilityInfo } from './visibility_info';
 
 /** A view whose impression is waited for. */
 interface Exposable {
-  key: string;
+  readonly key: string;
   /** Null while its page or tab is hidden. */
   measure(): VisibilityInfo | null;
   onExposure(info: VisibilityInfo): void;

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
@@ -6,7 +5,7 @@ import { ExposureDetectorController } from '@/exposure/exposure_detector_control
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
-import { screen, w } from '@/platform/screen';
+import { screen } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -27,19 +26,14 @@ import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widge
 import { Waterfall } from '../../widgets/waterfall';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
 import { HomeAppBar } from './home_app_bar';
-import { HomeBanner } from './home_banner';
 import { HomeFrameViewModel } from './home_frame_view_model';
 import { homeLayout } from './home_layout';
-import { HomeMenus } from './home_menus';
-import { HomeProducts } from './home_products';
-import { HomeSectionTitle } from './home_section_title';
+import { HomeSections } from './home_sections';
 import { HomePageStatusFactory } from './home_skeleton';
-import { HomeLiveArea } from './live/home_live_area';
 
 const TAP_WINDOW = 1000;
 /** The feed is looked through quickly. */
 const EXPOSURE_TIME = 50;
-const SLOTS = 3;
 
 const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
 
@@ -127,17 +121,13 @@ export class HomeFramePage extends BaseState {
         })}
       >
         <ScrollView showsVerticalScrollIndicator={false} onScroll={() => this.scroll.emit()}>
-          <HomeMenus menus={model.routeList} exposureVersion={model.exposureVersion} />
-          {Array.from({ length: SLOTS }, (_, slot) => (
-            <View key={slot}>{this.buildSection(model, model.frontPageConfig[slot])}</View>
-          ))}
-          <HomeSectionTitle title="精选推荐" subtitle="百分百真实TerravoBIM制作" top={w(16)} bottom={w(10)} />
+          <HomeSections model={model} mayTap={this.mayTap} version={model.sectionsVersion} />
           <Waterfall
             items={model.caseList}
             keyOf={keyOf}
             heightOf={caseCardHeight}
             renderItem={this.buildCase}
-            extraData={model.refreshCount}
+            extraData={model.cardsVersion}
             columnWidth={caseCard.width}
             gap={homeLayout.gap}
             scroll={this.scroll}
@@ -146,25 +136,6 @@ export class HomeFramePage extends BaseState {
         </ScrollView>
       </SmartRefresher>
     );
-  }
-
-  private buildSection(model: HomeFrameViewModel, name: string | undefined): ReactNode {
-    const { exposureVersion, productList, bannerList } = model;
-    switch (name) {
-      case 'live':
-        return <HomeLiveArea model={model} mayTap={this.mayTap} />;
-      case 'product':
-        return (
-          productList.length > 0 &&
-          Global.isLoginUserAccount() && (
-            <HomeProducts products={productList} exposureVersion={exposureVersion} />
-          )
-        );
-      case 'banner':
-        return <HomeBanner banners={bannerList} />;
-      default:
-        return null;
-    }
   }
 
   private readonly buildCase = (video: ListVideo, index: number) => {
@@ -177,7 +148,7 @@ export class HomeFramePage extends BaseState {
     };
     return (
       <ExposureDetector
-        exposureKey={`真实案例${index}${model.exposureVersion}`}
+        exposureKey={() => `真实案例${index}${model.exposureVersion}`}
         onExposure={() => indexLocationPageView(DataExposure.HomeVideo, place)}
         style={{ flex: 1 }}
       >

@@ -59,6 +59,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Part of the names under which things are reported as seen: they count again when it has changed. */
   exposureVersion = 0;
 
+  /** How often cases have come at the end of the list, and how often one of them has changed. */
+  private appended = 0;
+  private updated = 0;
+
   /** The last page of cases that has arrived, and whether another one follows. Stored cases count as none. */
   private page = 0;
   private hasMore = true;
@@ -72,6 +76,16 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Whether this user's feed has been stored in this run. */
   private isStored = false;
   private readonly cache = new CacheSingleDataBinding(this, 'HomeFrameViewModel');
+
+  /** Raised by each change that may concern what stands above the cases. */
+  get sectionsVersion() {
+    return this.refreshCount - this.appended - this.updated;
+  }
+
+  /** Raised by each change that may concern a case which is there already. */
+  get cardsVersion() {
+    return this.refreshCount - this.appended;
+  }
 
   get liveTabTypes() {
     return this.homeLiveTapList.flatMap(({ type }) => type ?? []);
@@ -203,6 +217,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     const known = new Set(this.caseList.map(it => it.id));
     this.caseList = [...this.caseList, ...cases.filter(({ id }) => id === null || !known.has(id))];
     this.endLoading();
+    this.appended++;
     this.notifyListeners();
   }
 
@@ -240,6 +255,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (caseId === null || !changed) return;
     const known = Object.entries(counts).filter(([, value]) => value !== null);
     Object.assign(changed, Object.fromEntries(known));
+    this.updated++;
     this.notifyListeners();
   }
 

@@ -20,7 +20,7 @@ const FITTING_SMALL = 5;
 
 interface Props {
   menus: MaterialSubRouteEntity[];
-  exposureVersion: number;
+  exposureVersion: () => number;
 }
 
 /** The row of big menus and the strip of small ones below it. */
@@ -75,7 +75,7 @@ interface MenuProps {
   size: 'big' | 'small';
   /** Of a small one. */
   isNarrow: boolean;
-  exposureVersion: number;
+  exposureVersion: () => number;
 }
 
 function Menu({ menu, position, size, isNarrow, exposureVersion }: MenuProps) {
@@ -98,7 +98,7 @@ function Menu({ menu, position, size, isNarrow, exposureVersion }: MenuProps) {
   const isBig = size === 'big';
   return (
     <ExposureDetector
-      exposureKey={`灯笼区域${position}${exposureVersion}`}
+      exposureKey={() => `灯笼区域${position}${exposureVersion()}`}
       onExposure={() => indexLocationPageView(DataExposure.HomeEntrance, place)}
     >
       <Pressable

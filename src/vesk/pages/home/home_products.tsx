@@ -38,7 +38,7 @@ function open(product: ProductRecommendsListEntity, index: number) {
 
 interface Props {
   products: ProductRecommendsListEntity[];
-  exposureVersion: number;
+  exposureVersion: () => number;
 }
 
 /** What is recommended to the signed-in user. */
@@ -54,7 +54,7 @@ export const HomeProducts = ({ products, exposureVersion }: Props) => (
       {products.map((product, index) => (
         <ExposureDetector
           key={product.id ?? index}
-          exposureKey={`猜你想找${index}${exposureVersion}`}
+          exposureKey={() => `猜你想找${index}${exposureVersion()}`}
           onExposure={() => indexLocationPageView(DataExposure.HomeProduct, place(product, index))}
         >
           <Product product={product} onPress={() => open(product, index)} />

@@ -104,7 +104,7 @@ interface TabsProps extends Props {
 }
 
 function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
-  const { liveTabIndex, previewEnabled, refreshCount } = model;
+  const { liveTabIndex, previewEnabled } = model;
   const selected = useSelector(liveTabIndex, it => it.value);
   const [controller] = useState(() => new TabController(tabs.length, selected));
   const [opened, setOpened] = useState([selected]);
@@ -118,9 +118,19 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
   );
   useEffect(() => {
     if (!beginsLive) return;
-    const timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
-    return () => clearTimeout(timer);
-  }, [beginsLive, refreshCount, previewEnabled]);
+    let timer: ReturnType<typeof setTimeout>;
+    const begin = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
+    };
+    begin();
+    // A further page of cases stops the preview too, and draws nothing here.
+    const stop = model.addListener(begin);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [beginsLive, model, previewEnabled]);
 
   const select = (index: number) => {
     liveTabIndex.value = index;
@@ -174,7 +184,7 @@ interface StripProps extends Pick<TabsProps, 'model' | 'onOpen'> {
 
 /** The cards of one tab. They stay as the user left them while another tab shows. */
 function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
-  const { exposureVersion, liveTabIndex, previewEnabled } = model;
+  const { liveTabIndex, previewEnabled } = model;
   const isSelected = useCallback(() => liveTabIndex.value === index, [liveTabIndex, index]);
   return (
     <ExposureArea isShown={isSelected}>
@@ -193,7 +203,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
                 key={`${place} ${item.media?.id}`}
                 item={item}
                 preview={place === 0 && isShown ? previewEnabled : null}
-                exposureKey={`最强装修主播区域${place}${exposureVersion}${index}`}
+                exposureKey={() => `最强装修主播区域${place}${model.exposureVersion}${index}`}
                 onExposure={() => report(indexLocationPageView, item, place, tab)}
                 onTap={() => onOpen(item, place, index, page)}
               />

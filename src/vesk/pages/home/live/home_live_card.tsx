@@ -17,7 +17,7 @@ interface Props {
   item: RollLiveItem;
   /** Tells a live when to play; none for a card that never does. */
   preview: ValueNotifier<boolean> | null;
-  exposureKey: string;
+  exposureKey: () => string;
   onExposure: () => void;
   onTap: () => void;
 }

@@ -1,0 +1,55 @@
+import { memo, type ReactNode } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+
+import { w } from '@/platform/screen';
+
+import { Global } from '../../config/global';
+import { HomeBanner } from './home_banner';
+import type { HomeFrameViewModel } from './home_frame_view_model';
+import { HomeMenus } from './home_menus';
+import { HomeProducts } from './home_products';
+import { HomeSectionTitle } from './home_section_title';
+import { HomeLiveArea } from './live/home_live_area';
+
+const SLOTS = 3;
+
+interface Props {
+  model: HomeFrameViewModel;
+  mayTap: () => boolean;
+  /** Only a new one draws the sections anew: a further page of cases comes in the middle of a swipe. */
+  version: number;
+}
+
+/** What stands above the cases. */
+export const HomeSections = memo(function HomeSections({ model, mayTap }: Props) {
+  // All sizes follow the window.
+  useWindowDimensions();
+  return (
+    <>
+      <HomeMenus menus={model.routeList} exposureVersion={() => model.exposureVersion} />
+      {Array.from({ length: SLOTS }, (_, slot) => (
+        <View key={slot}>{buildSection(model.frontPageConfig[slot], model, mayTap)}</View>
+      ))}
+      <HomeSectionTitle title="精选推荐" subtitle="百分百真实TerravoBIM制作" top={w(16)} bottom={w(10)} />
+    </>
+  );
+});
+
+function buildSection(name: string | undefined, model: HomeFrameViewModel, mayTap: () => boolean): ReactNode {
+  const { productList, bannerList } = model;
+  switch (name) {
+    case 'live':
+      return <HomeLiveArea model={model} mayTap={mayTap} />;
+    case 'product':
+      return (
+        productList.length > 0 &&
+        Global.isLoginUserAccount() && (
+          <HomeProducts products={productList} exposureVersion={() => model.exposureVersion} />
+        )
+      );
+    case 'banner':
+      return <HomeBanner banners={bannerList} />;
+    default:
+      return null;
+  }
+}
