@@ -1,6 +1,14 @@
 import { Component } from 'react';
-import { Platform } from 'react-native';
+import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
+
+import { hearing } from '@/platform/media/sound/hearing';
+import { restSounds } from '@/platform/web/page_scripts';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { SurroundingsContext } from '@/vesk_base/widgets/scope';
+import { setWebModule } from '@/vesk_webview/web_module';
+
+import { until } from './until';
 
 interface Props {
   onContentProcessDidTerminate(): void;
@@ -21,6 +29,7 @@ class NativePage extends Component<Props> {
     log.push('is taken away');
   }
   reload = () => log.push('loads again');
+  injectJavaScript = (script: string) => log.push(script);
   override render = () => null;
 }
 jest.doMock('react-native-webview', () => ({ WebView: NativePage }));
@@ -70,4 +79,40 @@ test.each([
 ])('%s', async (_, url, isTopFrame, mayLoad) => {
   const native = await open();
   expect(native().onShouldStartLoadWithRequest({ url, isTopFrame })).toBe(mayLoad);
+});
+
+// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
+test('the music of a page rests while its user is elsewhere', async () => {
+  const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
+    '@/vesk_webview/pages/vesk_web_page',
+  );
+  setWebModule({ apiUrl: '', ownHosts: [], shop: { domain: '', session: () => '' }, primaryColor: '' });
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const route = NavigatorUtils.pushRoute('web page', () => null, {});
+  log.length = 0;
+  const around = { route, scope: null, holder: null } as never;
+  const web = create(
+    <SurroundingsContext value={around}>
+      <VeskWebPage webConfig={{ url: page.url, appBar: false, statusBar: false }} isEmbedded />
+    </SurroundingsContext>,
+  );
+  await until(() => log.length, 'the page');
+  const turn = (state: AppStateStatus) => {
+    AppState.currentState = state;
+    for (const [, listener] of listen.mock.calls) (listener as (state: AppStateStatus) => void)(state);
+  };
+  const open = () => {
+    const next = NavigatorUtils.pushRoute('next page', () => null, {});
+    return () => NavigatorUtils.removeRoute(next);
+  };
+  const lookAtAnotherApp = () => {
+    turn('background');
+    return () => turn('active');
+  };
+  for (const leave of [open, lookAtAnotherApp, () => hearing.play('call')]) {
+    log.length = 0;
+    leave()();
+    expect(log).toEqual([true, false].map(it => `${restSounds(it)}true;`));
+  }
+  web.unmount();
 });

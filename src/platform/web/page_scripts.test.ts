@@ -1,4 +1,4 @@
-import { giveCookie, onlyOn } from './page_scripts';
+import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
 /** Runs a script in a page that has turned what lists do to its own use. */
@@ -31,4 +31,47 @@ test.each([
   const run = jest.fn();
   giveCookie({ run } as unknown as WebHostHandle, url, { name: 'SCN', value: 'secret;', domain });
   expect(run.mock.calls).toEqual(hosts ? [[expect.stringContaining('SCN=secret%3B'), hosts]] : []);
+});
+
+test('the music of a page rests and goes on, and what was silent stays so', () => {
+  const log: string[] = [];
+  class Player {
+    paused = true;
+    constructor(readonly name: string) {}
+    async play() {
+      this.paused = false;
+      log.push(`${this.name} plays`);
+    }
+    pause() {
+      this.paused = true;
+      log.push(`${this.name} rests`);
+    }
+  }
+  class Mixer {
+    state = 'running';
+    suspend = () => log.push('the mixer rests');
+    resume = async () => log.push('the mixer plays');
+  }
+  class AudioNode {
+    context = new Mixer();
+    connect() {}
+  }
+  const [film, music, ended] = ['the film', 'the music', 'the ended one'].map(it => new Player(it));
+  film!.paused = false;
+  const page = { HTMLMediaElement: Player, AudioNode } as { terravoRests?: (rests: boolean) => void };
+  const document = { querySelectorAll: () => [film] };
+  const run = (script: string) =>
+    new Function('window', 'document', 'terravoRests', script)(page, document, page.terravoRests);
+
+  run(SOUND_SCRIPT);
+  void music!.play();
+  void ended!.play();
+  ended!.pause();
+  new AudioNode().connect();
+  log.length = 0;
+  run(restSounds(true));
+  expect(log).toEqual(['the music rests', 'the film rests', 'the mixer rests']);
+  log.length = 0;
+  run(restSounds(false));
+  expect(log).toEqual(['the music plays', 'the film plays', 'the mixer plays']);
 });

@@ -32,3 +32,35 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
 /** Only what would end the value is escaped: the server reads the session as it is. */
 export const cookieValue = (value: string) =>
   value.replace(/[^\x21\x23-\x2B\x2D-\x3A\x3C-\x5B\x5D-\x7E]/g, encodeURIComponent);
+
+/**
+ * Runs before a page's own scripts, and notes what sounds in it: much of that stands in no document. No system rests
+ * it by itself: under other pages it would play on, and on phones behind other apps too.
+ */
+export const SOUND_SCRIPT = `(function() {
+  var players = new Set(), mixers = new Set(), resting = [];
+  var watch = function(type, name, note) {
+    var own = type && type.prototype[name];
+    if (own) type.prototype[name] = function() { note(this); return own.apply(this, arguments); };
+  };
+  watch(window.HTMLMediaElement, 'play', function(it) { players.add(it); });
+  watch(window.AudioNode, 'connect', function(it) { mixers.add(it.context); });
+  window.terravoRests = function(rests) {
+    resting.splice(0).forEach(function(goOn) { goOn().catch(function() {}); });
+    if (!rests) return;
+    document.querySelectorAll('audio,video').forEach(function(it) { players.add(it); });
+    players.forEach(function(it) {
+      if (it.paused) return;
+      it.pause();
+      resting.push(function() { return it.play(); });
+    });
+    mixers.forEach(function(it) {
+      if (it.state !== 'running') return;
+      it.suspend();
+      resting.push(function() { return it.resume(); });
+    });
+  };
+})();`;
+
+/** Lets what sounds in a page rest, or go on. */
+export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests(${rests});`;

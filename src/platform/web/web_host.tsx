@@ -5,7 +5,7 @@ import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 import { LogUtil } from '../log_util';
-import { cookieValue, giveCookie, onlyOn } from './page_scripts';
+import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /** The system's codes for "no connection to the host" and "no such host". */
@@ -61,6 +61,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private readonly firstScript = [
     // Android runs it in every frame.
     'if(window===window.top){',
+    SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
     '}true;',
   ].join('');

@@ -1,6 +1,6 @@
 import { Component, createRef } from 'react';
 
-import { giveCookie } from './page_scripts';
+import { giveCookie, SOUND_SCRIPT } from './page_scripts';
 import type { WebHostHandle, WebHostProps } from './web_host_types';
 
 /** What the script `bridge.js`, which the platform's pages load first, tells about its page. */
@@ -78,6 +78,7 @@ export class WebHost
         this.origin = origin;
         if (this.current !== data.url) this.history.push(data.url);
         page.onPageStarted(data.url);
+        this.run(SOUND_SCRIPT);
         for (const it of cookies) giveCookie(this, origin, it);
         break;
       case 'progress':

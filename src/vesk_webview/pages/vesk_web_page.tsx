@@ -1,10 +1,13 @@
 import { createRef, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 
+import { appLife } from '@/platform/app/app_life';
 import { clipboard } from '@/platform/device/clipboard';
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
+import { hearing } from '@/platform/media/sound/hearing';
 import { safeArea } from '@/platform/view/safe_area';
+import { restSounds } from '@/platform/web/page_scripts';
 import { WebHost } from '@/platform/web/web_host';
 import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { realText } from '@/vesk_base/utils/real_text';
@@ -52,12 +55,26 @@ export class VeskWebPage extends BaseState<Props> {
     : null;
   private keyboardHeight = 0;
   private backPressedBefore = false;
+  /** What sounds in it rests: the page is covered, somebody talks, or the user looks at another app. */
+  private isResting = false;
   private thanks?: ReturnType<typeof setTimeout>;
 
   override initState() {
     if (this.route) doubleTaps.guard(this.route);
     this.on(Object, event => this.answer(event));
     this.addStop(keyboard.listen(height => this.reportKeyboard(height)));
+    this.addStop(hearing.addListener(() => this.followHearing()));
+  }
+
+  override didChangeAppLifecycleState() {
+    this.followHearing();
+  }
+
+  private followHearing() {
+    const rests = appLife.state === 'paused' || !hearing.isHeard(this.route ?? hearing.here);
+    if (rests === this.isResting) return;
+    this.isResting = rests;
+    this.host.current?.run(restSounds(rests));
   }
 
   override dispose() {
