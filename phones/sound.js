@@ -43,6 +43,11 @@ class Emitting {
   }
 }
 
+const isIos = require('react-native').Platform.OS === 'ios';
+
+/** The addresses of films, once for each time that they have come over the network. */
+const fetched = /** @type {string[]} */ ([]);
+
 /** Those that have not been released. `remove` only forgets a player: expo-audio's AudioModule.kt:544-546. */
 const players = new Set();
 
@@ -66,8 +71,10 @@ class VideoPlayer extends Emitting {
     this.#muted = muted;
     VideoPlayer.setAudioSession();
   }
-  async replaceAsync() {
+  async replaceAsync(/** @type {{ uri: string, useCaching?: boolean }} */ source) {
     await null;
+    this.source = source;
+    fetched.push(source.uri);
     // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.
     this.emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size: { width: 640, height: 360 } }] });
     this.emit('statusChange', { status: 'readyToPlay' });
@@ -77,6 +84,15 @@ class VideoPlayer extends Emitting {
   }
   pause() {
     this.#change(false);
+  }
+  /** It has come to its end, where it stays: neither system's `play` begins anew, and both go on telling its place. */
+  finish() {
+    this.emit('playToEnd');
+    // Android opens the address again for each round: VideoModule.kt, `loop`, and DataSourceUtils.kt.
+    if (this.loop && !this.source?.useCaching && !isIos) fetched.push(this.source?.uri ?? '');
+    if (!this.loop) this.#change(false);
+    // VideoPlayer.kt: the duration is a float, and the place is none.
+    this.emit('timeUpdate', { currentTime: this.loop ? 0 : 9.999, bufferedPosition: 10 });
   }
   async generateThumbnailsAsync() {
     return [{ width: 36, height: 64 }];
@@ -185,6 +201,7 @@ async function setAudioModeAsync({
 module.exports = {
   session,
   players,
+  fetched,
   VideoPlayer,
   AudioPlayer,
   expoVideo: { createVideoPlayer: () => new VideoPlayer() },

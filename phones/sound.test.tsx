@@ -12,7 +12,7 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { LiveStream } from '@/video_controls/live_stream';
 
-import { AudioPlayer, players, session, VideoPlayer } from './sound';
+import { AudioPlayer, fetched, players, session, VideoPlayer } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -128,6 +128,36 @@ test('a film that buffers counts as playing, so that it can be paused', async ()
   await film.pause();
   expect(film.value.isPlaying).toBe(false);
   film.dispose();
+});
+
+test('a film that has ended begins anew when it is played again', async () => {
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.initialize();
+  await film.play();
+  const [player] = native();
+  player!.currentTime = 10;
+  player!.finish();
+  expect([film.isWanted, film.value.position]).toEqual([false, 10_000]);
+  await film.play();
+  expect([player!.currentTime, player!.playing, film.value.position]).toEqual([0, true, 0]);
+  film.dispose();
+});
+
+test('a short film that repeats itself is fetched once; a live is not kept', async () => {
+  const address = 'https://films.example/1.mp4?token=1';
+  const film = new VideoPlayerController(address, page);
+  film.setLooping(true);
+  await film.initialize();
+  await film.play();
+  fetched.length = 0;
+  for (let round = 0; round < 3; round++) native()[0]!.finish();
+  expect([fetched, film.isWanted]).toEqual([[], true]);
+  film.dispose();
+
+  const live = new VideoPlayerController('https://live.example/1.flv?name=1.mp4', page);
+  await live.initialize();
+  expect(native()[0]!.source?.useCaching).toBe(false);
+  live.dispose();
 });
 
 test('a voice that something else has interrupted is over', async () => {

@@ -8,6 +8,9 @@ import type { Place } from './sound/hearing';
 
 /** Seconds between two reports of the position. */
 const INTERVAL = 0.25;
+/** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
+const isKept = (url: string) =>
+  Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
 /** Only the shape of the picture counts. */
 const LOOK = { maxWidth: 64, maxHeight: 64 };
 
@@ -15,6 +18,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   readonly native = createVideoPlayer(null);
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
+  /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
+  private hasEnded = false;
   /** The system pauses a video when the user leaves the app, and leaves it so. */
   private readonly stopFollowing = appLife.listen(state => {
     if (state === 'resumed' && this.isWanted) this.native.play();
@@ -39,10 +44,13 @@ export class VideoPlayerController extends BaseVideoPlayer {
       this.isRunning = isPlaying;
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
     });
-    native.addListener('playToEnd', () => this.change({ position: this.value.duration ?? 0 }));
+    native.addListener('playToEnd', () => {
+      this.hasEnded = !native.loop;
+      this.change({ position: this.value.duration ?? 0 });
+    });
     native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
       this.change({
-        position: currentTime * 1000,
+        position: this.hasEnded ? this.value.position : currentTime * 1000,
         // The one stretch that is reported begins where the video plays.
         buffered: [{ start: currentTime * 1000, end: Math.max(currentTime, bufferedPosition) * 1000 }],
       }),
@@ -85,6 +93,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override async start() {
+    // Unlike a browser's, the system's player stays at the end.
+    if (this.hasEnded) this.jump(0);
     this.native.play();
   }
 
@@ -104,10 +114,12 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   protected override open() {
     // A failure is reported as a status.
-    this.native.replaceAsync(this.url).catch(() => {});
+    this.hasEnded = false;
+    this.native.replaceAsync({ uri: this.url, useCaching: isKept(this.url) }).catch(() => {});
   }
 
   protected override jump(position: number) {
+    this.hasEnded = false;
     this.native.currentTime = position / 1000;
     this.change({ position });
   }

@@ -22,11 +22,16 @@ jest.mock('./key_value', () => ({
   },
 }));
 
-test('phones keep the 200 pictures last used; browsers look after themselves', async () => {
+test('phones keep the 200 pictures last used, once no more come; browsers look after themselves', async () => {
+  jest.useFakeTimers();
   for (let number = 0; number < 200; number++) pictureCache.touch(`${number}`);
   pictureCache.touch('0');
   pictureCache.touch('200');
   pictureCache.touch('201');
-  await new Promise(resolve => setTimeout(resolve));
+  await jest.advanceTimersByTimeAsync(500);
+  pictureCache.touch('201');
+  await jest.advanceTimersByTimeAsync(999);
+  expect(mockDeleted).toEqual([]);
+  await jest.advanceTimersByTimeAsync(1);
   expect(mockDeleted).toEqual(Platform.OS === 'web' ? [] : ['file:///cache/1', 'file:///cache/2']);
 });

@@ -7,7 +7,10 @@ import type { PictureCache } from './picture_cache_types';
 
 const LIMIT = 200;
 const KEY = 'pictures';
-/** Milliseconds in which the pictures of a page are written down together. */
+/**
+ * Milliseconds without a further picture, after which the list is tidied. Android looks for each old one on the thread
+ * that all of Expo's calls wait for, and there it stands in line behind the pictures that are being opened.
+ */
 const PAUSE = 1000;
 
 let store: ReturnType<typeof keyValue.openCache> | undefined;
@@ -20,6 +23,14 @@ async function forget(address: string) {
   if (path) new File(path.startsWith('file:') ? path : `file://${path}`).delete();
 }
 
+function tidy(addresses: Set<string>) {
+  for (const old of [...addresses].slice(0, -LIMIT)) {
+    addresses.delete(old);
+    forget(old).catch(LogUtil.e);
+  }
+  store?.set(KEY, [...addresses]);
+}
+
 /** The image package limits its files by their bytes at best; this counts them. */
 export const pictureCache: PictureCache = {
   touch(address) {
@@ -27,13 +38,7 @@ export const pictureCache: PictureCache = {
     const addresses = (known ??= new Set(store.get(KEY) as string[] | undefined));
     addresses.delete(address);
     addresses.add(address);
-    for (const old of [...addresses].slice(0, -LIMIT)) {
-      addresses.delete(old);
-      forget(old).catch(LogUtil.e);
-    }
-    timer ??= setTimeout(() => {
-      timer = undefined;
-      store?.set(KEY, [...addresses]);
-    }, PAUSE);
+    clearTimeout(timer);
+    timer = setTimeout(tidy, PAUSE, addresses);
   },
 };
