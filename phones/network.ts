@@ -55,6 +55,21 @@ const events = new EventEmitter().setMaxListeners(0);
 const running = new Map<number, AbortController>();
 let requests = 0;
 
+/** As `OkHttpClientProvider.kt` leaves it, five requests to one host are under way; the others wait for them. */
+const LANES = 5;
+const lanes = { taken: 0, waiting: [] as (() => void)[] };
+async function inLane<T>(work: () => Promise<T>): Promise<T> {
+  if (lanes.taken === LANES) await new Promise<void>(start => lanes.waiting.push(start));
+  else lanes.taken++;
+  try {
+    return await work();
+  } finally {
+    const next = lanes.waiting.shift();
+    if (next) next();
+    else lanes.taken--;
+  }
+}
+
 export const isAsking = () => running.size > 0;
 
 /** What React Native's `XMLHttpRequest` stands on. */
@@ -64,7 +79,7 @@ export const networking = {
     return { remove: () => events.off(name, listener) };
   },
   sendRequest(
-    ...[method, , url, headers, data, type, , , onId]: [
+    ...[method, , url, headers, data, type, isInPieces, , onId]: [
       string,
       unknown,
       string,
@@ -88,9 +103,14 @@ export const networking = {
       const reply = await send(url, method, own, isForm ? formBody(data.getParts()) : data, abort.signal);
       const content = await buffer(reply);
       events.emit('didReceiveNetworkResponse', [id, reply.statusCode, reply.headers, url]);
-      events.emit('didReceiveNetworkData', [id, content.toString(type === 'base64' ? 'base64' : 'utf8')]);
+      const text = content.toString(type === 'base64' ? 'base64' : 'utf8');
+      // Whoever listens to the progress gets texts piece by piece (`readWithProgress` in `NetworkingModule.kt`).
+      if (isInPieces && type === 'text') {
+        const total = Number(reply.headers['content-length'] ?? -1);
+        if (text) events.emit('didReceiveNetworkIncrementalData', [id, text, content.length, total]);
+      } else events.emit('didReceiveNetworkData', [id, text]);
     };
-    void answer()
+    void inLane(answer)
       .then(() => '', String)
       .then(error => running.delete(id) && events.emit('didCompleteNetworkResponse', [id, error, false]));
   },

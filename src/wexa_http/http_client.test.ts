@@ -19,13 +19,13 @@ const client = new HttpClient({
 function silentNetwork() {
   let config!: AxiosRequestConfig;
   jest.spyOn(axios, 'request').mockImplementation(it => {
-    config = it;
+    config ??= it;
     return new Promise((_, reject) => {
       it.signal!.addEventListener!('abort', () => reject(new CanceledError()));
     });
   });
   return {
-    sent: (progress: number) => config.onUploadProgress!({ progress } as never),
+    sent: (progress: number, loaded?: number) => config.onUploadProgress!({ progress, loaded } as never),
     received: () => config.onDownloadProgress!({} as never),
   };
 }
@@ -57,6 +57,32 @@ test.each([
   await jest.advanceTimersByTimeAsync(1);
   await call;
   expect(ended).toHaveBeenCalledWith(expect.objectContaining({ success: false, statusCode: 0, errorType }));
+});
+
+test('who waits for others to the same host has as much time as the first, for as long as they live', async () => {
+  const network = silentNetwork();
+  const ends: string[] = [];
+  for (const name of ['1st', '2nd', '3rd', '4th', '5th'])
+    void client.request({ method: 'GET', url: 'http://a.test/' }).then(() => ends.push(name));
+  await jest.advanceTimersByTimeAsync(connectTimeout - 1);
+  network.received();
+  await jest.advanceTimersByTimeAsync(connectTimeout - 1);
+  expect(ends).toEqual(['2nd', '3rd', '4th']);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ends).toContain('5th');
+  await jest.advanceTimersByTimeAsync(receiveTimeout);
+});
+
+test('a photo that the system has taken whole has time to leave over a slow network', async () => {
+  const network = silentNetwork();
+  const ended = jest.fn();
+  void client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);
+  await jest.advanceTimersByTimeAsync(1);
+  network.sent(1, 500_000);
+  await jest.advanceTimersByTimeAsync(receiveTimeout + 19_999);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ended).toHaveBeenCalledTimes(1);
 });
 
 test('a late sign of life after the end starts no new time-out', async () => {

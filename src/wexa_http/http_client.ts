@@ -1,8 +1,7 @@
 import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
 
-import { giveTime } from '@/platform/within';
-
 import type { Params } from './options';
+import { Patience, type Phase } from './patience';
 import { HttpErrorType, Response } from './response';
 
 export interface ClientRequest {
@@ -35,8 +34,6 @@ class ProtocolError extends Error {
   override readonly name = 'ProtocolError';
 }
 
-type Phase = HttpErrorType.connectTimeout | HttpErrorType.sendTimeout | HttpErrorType.receiveTimeout;
-
 interface ClientOptions {
   /** Each in milliseconds without any progress. */
   timeouts: Record<Phase, number>;
@@ -67,7 +64,7 @@ export class HttpClient {
   }
 
   private async send({ method, url, headers, query, body, signal, onSendProgress }: SentRequest) {
-    const patience = new Patience(this.options.timeouts, signal);
+    const patience = new Patience(url, this.options.timeouts, signal);
     // A form names its own type, with the boundary between its parts.
     const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };
     try {
@@ -84,61 +81,24 @@ export class HttpClient {
         // The cookies are the interceptors' and the browser's business.
         withCredentials: false,
         withXSRFToken: false,
-        onUploadProgress({ progress = 0 }) {
-          patience.enter(progress < 1 ? HttpErrorType.sendTimeout : HttpErrorType.receiveTimeout);
-          onSendProgress?.(progress);
+        onUploadProgress(event) {
+          patience.sent(event);
+          onSendProgress?.(event.progress ?? 0);
         },
-        onDownloadProgress: () => patience.enter(HttpErrorType.receiveTimeout),
+        onDownloadProgress: patience.received,
       });
+      patience.received();
       HttpClient.answeredAt = Date.now();
       return new Response({ success: true, ...contentOf(reply) });
     } catch (error) {
-      if (isAxiosError(error) && error.response) HttpClient.answeredAt = Date.now();
+      if (isAxiosError(error) && error.response) {
+        patience.received();
+        HttpClient.answeredAt = Date.now();
+      }
       return patience.expired ? new Response({ errorType: patience.expired }) : failure(error);
     } finally {
       patience.end();
     }
-  }
-}
-
-/**
- * The platform knows one time-out for a whole request, too short for a video and too long for a dead connection.
- * This one starts anew with each sign of life and tells how far the request had come. A request without a body
- * shows the first sign when the reply begins, so until then it counts as connecting.
- */
-class Patience {
-  expired: Phase | null = null;
-  private readonly controller = new AbortController();
-  private stopWaiting = () => {};
-  private readonly abort = () => this.controller.abort();
-
-  constructor(
-    private readonly timeouts: Record<Phase, number>,
-    private readonly cancelled?: AbortSignal,
-  ) {
-    cancelled?.addEventListener('abort', this.abort);
-    if (cancelled?.aborted) this.abort();
-    this.enter(HttpErrorType.connectTimeout);
-  }
-
-  get signal() {
-    return this.controller.signal;
-  }
-
-  enter(phase: Phase) {
-    this.stopWaiting();
-    if (this.signal.aborted) return;
-    this.stopWaiting = giveTime(this.timeouts[phase], () => {
-      this.expired = phase;
-      this.abort();
-    });
-  }
-
-  end() {
-    this.cancelled?.removeEventListener('abort', this.abort);
-    // Late signs of life must not start the timer again.
-    this.abort();
-    this.stopWaiting();
   }
 }
 
