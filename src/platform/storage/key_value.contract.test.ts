@@ -18,8 +18,13 @@ jest.mock('react-native-mmkv', () => ({
   },
 }));
 jest.mock('expo-crypto', () => ({ randomUUID: () => `${Math.random()}` }));
+let mockBrokenSafe: string | null = null;
 jest.mock('expo-secure-store', () => ({
-  getItemAsync: async (key: string) => mockSecrets.get(key) ?? null,
+  // `SecureStoreModule.kt` throws when the system's key for a safe cannot be had.
+  getItemAsync: async (key: string, { keychainService = 'app' } = {}) => {
+    if (keychainService === mockBrokenSafe) throw new Error('DecryptException');
+    return mockSecrets.get(key) ?? null;
+  },
   setItemAsync: async (key: string, text: string) => void mockSecrets.set(key, text),
 }));
 
@@ -40,4 +45,13 @@ test('clearing the preferences leaves the cache alone', async () => {
   cache.set('key', 'cached');
   preferences.clear();
   expect([preferences.get('key'), cache.get('key')]).toEqual([undefined, 'cached']);
+});
+
+test('a phone that cannot read its key keeps what comes then, and finds the rest when it can again', async () => {
+  (await keyValue.openPreferences()).set('user', 'anna');
+  mockBrokenSafe = 'app';
+  (await keyValue.openPreferences()).set('consent', 3);
+  expect((await keyValue.openPreferences()).get('consent')).toBe(3);
+  mockBrokenSafe = null;
+  expect((await keyValue.openPreferences()).get('user')).toBe('anna');
 });

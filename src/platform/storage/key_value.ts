@@ -2,9 +2,8 @@ import * as Crypto from 'expo-crypto';
 import * as SecureStore from 'expo-secure-store';
 import { createMMKV, type MMKV } from 'react-native-mmkv';
 
+import { LogUtil } from '../log_util';
 import { type KeyValue, KeyValueStore } from './key_value_store';
-
-const KEY_NAME = 'preferences_key';
 
 const textsOf = (file: MMKV) =>
   new KeyValueStore({
@@ -14,19 +13,28 @@ const textsOf = (file: MMKV) =>
     keys: () => file.getAllKeys(),
   });
 
-async function preferencesKey(): Promise<string> {
-  let key = await SecureStore.getItemAsync(KEY_NAME);
+async function keyOf(name: string, options?: SecureStore.SecureStoreOptions): Promise<string> {
+  let key = await SecureStore.getItemAsync(name, options);
   if (!key) {
     key = Crypto.randomUUID().replaceAll('-', '');
-    await SecureStore.setItemAsync(KEY_NAME, key);
+    await SecureStore.setItemAsync(name, key, options);
   }
   return key;
 }
 
+const open = (id: string, encryptionKey: string) =>
+  textsOf(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' }));
+
 export const keyValue: KeyValue = {
   async openPreferences() {
-    const encryptionKey = await preferencesKey();
-    return textsOf(createMMKV({ id: 'preferences', encryptionKey, encryptionType: 'AES-256' }));
+    try {
+      return open('preferences', await keyOf('preferences_key'));
+    } catch (error) {
+      LogUtil.e(error);
+      // Some Android phones can no longer read what they have kept, for a moment or, after an update, for good. The
+      // file stays as it is; another one, whose key has a safe of its own, takes its place for as long.
+      return open('spare', await keyOf('spare_key', { keychainService: 'spare' }));
+    }
   },
   openCache: () => textsOf(createMMKV({ id: 'cache' })),
 };

@@ -42,8 +42,12 @@ const SLICES: Record<DateFormat, [start: number, end?: number]> = {
   ZH_HOUR_MINUTE: [12, 18],
 };
 
-/** ISO 8601 with a blank or a "T" in the middle; what is finer than a millisecond is dropped. */
-const ISO_TIME = /^(\d{4}-\d\d-\d\d)(?:[ T](\d\d:\d\d)(:\d\d)?(?:(\.\d{1,3})\d*)?(Z|[+-]\d\d:?\d\d)?)?$/;
+/**
+ * ISO 8601 with a blank or a "T" in the middle; what is finer than a millisecond is dropped. The phones' parser would
+ * take a 13th month for the next January.
+ */
+const ISO_TIME =
+  /^(\d{4}-(?:0\d|1[0-2])-\d\d)(?:[ T](\d\d:\d\d)(:\d\d)?(?:(\.\d{1,3})\d*)?(Z|[+-]\d\d:?\d\d)?)?$/;
 
 const pad = (value: number, length = 2) => String(value).padStart(length, '0');
 
