@@ -201,9 +201,10 @@ journey(
 journey('a live is silent during a call, and a broken stream comes back', { user: 'anna' }, async phone => {
   await enterRoom(phone);
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
-  await button(phone, '返回直播间').waitFor();
   await button(phone, '接听').tap();
-  await hears(phone, [false, false]);
+  // Its small window does not stand above a call.
+  await hears(phone, [false]);
+  assert.equal(await phone.page.getByRole('button', { name: '返回直播间' }).count(), 0);
   await button(phone, '收起').tap();
   await hears(phone, [false]);
   await phone.sandbox('call', { user: 'anna', end: true });

@@ -1,6 +1,8 @@
 // What sounds on a phone. An iPhone has one audio session for the whole app: each player, recorder and talk changes its
 // category, its mode and whether it is active, and whoever comes last wins.
 
+const isAndroid = require('react-native').Platform.OS === 'android';
+
 /** `AVAudioSession`, as far as the packages use it. */
 const session = {
   category: 'soloAmbient',
@@ -8,6 +10,8 @@ const session = {
   /** @type {string[]} */
   options: [],
   isActive: false,
+  /** Until the next choice, the loudspeaker goes before headphones. */
+  isOverridden: false,
 
   setCategory(
     /** @type {string} */ category,
@@ -21,6 +25,8 @@ const session = {
   /** Of the connections below: the microphone is open, and the other side is heard at this place. */
   get talk() {
     if (session.category !== 'playAndRecord' || !session.isActive) return null;
+    if (session.isOverridden) return 'speaker';
+    if (phone.hasHeadphones) return 'headphones';
     return session.options.includes('defaultToSpeaker') ? 'speaker' : 'earpiece';
   },
 
@@ -28,6 +34,37 @@ const session = {
   startTalk() {
     session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     session.isActive = true;
+  },
+};
+
+const phone = {
+  hasHeadphones: false,
+  isDarkAtEar: false,
+
+  // Of Android's `AudioManager`.
+  isInTalk: false,
+  /** Other apps' music rests. */
+  hasFocus: false,
+  /** @type {string | null} */
+  output: null,
+
+  get talk() {
+    return isAndroid ? phone.output : session.talk;
+  },
+};
+
+/** The app's own module: modules/talk/android/…/Talk.kt, modules/talk/ios/TalkModule.swift. */
+const talk = {
+  async lead(/** @type {string | null} */ output) {
+    if (!isAndroid) {
+      phone.isDarkAtEar = output === 'earpiece';
+      if (output !== 'speaker') session.isOverridden = output === 'loudspeaker';
+      return;
+    }
+    phone.isInTalk = phone.hasFocus = !!output;
+    phone.output = output && (phone.hasHeadphones ? 'headphones' : output);
+    if (output === 'loudspeaker') phone.output = 'speaker';
+    phone.isDarkAtEar = phone.output === 'earpiece';
   },
 };
 
@@ -181,13 +218,21 @@ class AudioStream extends Emitting {
   release() {}
 }
 
-/** ios/AudioModule.swift:756-821: with options the mode stays as it was. */
+/**
+ * On Android it ends a talk's mode: AudioModule.kt:211-215, 918-921. On iPhones the mode stays as it was where there are
+ * options: ios/AudioModule.swift:756-821.
+ */
 async function setAudioModeAsync({
   playsInSilentMode = true,
   allowsRecording = false,
   interruptionMode = 'mixWithOthers',
   shouldRouteThroughEarpiece = false,
 }) {
+  if (isAndroid) {
+    phone.isInTalk = shouldRouteThroughEarpiece;
+    phone.output = shouldRouteThroughEarpiece ? 'earpiece' : 'speaker';
+    return;
+  }
   if (!playsInSilentMode) return session.setCategory('ambient');
   const options = interruptionMode === 'doNotMix' ? [] : [interruptionMode];
   if (allowsRecording) {
@@ -200,6 +245,8 @@ async function setAudioModeAsync({
 
 module.exports = {
   session,
+  phone,
+  talk,
   players,
   fetched,
   VideoPlayer,

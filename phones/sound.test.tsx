@@ -12,7 +12,7 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { LiveStream } from '@/video_controls/live_stream';
 
-import { AudioPlayer, fetched, players, session, VideoPlayer } from './sound';
+import { AudioPlayer, fetched, phone, players, session, VideoPlayer } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -51,6 +51,35 @@ onIphones('whatever plays beside a talk, the session stays fit for it', async ()
   await audioMode.lead(null);
   expect([session.category, native().map(it => it.muted)]).toEqual(['playback', [false]]);
   film.dispose();
+});
+
+test('at the ear the screen is dark; on Android nothing beside a talk ends it or brings the music back', async () => {
+  const inTalk = Platform.OS === 'android' ? { isInTalk: true, hasFocus: true } : {};
+  session.startTalk();
+  await audioMode.lead('earpiece');
+  await audioFocus().invoke('requestAudioFocus', {});
+  expect(phone).toMatchObject({ ...inTalk, talk: 'earpiece', isDarkAtEar: true });
+  await audioMode.lead('speaker');
+  expect(phone).toMatchObject({ ...inTalk, talk: 'speaker', isDarkAtEar: false });
+  await audioMode.lead(null);
+  expect(phone).toMatchObject({ isInTalk: false, hasFocus: false, isDarkAtEar: false });
+});
+
+test('a talk is heard in headphones, unless the user turns to the loudspeaker', async () => {
+  phone.hasHeadphones = true;
+  session.startTalk();
+  const places: unknown[] = [];
+  // A talk begins at the speaker, as a video call stays. The last comes when the connection has changed its network.
+  for (const output of ['speaker', 'earpiece', 'speaker', 'speaker'] as const) {
+    await audioMode.lead(output);
+    places.push(phone.talk);
+  }
+  await audioMode.lead(null);
+  await audioMode.lead('speaker');
+  places.push(phone.talk);
+  await audioMode.lead(null);
+  phone.hasHeadphones = false;
+  expect(places).toEqual(['headphones', 'headphones', 'speaker', 'speaker', 'headphones']);
 });
 
 onIphones('a recorded voice leaves neither quiet speakers nor a silent window', async () => {

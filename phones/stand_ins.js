@@ -150,6 +150,7 @@ standIn('@preeternal/react-native-cookie-manager', () => ({
 // Pictures and sound.
 standIn('expo-video', () => ({ ...require('./sound').expoVideo, VideoView: view('VideoView') }));
 standIn('expo-audio', () => require('./sound').expoAudio);
+globalThis.expo.modules.Talk = require('./sound').talk;
 class Stream {
   track = { stop() {} };
   getTracks = () => [this.track];

@@ -4,7 +4,7 @@ import fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { must, root } from './setup.mjs';
+import { must, root, run } from './setup.mjs';
 
 const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
@@ -118,7 +118,20 @@ function checkIos() {
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
 }
 
+/** The native code in `modules/` becomes a part of both apps. */
+async function checkOwnModules() {
+  for (const platform of ['android', 'apple']) {
+    const { output } = await run('expo-modules-autolinking', ['resolve', '--platform', platform, '--json']);
+    assert.match(
+      output,
+      /\bTalkModule\b/,
+      `Calls fail at once: ${platform} lacks the module that leads them`,
+    );
+  }
+}
+
 try {
+  await checkOwnModules();
   await generate();
   checkAndroid();
   checkIos();

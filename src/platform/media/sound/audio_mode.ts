@@ -1,16 +1,18 @@
+import { requireNativeModule } from 'expo';
 import { setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
 import { Platform } from 'react-native';
 
-import { findAsset } from '../../app/assets';
 import type { AudioMode, Output } from './audio_mode_types';
-import { loopSound } from './loop_sound';
+
+/**
+ * The app's own module, in `modules/talk`. At the ear the screen is dark; on Android it leads the sound as well. Headphones
+ * go before the speaker, but not before the loudspeaker.
+ */
+const native = requireNativeModule<{ lead(output: Output | 'loudspeaker' | null): Promise<void> }>('Talk');
 
 let talk: Output | null = null;
-/**
- * Android gives the sound back to other apps' music as soon as no player of this one runs, and takes a talk for none.
- * So the ring tone goes on, unheard.
- */
-let stopHolding: (() => void) | null = null;
+/** Who turns from the ear to the speaker wants that one, also with headphones on. */
+let isChosen = false;
 
 const set = (interruptionMode: 'doNotMix' | 'mixWithOthers') =>
   setAudioModeAsync({
@@ -24,14 +26,10 @@ const set = (interruptionMode: 'doNotMix' | 'mixWithOthers') =>
 
 export const audioMode: AudioMode = {
   async lead(output) {
+    isChosen = output === 'speaker' && (isChosen || talk === 'earpiece');
     talk = output;
-    await set('doNotMix');
-    if (Platform.OS !== 'android') return;
-    const tone = findAsset('voice/call_ring.m4a');
-    if (talk && tone) stopHolding ??= loopSound(tone, { volume: 0 });
-    if (talk) return;
-    stopHolding?.();
-    stopHolding = null;
+    if (Platform.OS === 'ios') await set('doNotMix');
+    await native.lead(isChosen ? 'loudspeaker' : output);
   },
 
   async play({ isAlone }) {

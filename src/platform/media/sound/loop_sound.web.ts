@@ -3,10 +3,9 @@ import { Asset } from 'expo-asset';
 import type { PackagedFile } from '../../app/assets';
 import { LogUtil } from '../../log_util';
 
-export function loopSound(file: PackagedFile, { volume = 1 } = {}): () => void {
+export function loopSound(file: PackagedFile): () => void {
   const audio = new Audio(Asset.fromModule(file).uri);
   audio.loop = true;
-  audio.volume = volume;
   // A browser keeps it back until the user has touched the page, and a stop may come before the start.
   audio.play().catch(error => LogUtil.v(error));
   return () => audio.pause();

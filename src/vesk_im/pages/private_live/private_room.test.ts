@@ -1,6 +1,7 @@
 import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { Emitter } from '@/platform/emitter';
+import { hearing } from '@/platform/media/sound/hearing';
 import { registerFarEnd } from '@/platform/native/channel';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -156,8 +157,10 @@ test('the end of sharing ends full screen and marking', async () => {
 test('a call has the engine to itself, and the room comes back after it', async () => {
   const call = {};
   await enter();
+  expect(hearing.isCalling).toBe(true);
   IMRtcManager.instance.roomId = 5;
   TrtcUtil.instance.init(call);
+  expect(hearing.isCalling).toBe(false);
   engine.mockClear();
   room.chat.toggle('isOpenAuido');
   await pass(5000);

@@ -18,6 +18,7 @@ import {
 import { imContext } from '../../im_context';
 import { LiveViewUtil } from '../../utils/live/live_view_util';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
+import { goOnAir } from '../../utils/rtc/on_air';
 import { type RoomCallbacks, TrtcUtil } from '../../utils/rtc/trtc_util';
 import { Marks } from './marks';
 import { PrivateLiveVm } from './private_live_vm';
@@ -49,6 +50,7 @@ export class PrivateRoom extends ViewStateModel {
   isCovered = false;
 
   private isOver = false;
+  private leaveAir: (() => void) | null = null;
   private waiting?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -132,6 +134,8 @@ export class PrivateRoom extends ViewStateModel {
   }
 
   private removeTrtc() {
+    this.leaveAir?.();
+    this.leaveAir = null;
     if (!this.hasEngine) return;
     void TrtcAudio.stopLocalAudio();
     LiveViewUtil.instance.destroyAllViews();
@@ -156,6 +160,7 @@ export class PrivateRoom extends ViewStateModel {
     return {
       onEnterRoom: drawn(result => {
         if (result <= 0) return ToastUtil.show(`进入房间失败，错误码${result}`);
+        this.leaveAir ??= goOnAir();
         if (this.chat.isOpenAuido) void TrtcAudio.startLocalAudio();
         this.people.enter(imContext.tid ?? '', { isSetMute: !this.chat.isOpenAuido });
         this.isEnterRoom = true;

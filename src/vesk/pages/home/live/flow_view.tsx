@@ -8,6 +8,7 @@ import { scaledStyles, screen, w } from '@/platform/screen';
 import { safeArea } from '@/platform/view/safe_area';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { callWindow } from '@/vesk_im/pages/calls/call_window';
 import { LiveStream } from '@/video_controls/live_stream';
@@ -34,6 +35,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
     grip: null,
   });
   const callBox = useSelector(callWindow, it => it.box);
+  const isCallOpen = useSelector(VeskApplication.routeObserver, it => !!it.page?.outlastsPages);
   const own = place ?? { x: screen.width - width - w(16), y: w(180) + top };
   const { x, y } = grip ? own : placeBeside(own, { width, height }, callBox);
 
@@ -57,6 +59,8 @@ export function FlowView({ url, onTap, onClose }: Props) {
       swallowClick();
     });
 
+  // It would hide the user's own picture there.
+  if (isCallOpen) return null;
   return (
     // No larger than the window: on Android this view takes every touch that falls on it.
     <GestureHandlerRootView style={[styles.host, { width, height, left: x, top: y }]}>

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 
 import { overlay, OverlayHost } from '@/platform/view/overlay_host';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
@@ -65,6 +65,17 @@ test('there is one window, and the user is in one room', () => {
   HomeDragOverlay.remove();
   HomeDragOverlay.remove();
   expect([overlay.entries.length, left()]).toEqual([0, ['group1', 'group2']]);
+});
+
+test('it does not stand above the page of a call, and is back after it', async () => {
+  NavigatorUtils.pushRoute('root', () => null, {});
+  show(2);
+  await screen.findByLabelText('返回直播间');
+  const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+  await waitFor(() => expect(screen.queryByLabelText('返回直播间')).toBeNull());
+  NavigatorUtils.removeRoute(call);
+  await screen.findByLabelText('返回直播间');
+  expect(left()).toEqual([]);
 });
 
 test('a window without a stream goes', async () => {

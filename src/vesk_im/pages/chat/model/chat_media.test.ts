@@ -1,6 +1,7 @@
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { mediaTools } from '@/platform/media/media_tools';
+import { hearing } from '@/platform/media/sound/hearing';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { registerFarEnd } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
@@ -261,6 +262,15 @@ describe('voices', () => {
     expect([a.isVoicePlaying, b.isVoicePlaying]).toEqual([true, false]);
     await model.voices.toggle(a);
     expect(a.isVoicePlaying).toBe(false);
+  });
+
+  test('during a talk none plays, and the user is told so', async () => {
+    const hint = jest.spyOn(ToastUtil, 'show');
+    const entry = voice('https://s/a');
+    const hangUp = hearing.play('call');
+    await model.voices.toggle(entry);
+    hangUp();
+    expect([hint.mock.lastCall, entry.isVoicePlaying]).toEqual([['通话中，无法播放语音'], false]);
   });
 
   test.each([

@@ -1,5 +1,6 @@
 import { ChangeNotifier } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { hearing } from '@/platform/media/sound/hearing';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
@@ -21,6 +22,7 @@ export class ChatVoices extends ChangeNotifier {
   async toggle(entry: ChatMessageEntity) {
     if (entry.isVoicePlaying) return this.stop();
     if (entry === this.wanted) return;
+    if (hearing.isCalling) return ToastUtil.show('通话中，无法播放语音');
     this.stop();
     this.wanted = entry;
     const path = await this.fetch(entry);

@@ -1,3 +1,4 @@
+import { hearing } from '@/platform/media/sound/hearing';
 import { registerFarEnd } from '@/platform/native/channel';
 import { TrtcBase } from '@/trtc_plugin/trtc_base';
 import { TrtcUserVolume } from '@/trtc_plugin/trtc_event';
@@ -138,6 +139,8 @@ test.each<[string, () => unknown, boolean]>([
   await goOnAir();
   const { onEnterRoom } = service();
   await pass(2000);
+  // Nothing else may sound, or record.
+  expect(hearing.isCalling).toBe(true);
   expect([commands.at(-1), imContext.isLiveConnecting, canScroll()]).toEqual([
     'startLocalAudio',
     true,
@@ -149,6 +152,7 @@ test.each<[string, () => unknown, boolean]>([
   await pass(5000);
   expect(commands.slice(-2)).toEqual(['stopLocalAudio', 'exitRoom']);
   expect([imContext.isLiveConnecting, canScroll(), tracked('liveCallTime').length]).toEqual([false, true, 2]);
+  expect(hearing.isCalling).toBe(false);
   expect(signals()).toEqual(['video-call 4', ...(tellsAnchor ? ['video-call 5'] : [])]);
 });
 

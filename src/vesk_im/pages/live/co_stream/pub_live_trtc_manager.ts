@@ -11,6 +11,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { HostCloseSubStreamEvent } from '../../../event/live_event';
 import { imContext } from '../../../im_context';
 import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
+import { goOnAir } from '../../../utils/rtc/on_air';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
@@ -25,6 +26,7 @@ export class PubLiveTRTCManager {
 
   /** Of the room that the feed rests on. */
   private liveContentViewModel: PubLivePlayScreenVm | null = null;
+  private leaveAir: (() => void) | null = null;
 
   /** That room, while its viewer is on the air. What the service still reports afterwards concerns nobody. */
   private get onAir() {
@@ -85,6 +87,8 @@ export class PubLiveTRTCManager {
   }
 
   exitRoom() {
+    this.leaveAir?.();
+    this.leaveAir = null;
     if (!TrtcUtil.instance.isOwner(this)) return;
     void TrtcVideo.stopAllRemoteView();
     void TrtcVideo.stopLocalPreview();
@@ -108,6 +112,7 @@ export class PubLiveTRTCManager {
       ToastUtil.show(`进入房间失败，错误码${result}`);
       return screen.hangUp();
     }
+    this.leaveAir ??= goOnAir();
     void TrtcAudio.enableAudioVolumeEvaluation(VOLUME_PERIOD);
     // The user may have switched the sound off while the room was being entered.
     if (!screen.pubLiveVm.isOpenAuido) void TrtcAudio.muteLocalAudio(true);

@@ -1,0 +1,131 @@
+@file:Suppress("DEPRECATION")
+
+package com.terravo.talk
+
+import android.content.Context
+import android.media.AudioDeviceCallback
+import android.media.AudioDeviceInfo
+import android.media.AudioManager
+import android.os.Build
+import android.os.PowerManager
+import android.util.Log
+import expo.modules.kotlin.types.Enumerable
+
+/** Where a talk is heard. Headphones go before all but the loudspeaker that the user has asked for. */
+enum class Output(val value: String) : Enumerable {
+  EARPIECE("earpiece"),
+  SPEAKER("speaker"),
+  LOUDSPEAKER("loudspeaker")
+}
+
+private val PLUGGED_IN = listOf(
+  AudioDeviceInfo.TYPE_WIRED_HEADSET,
+  AudioDeviceInfo.TYPE_WIRED_HEADPHONES,
+  AudioDeviceInfo.TYPE_USB_HEADSET
+)
+
+/** The best first. */
+private val HEADPHONES = PLUGGED_IN + listOf(
+  AudioDeviceInfo.TYPE_BLUETOOTH_SCO,
+  AudioDeviceInfo.TYPE_BLE_HEADSET,
+  AudioDeviceInfo.TYPE_HEARING_AID
+)
+
+/**
+ * The phone during a talk, until `end`: other apps' music rests, headphones are used as soon as there are some, and the
+ * screen is dark, and deaf to touches, while the phone itself is held to the ear.
+ */
+internal class Talk(context: Context) {
+  private val audio = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
+  private val power = context.getSystemService(Context.POWER_SERVICE) as PowerManager
+  private val darkness = power.newWakeLock(PowerManager.PROXIMITY_SCREEN_OFF_WAKE_LOCK, "terravo:talk")
+
+  /** The talk goes on, whatever another app plays. */
+  private val ignore = AudioManager.OnAudioFocusChangeListener {}
+  private var output = Output.SPEAKER
+  private var isBluetoothWanted = false
+
+  private val devices = object : AudioDeviceCallback() {
+    override fun onAudioDevicesAdded(added: Array<out AudioDeviceInfo>) {
+      // Headphones that are plugged in now have been chosen after the loudspeaker.
+      if (output == Output.LOUDSPEAKER && added.any { it.type in PLUGGED_IN }) output = Output.SPEAKER
+      route()
+    }
+
+    override fun onAudioDevicesRemoved(removed: Array<out AudioDeviceInfo>) = route()
+  }
+
+  init {
+    darkness.setReferenceCounted(false)
+    audio.requestAudioFocus(ignore, AudioManager.STREAM_VOICE_CALL, AudioManager.AUDIOFOCUS_GAIN_TRANSIENT)
+    audio.mode = AudioManager.MODE_IN_COMMUNICATION
+    audio.registerAudioDeviceCallback(devices, null)
+  }
+
+  fun lead(output: Output) {
+    this.output = output
+    route()
+  }
+
+  fun end() {
+    audio.unregisterAudioDeviceCallback(devices)
+    brighten()
+    orLog {
+      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+        audio.clearCommunicationDevice()
+      } else {
+        audio.isSpeakerphoneOn = false
+        connectBluetooth(false)
+      }
+    }
+    audio.mode = AudioManager.MODE_NORMAL
+    audio.abandonAudioFocus(ignore)
+  }
+
+  private fun route() = orLog {
+    val present = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+      audio.availableCommunicationDevices
+    } else {
+      audio.getDevices(AudioManager.GET_DEVICES_OUTPUTS).toList()
+    }
+    val wanted = when (output) {
+      Output.LOUDSPEAKER -> listOf(AudioDeviceInfo.TYPE_BUILTIN_SPEAKER)
+      Output.SPEAKER -> HEADPHONES + AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
+      // A tablet has no earpiece.
+      Output.EARPIECE ->
+        HEADPHONES + AudioDeviceInfo.TYPE_BUILTIN_EARPIECE + AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
+    }
+    val device = wanted.firstNotNullOfOrNull { type -> present.find { it.type == type } }
+    if (device != null) {
+      if (device.type == AudioDeviceInfo.TYPE_BUILTIN_EARPIECE) darkness.acquire() else brighten()
+      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+        audio.setCommunicationDevice(device)
+      } else {
+        audio.isSpeakerphoneOn = device.type == AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
+        connectBluetooth(device.type == AudioDeviceInfo.TYPE_BLUETOOTH_SCO)
+      }
+    }
+  }
+
+  /** Older phones count these calls, and disconnect after as many as they have connected for. */
+  private fun connectBluetooth(isWanted: Boolean) {
+    if (isBluetoothWanted == isWanted) return
+    isBluetoothWanted = isWanted
+    if (isWanted) audio.startBluetoothSco() else audio.stopBluetoothSco()
+    audio.isBluetoothScoOn = isWanted
+  }
+
+  /** Not before the phone has left the ear. */
+  private fun brighten() {
+    if (darkness.isHeld) darkness.release(PowerManager.RELEASE_FLAG_WAIT_FOR_NO_PROXIMITY)
+  }
+
+  /** Headphones may go at the very moment in which they are chosen; the callback comes again then. */
+  private fun orLog(change: () -> Unit) {
+    try {
+      change()
+    } catch (error: RuntimeException) {
+      Log.w("Talk", error)
+    }
+  }
+}

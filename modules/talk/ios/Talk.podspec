@@ -1,0 +1,17 @@
+Pod::Spec.new do |s|
+  s.name = 'Talk'
+  s.version = '1.0.0'
+  s.summary = 'Keeps the screen dark while a talk is held to the ear'
+  s.license = 'UNLICENSED'
+  s.author = 'Terravo'
+  s.homepage = 'https://terravo.example'
+  s.platforms = { :ios => '16.4' }
+  s.swift_version = '5.9'
+  s.source = { git: '' }
+  s.static_framework = true
+
+  s.dependency 'ExpoModulesCore'
+
+  s.source_files = '**/*.swift'
+  s.pod_target_xcconfig = { 'DEFINES_MODULE' => 'YES' }
+end

@@ -1,0 +1,17 @@
+import AVFoundation
+import ExpoModulesCore
+
+/** Sets what a category of the audio session cannot say: the screen at the ear, and the loudspeaker before headphones. */
+public final class TalkModule: Module {
+  public func definition() -> ModuleDefinition {
+    Name("Talk")
+
+    AsyncFunction("lead") { (output: String?) -> Void in
+      UIDevice.current.isProximityMonitoringEnabled = output == "earpiece"
+      // For "speaker" the category says enough. The session refuses this until the talk has it, and is asked again then.
+      if output != "speaker" {
+        try? AVAudioSession.sharedInstance().overrideOutputAudioPort(output == "loudspeaker" ? .speaker : .none)
+      }
+    }.runOnQueue(.main)
+  }
+}
