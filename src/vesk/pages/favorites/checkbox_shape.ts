@@ -7,16 +7,17 @@ const START: Point = [4.14, 9.72];
 const MIDDLE: Point = [8.1, 12.6];
 const END: Point = [13.77, 4.95];
 
-const lerp = ([x, y]: Point, [toX, toY]: Point, share: number): Point => [
-  x + (toX - x) * share,
-  y + (toY - y) * share,
-];
+function lerp([x, y]: Point, [toX, toY]: Point, share: number): Point {
+  'worklet';
+  return [x + (toX - x) * share, y + (toY - y) * share];
+}
 
 /**
  * The round box between unticked (0) and ticked (1). In the first half its ring thickens; in the second it is a disc,
  * with a `ring` of 0, and the mark is drawn stroke by stroke.
  */
 export function checkboxShape(progress: number): { radius: number; ring: number; mark: Point[] } {
+  'worklet';
   const side = SIZE - 2 * (1 - Math.abs(progress - 0.5) * 2);
   const radius = side / 2;
   if (progress <= 0.5) return { radius, ring: Math.min(radius, 2 + side * progress), mark: [] };

@@ -1,7 +1,15 @@
-import { useEffect, useId, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
-import Svg, { Circle, LinearGradient, Polyline, Stop } from 'react-native-svg';
+import { useEffect, useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedProps,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import Svg, { Circle, LinearGradient, Path, Stop } from 'react-native-svg';
 
+import { clamp } from '@/platform/clamp';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { checkboxShape, SIZE } from './checkbox_shape';
@@ -11,11 +19,26 @@ const DURATION = 200;
 const BLEED = 4;
 const CANVAS = SIZE + 2 * BLEED;
 
+const Disc = Animated.createAnimatedComponent(Circle);
+const Mark = Animated.createAnimatedComponent(Path);
+
 /** A ring that closes to a disc with a check mark. It is a picture only: the row or card around it takes the tap. */
 export function CircleCheckbox({ value }: { value: boolean }) {
   const id = useId().replace(/\W/g, '');
-  const { radius, ring, mark } = checkboxShape(useProgress(value));
   const paint = `url(#${id})`;
+  // 1 when the box is ticked. A box that has just come into sight is at rest.
+  const progress = useSharedValue(Number(value));
+  useEffect(
+    () => progress.set(withTiming(Number(value), { duration: DURATION, easing: Easing.linear })),
+    [progress, value],
+  );
+  // The first frame of a motion may lie before its start.
+  const shape = useDerivedValue(() => checkboxShape(clamp(progress.get(), 0, 1)));
+  const disc = useAnimatedProps(() => {
+    const { radius, ring } = shape.get();
+    return { r: radius, strokeWidth: ring, fillOpacity: ring ? 0 : 1 };
+  });
+  const mark = useAnimatedProps(() => ({ d: `M${shape.get().mark.join('L') || '0,0'}` }));
   return (
     <View style={styles.box}>
       <View style={styles.canvas}>
@@ -24,44 +47,12 @@ export function CircleCheckbox({ value }: { value: boolean }) {
             <Stop offset={0} stopColor="#3EC7F3" />
             <Stop offset={1} stopColor="#01E9AA" />
           </LinearGradient>
-          <Circle
-            cx={SIZE / 2}
-            cy={SIZE / 2}
-            r={radius}
-            fill={ring ? 'none' : paint}
-            stroke={paint}
-            strokeWidth={ring}
-          />
-          {mark.length > 0 && (
-            <Polyline points={mark.join(' ')} fill="none" stroke={AppColors.white} strokeWidth={2} />
-          )}
+          <Disc cx={SIZE / 2} cy={SIZE / 2} fill={paint} stroke={paint} animatedProps={disc} />
+          <Mark fill="none" stroke={AppColors.white} strokeWidth={2} animatedProps={mark} />
         </Svg>
       </View>
     </View>
   );
-}
-
-/** Runs from 0 to 1 when the box is ticked, and back. A box that has just come into sight is at rest. */
-function useProgress(value: boolean) {
-  const [progress, setProgress] = useState(Number(value));
-  const [motion] = useState(() => new Animated.Value(progress));
-  const [hasChanged, setHasChanged] = useState(false);
-  if (!hasChanged && progress !== Number(value)) setHasChanged(true);
-  useEffect(() => {
-    if (!hasChanged) return;
-    const listener = motion.addListener(it => setProgress(it.value));
-    Animated.timing(motion, {
-      toValue: Number(value),
-      duration: DURATION,
-      easing: Easing.linear,
-      useNativeDriver: false,
-    }).start();
-    return () => {
-      motion.stopAnimation();
-      motion.removeListener(listener);
-    };
-  }, [motion, value, hasChanged]);
-  return progress;
 }
 
 const styles = StyleSheet.create({

@@ -1,13 +1,13 @@
 import { useCardAnimation } from '@react-navigation/stack';
 import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { listenToEscape } from '@/platform/input/escape_key';
-import { keyboard } from '@/platform/input/keyboard';
 import { screen } from '@/platform/screen';
 
 import type { AppRoute } from '../../router/app_route';
 import { NavigatorUtils } from '../../router/navigator_utils';
+import { useKeyboardHeight } from '../input/use_keyboard_height';
 
 type Close<T> = (result?: T) => void;
 
@@ -80,23 +80,28 @@ export function Barrier({ color, onPress }: { color: string; onPress?: () => voi
 
 /** Keeps the view in the middle of what an open keyboard leaves. */
 function CenterFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
-  const [paddingBottom] = useState(() => new Animated.Value(keyboard.height));
-  useEffect(
-    () =>
-      keyboard.listen(toValue =>
-        Animated.timing(paddingBottom, { toValue, duration: 300, useNativeDriver: false }).start(),
-      ),
-    [paddingBottom],
-  );
+  const covered = useKeyboardHeight();
+  const [translateY] = useState(() => new Animated.Value(middleAbove(covered)));
+  useEffect(() => {
+    const useNativeDriver = Platform.OS !== 'web';
+    Animated.timing(translateY, { toValue: middleAbove(covered), duration: 300, useNativeDriver }).start();
+  }, [translateY, covered]);
   return (
-    <Animated.View style={[styles.center, { paddingBottom }]}>
+    <View style={styles.center}>
       <Barrier color={barrierColor} onPress={onBarrierPress} />
-      <View role="dialog" aria-modal style={styles.dialog}>
+      <Animated.View
+        role="dialog"
+        aria-modal
+        style={[styles.dialog, { maxHeight: screen.height - covered, transform: [{ translateY }] }]}
+      >
         {children}
-      </View>
-    </Animated.View>
+      </Animated.View>
+    </View>
   );
 }
+
+/** Where the middle of the room above a keyboard lies, seen from the middle of the screen. Half points would blur texts. */
+const middleAbove = (keyboardHeight: number) => -Math.round(keyboardHeight / 2);
 
 function BottomFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
   const { progress } = useCardAnimation().current;

@@ -1,22 +1,18 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet } from 'react-native';
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 const TIME = 300;
 
 /** A panel below the input row. It takes the keyboard's place at once, and shrinks slowly when it is closed. */
 export function ChatPanel({ height, children }: { height: number; children: ReactNode }) {
-  const [shown] = useState(() => new Animated.Value(height));
-  useEffect(() => {
-    const move = Animated.timing(shown, {
-      toValue: height,
-      duration: TIME,
-      easing: Easing.inOut(Easing.ease),
-      useNativeDriver: false,
-    });
-    move.start();
-    return () => move.stop();
-  }, [shown, height]);
-  return <Animated.View style={[styles.panel, { height: shown }]}>{children}</Animated.View>;
+  const shown = useSharedValue(height);
+  useEffect(
+    () => shown.set(withTiming(height, { duration: TIME, easing: Easing.inOut(Easing.ease) })),
+    [shown, height],
+  );
+  const room = useAnimatedStyle(() => ({ height: shown.get() }));
+  return <Animated.View style={[styles.panel, room]}>{children}</Animated.View>;
 }
 
 const styles = StyleSheet.create({ panel: { overflow: 'hidden' } });
