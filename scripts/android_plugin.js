@@ -4,6 +4,7 @@ const {
   withAndroidManifest,
   withAndroidStyles,
   withAppBuildGradle,
+  withMainApplication,
 } = require('expo/config-plugins');
 
 /** The service of `react-native-background-actions`, which keeps a call alive behind other apps. */
@@ -73,4 +74,35 @@ function sign(config) {
   });
 }
 
-module.exports = config => sign(keepColors(declare(config)));
+const START = '    super.onCreate()\n';
+const OWN_CLIENT = `
+    OkHttpClientProvider.setOkHttpClientFactory(object : OkHttpClientFactory {
+      override fun createNewNetworkModuleClient(): OkHttpClient =
+        OkHttpClientProvider.createClientBuilder(applicationContext).pingInterval(10, TimeUnit.SECONDS).build()
+    })
+`;
+const OWN_IMPORTS = [
+  'com.facebook.react.modules.network.OkHttpClientFactory',
+  'com.facebook.react.modules.network.OkHttpClientProvider',
+  'java.util.concurrent.TimeUnit',
+  'okhttp3.OkHttpClient',
+].map(it => `import ${it}\n`);
+
+/**
+ * All requests to a server share one connection. When a tunnel or a lift has cut it off nobody notices for minutes, and
+ * every request fails until then. So the connection asks from time to time whether it still stands.
+ */
+function noticeDeadConnections(config) {
+  return withMainApplication(config, it => {
+    const { contents } = it.modResults;
+    if (contents.includes(OWN_CLIENT)) return it;
+    if (!contents.includes(START))
+      throw new Error('MainApplication.kt has changed; see scripts/android_plugin.js');
+    it.modResults.contents = contents
+      .replace(START, START + OWN_CLIENT)
+      .replace(/\nimport /, `\n${OWN_IMPORTS.join('')}import `);
+    return it;
+  });
+}
+
+module.exports = config => noticeDeadConnections(sign(keepColors(declare(config))));
