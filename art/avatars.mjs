@@ -8,10 +8,10 @@ const ROOT = join(import.meta.dirname, '..');
 
 /** Who looks how, and the colour behind them. */
 const PEOPLE = {
-  // Her picture also lies, enlarged and blurred, behind the head of her own page.
-  anna: ['woman-blonde-hair-medium-light', '#D8EFEA', { size: 240, figure: 24 }],
+  // Her picture also lies, enlarged, blurred and darkened, behind the head of her own page, which shows its upper half.
+  anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 24, middle: 29.5 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
-  xu: ['woman-blonde-hair-light', '#FBE0DA'],
+  xu: ['woman-tipping-hand-light', '#FBE0DA'],
   ye: ['woman-artist-light', '#D3EEE8'],
   zhou: ['man-construction-worker-light', '#FFE8BD'],
   shen: ['woman-curly-hair-light', '#F8E6CF'],
@@ -26,11 +26,13 @@ const PEOPLE = {
 const set = join(ROOT, 'art/node_modules/@iconify-json/fluent-emoji/icons.json');
 const { icons, aliases, width = 32 } = JSON.parse(readFileSync(set, 'utf8'));
 
-for (const [name, [drawing, ground, { size = 96, figure = 34 } = {}]] of Object.entries(PEOPLE)) {
+for (const [name, [drawing, ground, { size = 96, figure = 34, middle = 22 } = {}]] of Object.entries(
+  PEOPLE,
+)) {
   const { body } = icons[drawing] ?? icons[aliases[drawing].parent];
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${size}" height="${size}"
     viewBox="0 0 40 40"><rect width="40" height="40" fill="${ground}"/>
-    <svg x="${20 - figure / 2}" y="${22 - figure / 2}" width="${figure}" height="${figure}" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
+    <svg x="${20 - figure / 2}" y="${middle - figure / 2}" width="${figure}" height="${figure}" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
   await sharp(Buffer.from(svg))
     .webp({ quality: 85 })
     .toFile(join(ROOT, `sandbox/media/avatars/${name}.webp`));

@@ -10,7 +10,7 @@ import {
   settle,
   sumOf,
 } from '../../books/order';
-import { atDaytime, DAY, HOUR, MINUTE } from '../../china_time';
+import { atDaytime, DAY, HOUR, MINUTE, startOfDay } from '../../china_time';
 import { now } from '../../clock';
 import { estateSeed } from '../houses/estates';
 import { deliveryAddressSeed } from './delivery_addresses';
@@ -79,11 +79,11 @@ export function orderSeed(): Order[] {
   const { unpaid, completed, cancelled } = OrderStatus;
   const estate = (id: number) => estateSeed().find(it => it.id === id);
   const address = (id: number) => deliveryAddressSeed().find(it => it.id === id);
-  const delivered = (...lines: Line[]): Purchase => ({ customerId: 1001, lines, address: address(801) });
   const atHome = (...lines: Line[]): Purchase => ({ customerId: 1001, lines, estate: estate(701) });
+  const delivered = (...lines: Line[]): Purchase => ({ ...atHome(...lines), address: address(801) });
 
   return [
-    tell(5001, { ...delivered(table()), estate: estate(701) }, { age: HOUR }),
+    tell(5001, delivered(table()), { age: HOUR }),
     tell(
       5002,
       { ...atHome(design(89, { type: 10, deposit: 2_000, serveStatus: 1 })), remarks: '希望多一些收纳' },
@@ -110,7 +110,6 @@ export function orderSeed(): Order[] {
       5005,
       {
         ...delivered(sideboard(1, { type: 5 })),
-        estate: estate(701),
         stages: [
           { reason: '定金', percent: 10 },
           { reason: '尾款', percent: 90 },
@@ -139,7 +138,7 @@ export function orderSeed(): Order[] {
         coffeeTable(),
         chair(4, { serveStatus: 9 }),
       ),
-      { age: 3 * DAY, paid: 1, expectArriveTime: now() + 4 * DAY },
+      { age: 3 * DAY, paid: 1, expectArriveTime: startOfDay(now()) + 4 * DAY + 18 * HOUR },
     ),
     tell(5008, atHome(camera(6, { type: 9, deposit: 5_000, serveStatus: 15 })), { age: 9 * DAY, paid: 1 }),
     tell(5009, atHome(design(60, { type: 10, deposit: 2_000 })), {

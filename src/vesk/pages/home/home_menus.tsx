@@ -37,13 +37,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
   );
   return (
     <View>
-      <View style={styles.background}>
-        {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeHeaderBg, {
-          width: '100%',
-          height: '100%',
-          fit: 'fill',
-        })}
-      </View>
+      <MenusBackground />
       <View style={styles.bigRow}>
         {ofStyle('1')
           .slice(0, MOST_BIG)
@@ -67,6 +61,17 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
     </View>
   );
 }
+
+/** Continues the colours of the bar above. */
+export const MenusBackground = () => (
+  <View style={styles.background}>
+    {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeHeaderBg, {
+      width: '100%',
+      height: '100%',
+      fit: 'fill',
+    })}
+  </View>
+);
 
 interface MenuProps {
   menu: MaterialSubRouteEntity;

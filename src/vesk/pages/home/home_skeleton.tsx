@@ -2,9 +2,12 @@ import { type DimensionValue, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { AppColors } from '@/vesk_base/res/app_colors';
 
+import { Global } from '../../config/global';
 import { caseCard } from '../../widgets/case_card/case_card_size';
 import { homeLayout } from './home_layout';
+import { MenusBackground } from './home_menus';
 
 const Block = ({ width, height, radius = 8 }: { width: DimensionValue; height: number; radius?: number }) => (
   <View style={{ width, height: w(height), borderRadius: w(radius), backgroundColor: '#E9ECEE' }} />
@@ -18,9 +21,26 @@ const Menu = ({ size, label }: { size: [width: number, height: number]; label: n
   </View>
 );
 
+/** What is recommended to the signed-in user: a card with a title and a strip of goods. */
+const Products = () => (
+  <View style={styles.products}>
+    <View style={styles.productsTitle}>
+      <Block width={w(72)} height={18} radius={4} />
+    </View>
+    <View style={styles.strip}>
+      {[0, 1, 2].map(it => (
+        <Block key={it} width={w(124)} height={206} />
+      ))}
+    </View>
+  </View>
+);
+
 /** The outlines of the feed, while there is nothing of it yet. They stand where its rows will. */
 const HomeSkeleton = () => (
   <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中" style={styles.page}>
+    <View style={styles.menus}>
+      <MenusBackground />
+    </View>
     <View style={[styles.row, { height: w(96) }]}>
       {[0, 1, 2, 3].map(it => (
         <Menu key={it} size={[58, 50]} label={56} />
@@ -36,11 +56,12 @@ const HomeSkeleton = () => (
         <Block key={it} width={w(32)} height={16} radius={4} />
       ))}
     </View>
-    <View style={[styles.lives, { height: w(185) }]}>
+    <View style={[styles.strip, { height: w(185) }]}>
       {[0, 1, 2].map(it => (
         <Block key={it} width={w(124)} height={165} />
       ))}
     </View>
+    {Global.isLoginUserAccount() && <Products />}
     <Block width="100%" height={88} />
     <View style={styles.title}>
       <Block width={w(120)} height={18} radius={4} />
@@ -69,6 +90,16 @@ const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   menu: { flex: 1, alignItems: 'center', gap: w(9) },
   tabs: { flexDirection: 'row', gap: w(20), paddingTop: w(7) },
-  lives: { flexDirection: 'row', gap: w(8) },
+  menus: { position: 'absolute', top: 0, left: 0, right: 0, height: w(161) },
+  strip: { flexDirection: 'row', gap: homeLayout.gap },
+  products: {
+    height: w(267),
+    marginBottom: w(20),
+    paddingHorizontal: w(12),
+    overflow: 'hidden',
+    borderRadius: w(14),
+    backgroundColor: AppColors.white,
+  },
+  productsTitle: { height: w(48), justifyContent: 'center' },
   title: { height: w(52), justifyContent: 'center' },
 }));
