@@ -4,7 +4,7 @@ import { create } from 'react-test-renderer';
 import type { trtc as Trtc } from '@/channels/trtc/trtc';
 import type { Rtc } from '@/platform/rtc/rtc_types';
 
-import { session } from './sound';
+import { phone, session } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -165,4 +165,17 @@ function androidStreams() {
   expect(session.talk).toBe('speaker');
   engine.exitRoom();
   globalThis.WebSocket = before;
+});
+
+test('whoever opens the microphone after the room has ended still lets go of the phone', async () => {
+  const { Engine } = jest.requireActual('@/channels/trtc/engine');
+  const engine = new Engine(
+    'ws://room',
+    () => {},
+    () => {},
+  );
+  engine.startLocalAudio();
+  await until(() => phone.isInTalk || session.category === 'playAndRecord', 'a talk');
+  engine.exitRoom();
+  await until(() => !phone.isInTalk && session.category !== 'playAndRecord', 'its end');
 });

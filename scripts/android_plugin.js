@@ -11,6 +11,8 @@ const {
 const SERVICE = {
   'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask',
   'android:foregroundServiceType': 'microphone|camera',
+  // Who swipes the app away hangs up, as on an iPhone. Without a page nobody could, and the microphone would stay on.
+  'android:stopWithTask': 'true',
 };
 
 /** None of these changes anything in the app, but the system would draw it anew and typed text would be lost. */

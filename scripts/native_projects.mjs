@@ -76,7 +76,10 @@ function checkAndroid() {
   const manifest = read(`${main}/AndroidManifest.xml`);
   assert.match(manifest, /android:scheme="terravo"/);
   assert.match(manifest, /usesCleartextTraffic="true"/, 'Web pages at http:// do not open');
-  assert.match(manifest, /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera"/);
+  assert.match(
+    manifest,
+    /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera" android:stopWithTask="true"/,
+  );
   assert.match(manifest, /configChanges="[^"]*fontScale/);
   assert.match(manifest, /<property android:name="[\w.]+ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/);
   assert.match(read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`), /<adaptive-icon/);

@@ -182,7 +182,8 @@ export class Engine {
 
   /** Out of the room, with all devices off. */
   private exit() {
-    if (this.room) this.route(null);
+    // A microphone that was opened after the service had put the user out has begun a talk too.
+    this.route(null);
     this.leave();
     this.microphone.use(null);
     this.stopLocalPreview();

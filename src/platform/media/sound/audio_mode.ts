@@ -26,6 +26,7 @@ const set = (interruptionMode: 'doNotMix' | 'mixWithOthers') =>
 
 export const audioMode: AudioMode = {
   async lead(output) {
+    if (!output && !talk) return;
     isChosen = output === 'speaker' && (isChosen || talk === 'earpiece');
     talk = output;
     if (Platform.OS === 'ios') await set('doNotMix');

@@ -195,6 +195,18 @@ test('with a slow server the devices are off at once, and who enters then starts
   expect(manager.isCalling).toBe(false);
 });
 
+test('the tone has ended before the talk takes the phone’s sound', async () => {
+  const rings: boolean[] = [];
+  invoke.mockImplementation(
+    method => method === 'startLocalAudio' && rings.push(ring.mock.lastCall![0].isPlay),
+  );
+  begin(Launch);
+  room('onEnterRoom');
+  room('onRemoteUserEnterRoom');
+  invoke.mockReset();
+  expect(rings).toEqual([false]);
+});
+
 test('a silent server keeps no page open, and the call that it still knows does not ring again', async () => {
   let hear = (_reply: unknown) => {};
   await connect(Answer);

@@ -227,7 +227,10 @@ export class OTOCallViewModel extends ViewStateModel {
 
   /** Not for somebody who enters while the call is ending. */
   openAudio() {
-    if (!this.hasEnded) void TrtcAudio.startLocalAudio();
+    if (this.hasEnded) return;
+    // An Android phone that takes the sound from a tone gives it back to that one, and not to the user's music.
+    this.stopRingTonePlayer();
+    void TrtcAudio.startLocalAudio();
   }
 
   muteRemoteAudio(userId: string, mute: boolean) {
