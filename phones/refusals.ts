@@ -25,6 +25,16 @@ const LEAST_LINE = 1.15;
 /** The checkout brings this field into view itself: its text may be longer than the field. */
 const MOVES_BY_ITSELF = '备注';
 
+/** The far ends that play cameras have small pictures. */
+const PLAYED = /CameraView|StreamView/;
+
+/** React Native's own pictures are decoded whole, however small they are shown: ReactImageView.kt, shouldResize. */
+function trapOfAndroid(node: ReactTestInstance, type: string) {
+  const address = [node.props.source].flat()[0]?.uri ?? '';
+  const isWhole = /^(Image|RCTImageView)$/.test(type) && /^http(?!.*x-oss-process)/.test(address);
+  return isWhole && !PLAYED.test(placeOf(node).join()) ? [`${address} is held in memory as a whole`] : [];
+}
+
 /** What an iPhone does with a view that a browser and Android treat kindly. */
 function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isInList: boolean) {
   const { fontSize = 14, lineHeight = Infinity } = StyleSheet.flatten(props.style) ?? {};
@@ -70,6 +80,7 @@ export function refusalsIn(
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
+    else trapOfAndroid(node, type).forEach(refuse);
     isInList ||= isList(type, props);
   } else if (type === GestureHandlerRootView) {
     hasGestureRoot = true;

@@ -1,12 +1,20 @@
-import RenderHTML, { HTMLContentModel, HTMLElementModel, type RenderersProps } from '@native-html/render';
+import RenderHTML, {
+  type DomVisitorCallbacks,
+  HTMLContentModel,
+  HTMLElementModel,
+  type RenderersProps,
+} from '@native-html/render';
 import { useMemo } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 const MARGIN = 16;
+/** In pixels; as wide as any phone. */
+const PICTURE_WIDTH = 1440;
 
 const OWN_ELEMENTS = {
   custom_tag: HTMLElementModel.fromCustomModel({
@@ -23,6 +31,17 @@ const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
 };
 
+/**
+ * The pictures are as large as designers have uploaded them, and none leaves the page. Android would hold each in
+ * memory as a whole, and ends an app that draws one of more than 100 MB.
+ */
+const VISITORS: DomVisitorCallbacks = {
+  onElement({ name, attribs }) {
+    if (name === 'img' && /^https?:[^?]+$/.test(attribs.src ?? ''))
+      attribs.src = ImageUtil.formatAndKeepRatioScaleByWidth2Webp(attribs.src!, PICTURE_WIDTH);
+  },
+};
+
 /** The text of a case. Designers write it as HTML, so it is drawn with the app's own views and nothing in it runs. */
 export function CaseDescription({ html }: { html: string }) {
   const { width } = useWindowDimensions();
@@ -37,6 +56,7 @@ export function CaseDescription({ html }: { html: string }) {
         defaultTextProps={TEXT_PROPS}
         customHTMLElementModels={OWN_ELEMENTS}
         renderersProps={RENDERERS}
+        domVisitors={VISITORS}
         enableExperimentalMarginCollapsing
       />
     </View>

@@ -18,10 +18,16 @@ export const LiveBackground = ({ image = R.libAssetsLiveLiveDetailBg }: { image?
   </View>
 );
 
+/** In pixels; sharp at the end of a live, where faces are largest. */
+const FACE_WIDTH = 240;
+
+/** An uploaded face has up to 1920 × 2560 pixels, and Android would hold each of a room's many as a whole. */
+const small = (url?: string | null) => url && ImageUtil.formatAndKeepRatioScaleByWidth2Webp(url, FACE_WIDTH);
+
 /** A round face; a grey head for who has none. */
 export const LiveIMAvatarWidget = ({ userFaceUrl, size }: { userFaceUrl?: string | null; size: number }) => (
   <Image
-    source={ImageUtil.getImageProvider(userFaceUrl, {
+    source={ImageUtil.getImageProvider(small(userFaceUrl), {
       holderImg: R.libAssetsLiveIconDefaultHead,
       package: 'vesk_im',
     })}
