@@ -80,7 +80,12 @@ const START = '    super.onCreate()\n';
 const OWN_CLIENT = `
     OkHttpClientProvider.setOkHttpClientFactory(object : OkHttpClientFactory {
       override fun createNewNetworkModuleClient(): OkHttpClient =
-        OkHttpClientProvider.createClientBuilder(applicationContext).pingInterval(10, TimeUnit.SECONDS).build()
+        OkHttpClientProvider.createClientBuilder()
+          .connectTimeout(8, TimeUnit.SECONDS)
+          .readTimeout(60, TimeUnit.SECONDS)
+          .writeTimeout(60, TimeUnit.SECONDS)
+          .pingInterval(10, TimeUnit.SECONDS)
+          .build()
     })
 `;
 const OWN_IMPORTS = [
@@ -91,10 +96,12 @@ const OWN_IMPORTS = [
 ].map(it => `import ${it}\n`);
 
 /**
- * All requests to a server share one connection. When a tunnel or a lift has cut it off nobody notices for minutes, and
- * every request fails until then. So the connection asks from time to time whether it still stands.
+ * React Native lets its client wait for ever, and Expo's pictures and downloads use the same one. A lift or a tunnel can
+ * cut a connection off without a word. Five pictures that came through it would then keep all further ones waiting, and
+ * what shares it would fail for minutes. So it asks whether it still stands, and silence ends it. Where a network leads
+ * to one of the server's addresses only, the next has its turn after a while.
  */
-function noticeDeadConnections(config) {
+function leaveDeadWays(config) {
   return withMainApplication(config, it => {
     const { contents } = it.modResults;
     if (contents.includes(OWN_CLIENT)) return it;
@@ -107,4 +114,4 @@ function noticeDeadConnections(config) {
   });
 }
 
-module.exports = config => noticeDeadConnections(sign(keepColors(declare(config))));
+module.exports = config => leaveDeadWays(sign(keepColors(declare(config))));

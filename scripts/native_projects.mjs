@@ -87,7 +87,10 @@ function checkAndroid() {
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
   assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
   assert.match(read(`${main}/res/values/styles.xml`), /"AppTheme"[^]*forceDarkAllowed">false<[^]*<\/style>/);
-  assert.match(read('android/app/src/main/java/com/terravo/app/MainApplication.kt'), /pingInterval/);
+  assert.match(
+    read('android/app/src/main/java/com/terravo/app/MainApplication.kt'),
+    /connectTimeout[^]*readTimeout[^]*pingInterval/,
+  );
   const gradle = read('android/app/build.gradle');
   assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
   assert.equal(
