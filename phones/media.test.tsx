@@ -4,14 +4,18 @@ import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
+import type { Lens } from '@/platform/media/camera_types';
 import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
+import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 
 import { lent } from './disk';
 import { openPictures } from './media';
 import { until } from './until';
+
+const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 /** What the sensors of a phone tell that is held upright or on its side, with its camera looking up by so many degrees. */
 const pullOn = (degrees: number, isUpright: boolean) => {
@@ -47,6 +51,21 @@ test('a film that is stopped as it begins ends all the same', async () => {
   await camera.stopRecording(path);
   expect(await files.size(path)).toBeGreaterThan(0);
   preview.unmount();
+});
+
+test('a video call has its camera back after a photo, and not between the two lenses', async () => {
+  const call = await rtc.capture('frontCamera');
+  const switches: boolean[] = [];
+  Object.defineProperty(call.track, 'enabled', { get: () => true, set: isOn => switches.push(isOn) });
+  const preview = (lens: Lens) => <CameraPreview key={lens} camera={new CameraController(lens)} />;
+  const page = create(preview('back'));
+  page.update(preview('front'));
+  await sleep(400);
+  expect(switches).toEqual([]);
+  page.unmount();
+  await until(() => switches.length, 'the camera of the call');
+  expect(switches).toEqual([false, true]);
+  call.stop();
 });
 
 test('films can be chosen that lie in iCloud alone', async () => {

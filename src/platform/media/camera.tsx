@@ -1,11 +1,12 @@
 import { type CameraMode, CameraView } from 'expo-camera';
 import { DeviceMotion } from 'expo-sensors';
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
 import { Emitter, ValueNotifier } from '../emitter';
 import { pause } from '../pause';
 import { files } from '../storage/files';
+import { takeCamera } from './camera_turns';
 import type { Camera, Lens } from './camera_types';
 
 const QUALITY = 0.9;
@@ -86,6 +87,7 @@ export class CameraController implements Camera {
 }
 
 export function CameraPreview({ camera }: { camera: CameraController }) {
+  useEffect(takeCamera, []);
   const mode = useSyncExternalStore(
     listener => camera.mode.addListener(listener),
     () => camera.mode.value,

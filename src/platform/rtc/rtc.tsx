@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import * as native from 'react-native-webrtc';
 
 import { appLife } from '../app/app_life';
+import { cameraIsFree } from '../media/camera_turns';
 import { constraintsOf, type Rtc, type TrackViewProps } from './rtc_types';
 
 /** The package's classes have the standard's operations under types of their own. */
@@ -49,16 +50,17 @@ export const rtc: Rtc = {
     const device = stream.getTracks()[0]!;
     const track = device as unknown as MediaStreamTrack;
     streams.set(track, stream);
-    const stopFollowing = appLife.listen(state => {
-      // Android does not give a camera back that another app has had meanwhile.
-      if (state !== 'resumed' || source === 'microphone' || !track.enabled) return;
+    const reopen = () => {
+      if (source === 'microphone' || !track.enabled) return;
       track.enabled = false;
       track.enabled = true;
-    });
+    };
+    // Android does not give a camera back that somebody else has had meanwhile.
+    const stops = [appLife.listen(state => state === 'resumed' && reopen()), cameraIsFree.listen(reopen)];
     return {
       track,
       stop() {
-        stopFollowing();
+        for (const it of stops) it();
         streams.delete(track);
         device.stop();
         stream.release();
