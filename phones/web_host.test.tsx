@@ -16,6 +16,7 @@ interface Props {
   onNavigationStateChange(state: object): void;
   onShouldStartLoadWithRequest(request: object): boolean;
   source: { uri: string };
+  textZoom?: number;
 }
 
 const log: string[] = [];
@@ -70,6 +71,12 @@ test('a page that the system has ended comes back, but not for ever', async () =
   const again =
     Platform.OS === 'ios' ? ['loads again'] : ['is taken away', 'opens https://mall.example/cart'];
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
+});
+
+test('a large system font leaves pages as they are', async () => {
+  // WebSettings begins with the system's own scale; an iPhone's pages do not know it.
+  const textSize = ({ textZoom = 130 }: Partial<Props>) => (Platform.OS === 'android' ? textZoom : 100);
+  expect(textSize((await open())())).toBe(100);
 });
 
 test.each([

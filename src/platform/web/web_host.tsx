@@ -134,6 +134,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         allowsBackForwardNavigationGestures
         mediaPlaybackRequiresUserAction
         setSupportMultipleWindows={false}
+        // Android would enlarge a page's texts with the system's font, and whatever the page measures by them.
+        textZoom={100}
         // Everything is asked for; the library would hand other schemes to the system by itself.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
