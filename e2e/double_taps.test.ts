@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import { button, gone, inPage } from './finders';
 import { doubleTap } from './fingers';
 import { journey } from './harness';
@@ -33,3 +35,29 @@ journey('a double tap presses nothing in the web page that it opens', { user: 'a
   await inPage(phone).getByText('咨询客服').tap();
   await phone.see('我想了解施工服务');
 });
+
+journey(
+  'a double tap in a web page presses nothing in the page that it uncovers',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/buildingSiteDetailPage');
+    const link = phone.page.getByText('深入了解服务').last();
+    await phone.atRest(link);
+    const place = await link.boundingBox();
+    await link.tap();
+    const frames = phone.page.locator('iframe[title="网页"]');
+    await inPage(phone).getByText('咨询客服').waitFor();
+    await phone.atRest(frames);
+    await inPage(phone)
+      .locator('body')
+      .evaluate(body => {
+        const back = (window as never as { _APP_ACTION_pageBack: Window })._APP_ACTION_pageBack;
+        // Whatever lies at that place in this page.
+        body.addEventListener('click', event => (event.stopPropagation(), back.postMessage('')), true);
+      });
+    // The link comes back there.
+    await doubleTap(link, 250, place);
+    await phone.page.waitForTimeout(aMoment);
+    assert.equal(await frames.count(), 0);
+  },
+);

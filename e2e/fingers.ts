@@ -31,8 +31,12 @@ export const swipe = (page: Page, from: Point, to: Point, beforeLift?: () => Pro
   slide(page, [[from, to]], beforeLift);
 
 /** Two taps that a busy machine cannot pull apart: the browser has the second before it answers the first. */
-export async function doubleTap(what: Locator, gap = 100) {
-  const { x, y, width, height } = (await what.boundingBox())!;
+export async function doubleTap(
+  what: Locator,
+  gap = 100,
+  place?: Awaited<ReturnType<Locator['boundingBox']>>,
+) {
+  const { x, y, width, height } = (place ?? (await what.boundingBox()))!;
   const devTools = await what.page().context().newCDPSession(what.page());
   const tap = () =>
     [[{ x: x + width / 2, y: y + height / 2 }], []].map(touchPoints =>

@@ -155,7 +155,8 @@ journey('the open order, and one of a later page, are sent into a chat', { user:
   await phone.tap('选择订单');
   await phone.atRest(numberOf(5001));
   await phone.until(async () => {
-    await phone.drag(750, 350);
+    // The finger stops before it leaves, or the list would run on and past the row.
+    await swipe(page, [180, 750], [180, 350], () => page.waitForTimeout(100));
     return row.count();
   });
   await phone.atRest(numberOf(4914));

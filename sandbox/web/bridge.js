@@ -18,6 +18,12 @@
     if (event.data?.terravo) (0, eval)(event.data.script);
   });
 
+  // The browser tells the app of no finger in a frame. By them it knows double taps, which must press nothing in what
+  // the first tap has opened.
+  const touches = { pointerdown: 'touched', pointerup: 'lifted' };
+  for (const [event, kind] of Object.entries(touches))
+    window.addEventListener(event, ({ clientX: x, clientY: y }) => tell({ kind, x, y }), true);
+
   // The app decides where the page may go, and keeps its history.
   document.addEventListener('click', event => {
     const link = event.target.closest?.('a[href]');

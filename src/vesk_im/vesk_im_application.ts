@@ -28,6 +28,7 @@ import { imContext } from './im_context';
 import { listenToImEvents } from './im_event_handlers';
 import { AppImClient } from './utils/im/app_im_client';
 import { chats } from './utils/im/chats';
+import { forgetUnsent } from './utils/im/unsent_messages';
 
 type Rows = ChatConversationEntity[];
 
@@ -88,6 +89,7 @@ export class VeskIMApplication {
     this.serviceGroupList = [];
     this.customerServiceGroupList = [];
     this.acceptTimes.clear();
+    forgetUnsent();
     VeskApplication.eventBus.fire(new ImRedDotChangedEvent(0));
     VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
   }

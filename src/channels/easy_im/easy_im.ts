@@ -169,7 +169,7 @@ export function easyIm(address: string): FarEnd {
         groupID,
         node,
         elemType: node.nodeType,
-        note: node.content,
+        note: node.content ?? (node.path ? '[语音]' : ''),
         sender: sender.userID,
         self: true,
         status: SEND_FAILED,

@@ -11,6 +11,7 @@ type Report = { terravo: true } & (
   | { kind: 'title'; title: string }
   | { kind: 'navigate'; url: string }
   | { kind: 'message'; channel: string; text: string }
+  | { kind: 'touched' | 'lifted'; x: number; y: number }
 );
 
 /**
@@ -95,8 +96,21 @@ export class WebHost
         break;
       case 'message':
         if (channels.includes(data.channel)) page.onMessage(data.channel, data.text, new URL(origin).host);
+        break;
+      case 'touched':
+        this.repeat('pointerdown', data);
+        break;
+      case 'lifted':
+        this.repeat('pointerup', data);
     }
   };
+
+  /** For whatever listens to all fingers at the window. */
+  private repeat(event: string, { x, y }: { x: number; y: number }) {
+    const frame = this.frame.current!;
+    const { left, top } = frame.getBoundingClientRect();
+    frame.dispatchEvent(new PointerEvent(event, { clientX: left + x, clientY: top + y }));
+  }
 
   /** Pages without the script say nothing, not even whether they have come. */
   private readonly onLoad = async () => {

@@ -4,6 +4,7 @@ import { TextUtils } from '@/vesk_base/utils/text_utils';
 
 import { CreateOrderApi, QueryOrderPayResult } from '../api/orders/order_apis';
 import { Global } from '../config/global';
+import { type MyTabOrderInfo, OrderStatus } from '../entity/orders/my_tab_order_info';
 import {
   CreateOrderEntity,
   type QueryAppOrderEntity,
@@ -25,12 +26,23 @@ export enum PaymentOutcome {
   unknown = 'PaymentOutcome.unknown',
 }
 
+type ShownOrder = Pick<MyTabOrderInfo, 'id' | 'orderStatus'> & {
+  orderPayRecordVO: { id: number | null } | null;
+};
+
+/** Whether an order that has been begun has no such payment open any more. */
+const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: number | null) =>
+  (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
+  orderPayRecordVO?.id !== payRecordId;
+
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
 /** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
 export class Payment {
   /** What the server has confirmed. */
   result: QueryAppOrderEntity | null = null;
+  /** The user has not seen yet that the order is paid. */
+  isNews = true;
   /** The user has left the page that she paid from. */
   isDismissed = false;
 
@@ -51,6 +63,15 @@ export class Payment {
       payment.step = 'atWeChat';
       return payment;
     });
+  }
+
+  /** For pages that show orders: what the user reads there is no news any more. */
+  static noteShown(orders: readonly ShownOrder[]) {
+    const waiting = Global.getWaitingPayments();
+    const unseen = waiting.filter(
+      ({ orderId, payRecordId }) => !orders.some(it => it.id === orderId && isPaid(it, payRecordId)),
+    );
+    if (unseen.length < waiting.length) void Global.saveWaitingPayments(unseen);
   }
 
   get orderId() {
@@ -140,6 +161,7 @@ export class Payment {
         const { success, result } = await new QueryOrderPayResult().start(params);
         if (result?.isPaid) {
           this.result = result;
+          this.isNews = Global.getWaitingPayments().some(it => it.orderId === this.orderId);
           this.remember(false);
           return PaymentOutcome.paid;
         }

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
+import { Animated, Easing, Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { screen } from '@/platform/screen';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
@@ -17,7 +17,7 @@ interface Props {
 
 /**
  * A page-sized drawer for `floatWidget`: its content slides up from the bottom edge, and down again before the
- * drawer closes. A tap that no control takes closes it, and so does the user's step back.
+ * drawer closes. A tap beside the content closes it, and so does the user's step back.
  */
 export class AnimateDrawerContainer extends BaseState<Props> {
   private readonly shown = new Animated.Value(0);
@@ -73,19 +73,21 @@ export class AnimateDrawerContainer extends BaseState<Props> {
           return false;
         }}
       >
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
-          style={[StyleSheet.absoluteFill, styles.page, { backgroundColor: this.props.color }]}
-          onPress={this.pop}
-        >
+        <View style={[StyleSheet.absoluteFill, styles.page]}>
+          {/* Beside the content and not around it: iPhones scroll no list whose touch has gone to a view around it. */}
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            style={[StyleSheet.absoluteFill, { backgroundColor: this.props.color }]}
+            onPress={this.pop}
+          />
           <Animated.View
             style={{ transform: [{ translateY }] }}
             onLayout={event => this.offset.setValue(2 * event.nativeEvent.layout.height)}
           >
             <DrawerContext.Provider value={this}>{this.props.children}</DrawerContext.Provider>
           </Animated.View>
-        </Pressable>
+        </View>
       </BackGuard>
     );
   }

@@ -11,6 +11,7 @@ import { imContext } from '../im_context';
 import { c2cId, groupId } from './conversation_ids';
 import { CustomMessageUtil } from './custom_message_util';
 import { groupTipsText } from './group_tips';
+import { lastMessageOf } from './im/unsent_messages';
 
 const MINUTE = 60_000;
 
@@ -30,7 +31,7 @@ const levelOf = (minutes: number) => {
 };
 
 const lastMessageTime = (conversation: ConversationEntity | null) =>
-  (conversation?.lastMessage?.timestamp ?? 0) * 1000;
+  (lastMessageOf(conversation)?.timestamp ?? 0) * 1000;
 
 /** When something last happened, be it a message or a draft. */
 const lastChangeTime = (conversation: ConversationEntity | null) =>
@@ -92,7 +93,8 @@ export class ConversationUtil {
     { isPrivateChatFolder = false, showTimeout = false, unReplyTime = null as number | null } = {},
   ): string {
     if (!conversation) return '';
-    const { draftText, groupID, lastMessage: message } = conversation;
+    const { draftText, groupID } = conversation;
+    const message = lastMessageOf(conversation);
     const timeout = ConversationUtil.getConversationCommunicationTimeout(
       conversation,
       showTimeout,

@@ -1,4 +1,4 @@
-import { Pressable } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, screen, w } from '@/platform/screen';
@@ -13,13 +13,13 @@ import { type CommentPageProps, VideoCommentPage } from './video_comment_page';
 export const commentPanelHeight = (bottomInset: number) =>
   Math.min(w(511) + bottomInset, screen.height * 0.85);
 
-/** The comments, for the lower part of the screen. It takes all taps: the drawer around it would close by them. */
+/** The comments, for the lower part of the screen. */
 export function CommentPanel(props: CommentPageProps) {
   const height = commentPanelHeight(useSafeAreaInsets().bottom);
   return (
-    <Pressable accessible={false} tabIndex={-1} style={[styles.panel, { height }]} onPress={() => {}}>
+    <View style={[styles.panel, { height }]}>
       <VideoCommentPage {...props} />
-    </Pressable>
+    </View>
   );
 }
 
@@ -33,6 +33,5 @@ const styles = scaledStyles(() => ({
     borderTopLeftRadius: w(8),
     borderTopRightRadius: w(8),
     backgroundColor: AppColors.white,
-    cursor: 'auto',
   },
 }));

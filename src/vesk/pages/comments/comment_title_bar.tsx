@@ -1,11 +1,14 @@
 import { useContext } from 'react';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
 import { AppTheme } from '../../res/theme/app_theme';
 import { DrawerContext } from '../../widgets/animate_drawer_container';
 import { SheetTitleBar } from '../../widgets/status/sheet_status_view';
+
+export const commentTitle = (count: number | null) => `${CommonUtil.transCommentNum(count)}条评论`;
 
 /** Its cross closes whatever the comments stand in. */
 export function CommentTitleBar({ title }: { title: string }) {

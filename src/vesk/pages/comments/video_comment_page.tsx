@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -15,7 +14,7 @@ import type { PlayerOrder } from '../videos/player_order';
 import { CommentAndReplyVM } from './comment_and_reply_vm';
 import { CommentKeyboardWidget } from './comment_keyboard_widget';
 import { CommentListPage } from './comment_list_page';
-import { CommentTitleBar } from './comment_title_bar';
+import { commentTitle, CommentTitleBar } from './comment_title_bar';
 import type { VideoCommentPageArg } from './routes';
 import { VideoCommentPageStatusFactory } from './video_comment_page_status_factory';
 
@@ -43,20 +42,20 @@ export class VideoCommentPage extends BaseState<CommentPageProps> {
 
   override render() {
     const { arg, onPlayerOrder } = this.props;
-    const { caseId, keyboardType } = arg;
+    const { caseId, commentCount, keyboardType } = arg;
     const showInputAtOnce = arg.showInputAtOnce && !this.hasPosted;
     const pendingText = this.hasPosted ? '' : arg.pendingText;
     const onRetry = () => void this.model.initData();
     return (
       <>
         {keyboardType === KeyboardType.VideoKeyboard && (
-          <DrawerNews model={this.model} before={arg.commentCount} />
+          <DrawerNews model={this.model} before={commentCount} />
         )}
         <ProviderWidget
           model={this.model}
           onModelReady={model => void model.start()}
           pageStatusFactory={
-            new VideoCommentPageStatusFactory({ caseId, keyboardType, pendingText, onRetry })
+            new VideoCommentPageStatusFactory({ caseId, commentCount, keyboardType, pendingText, onRetry })
           }
           builder={model => (
             <View style={styles.page}>
@@ -79,7 +78,7 @@ const InputPlace = ({ children }: { children: ReactNode }) => (
 
 function Title({ model }: { model: CommentAndReplyVM }) {
   const count = useSelector(model, it => it.commentCount);
-  return <CommentTitleBar title={`${CommonUtil.transCommentNum(count)}条评论`} />;
+  return <CommentTitleBar title={commentTitle(count)} />;
 }
 
 /** Lets the drawer tell its opener that the number of comments is another one. */

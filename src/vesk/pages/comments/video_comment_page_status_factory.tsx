@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,11 +10,13 @@ import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
 import { KeyboardType } from '../../event/comments/comment_events';
 import { CommentKeyboardWidget } from './comment_keyboard_widget';
-import { CommentTitleBar } from './comment_title_bar';
+import { commentTitle, CommentTitleBar } from './comment_title_bar';
 
 interface Options {
   onRetry?: () => void;
   caseId: number;
+  /** As the opener knows it. */
+  commentCount: number;
   keyboardType: KeyboardType;
   /** Text that has not been sent yet. */
   pendingText?: string;
@@ -25,26 +28,49 @@ export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
     super(options);
   }
 
+  override fetchBusyStatusWidget() {
+    return this.belowTitle(super.fetchBusyStatusWidget());
+  }
+
   override fetchEmptyStatusWidget() {
-    return <VideoCommentStatusPageEmpty {...this.options} />;
+    const { caseId, keyboardType, pendingText } = this.options;
+    return this.belowTitle(
+      <>
+        <CommonPageWrapper
+          image={BaseR.libAssetsStateEmptyNoData}
+          package="vesk_base"
+          text="暂无评论"
+          state={ViewState.empty}
+        />
+        {this.isSheet && <CommentKeyboardWidget {...{ caseId, keyboardType, pendingText }} />}
+      </>,
+      0,
+    );
+  }
+
+  override fetchErrorStatusWidget() {
+    return this.belowTitle(super.fetchErrorStatusWidget());
+  }
+
+  override fetchNetExceptionStatusWidget() {
+    return this.belowTitle(super.fetchNetExceptionStatusWidget());
+  }
+
+  private get isSheet() {
+    return this.options.keyboardType !== KeyboardType.CaseKeyboard;
+  }
+
+  private belowTitle(children: ReactNode, count = this.options.commentCount) {
+    return <Panel title={this.isSheet && commentTitle(count)}>{children}</Panel>;
   }
 }
 
-function VideoCommentStatusPageEmpty({ caseId, keyboardType, pendingText }: Options) {
-  const { bottom } = useSafeAreaInsets();
-  const isCase = keyboardType === KeyboardType.CaseKeyboard;
-  return (
-    <View style={[styles.panel, { paddingBottom: bottom }]}>
-      {!isCase && <CommentTitleBar title="0条评论" />}
-      <CommonPageWrapper
-        image={BaseR.libAssetsStateEmptyNoData}
-        package="vesk_base"
-        text="暂无评论"
-        state={ViewState.empty}
-      />
-      {!isCase && <CommentKeyboardWidget {...{ caseId, keyboardType, pendingText }} />}
-    </View>
-  );
-}
+/** Whatever shows in a sheet, its title and cross stand above it. */
+const Panel = ({ title, children }: { title: string | false; children: ReactNode }) => (
+  <View style={[styles.panel, { paddingBottom: useSafeAreaInsets().bottom }]}>
+    {title && <CommentTitleBar title={title} />}
+    {children}
+  </View>
+);
 
 const styles = StyleSheet.create({ panel: { flex: 1, backgroundColor: AppColors.white } });

@@ -156,6 +156,7 @@ export const mediaSection: GallerySection = {
       build: () =>
         new VideoCommentPageStatusFactory({
           caseId: 3,
+          commentCount: 0,
           keyboardType: KeyboardType.AllCommentKeyboard,
         }).fetchEmptyStatusWidget(),
     },

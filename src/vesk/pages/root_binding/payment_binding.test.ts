@@ -1,6 +1,7 @@
 import { playedApp } from '@/platform/app/played_app';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
+import { pause } from '@/platform/pause';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
@@ -12,8 +13,10 @@ import { Application } from '../../app/application';
 
 import { Global } from '../../config/global';
 import { LoginEntity } from '../../entity/login/login_entity';
+import { OrderStatus } from '../../entity/orders/my_tab_order_info';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/orders/order_events';
+import { Payment } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';
 import { PaymentBinding } from './payment_binding';
@@ -25,6 +28,8 @@ const ORDER = {
 };
 const UNPAID = { payStatus: 0 };
 const PAID = { payStatus: 1, amount: 89, completed: true };
+/** As its page shows it once nothing is open. */
+const SHOWN = { id: ORDER.id, orderStatus: OrderStatus.underWay, orderPayRecordVO: null };
 /** The request does not come through. */
 const LOST = 'lost';
 
@@ -151,9 +156,9 @@ test('who pays after all, with the failure told already, hears of success', asyn
   await wait(3000);
   expect(toasts).toEqual(['支付失败']);
   await comeBack(0);
-  expect(pages()).toEqual(['/root', DETAIL, SUCCESS]);
+  expect(pages()).toEqual(['/root', SUCCESS]);
   await comeBack(0);
-  expect(pages()).toEqual(['/root', DETAIL, SUCCESS]);
+  expect(pages()).toEqual(['/root', SUCCESS]);
 });
 
 test('an order that has been paid without a word from WeChat is not made again', async () => {
@@ -248,7 +253,15 @@ test('another press while a payment is under way makes no second order', async (
   expect(pages()).toEqual(['/root', SUCCESS]);
 });
 
-test('a late result leaves other pages alone', async () => {
+test.each([
+  { seen: 'nothing', shown: [], toast: ['支付成功'] },
+  {
+    seen: 'another payment of the order',
+    shown: [{ ...SHOWN, orderPayRecordVO: { id: 6 } }],
+    toast: ['支付成功'],
+  },
+  { seen: 'the order as paid', shown: [SHOWN], toast: [] },
+])('a late success covers nothing, and is told to who has seen $seen', async ({ shown, toast }) => {
   replies = [UNPAID, PAID];
   const page = open('/page');
   await pay(CHECKOUT);
@@ -256,8 +269,27 @@ test('a late result leaves other pages alone', async () => {
   await NavigatorUtils.maybePop();
   stack.remove(page);
   open('/other');
+  Payment.noteShown(shown);
   await wait(3000);
-  expect(pages()).toEqual(['/root', '/other', SUCCESS]);
+  expect(pages()).toEqual(['/root', '/other']);
+  expect(toasts).toEqual(toast);
+});
+
+test('who comes back after a restart of the app and has gone on when the answer comes stays where she is', async () => {
+  replies = [LOST];
+  await pay(CHECKOUT);
+  await comeBack();
+  await wait(4000);
+  stack.popUntil(() => false);
+  replies = [LOST, LOST, PAID];
+  toasts = [];
+  const ask = jest.spyOn(WexaHttpConfig.client, 'request');
+  const answer = ask.getMockImplementation()!;
+  ask.mockImplementation(request => pause(1000).then(() => answer(request)));
+  startBinding();
+  open('/other');
+  await wait(6000);
+  expect([pages(), toasts]).toEqual([['/root', '/other'], ['支付成功']]);
 });
 
 test('who has left the checkout hears only of success', async () => {

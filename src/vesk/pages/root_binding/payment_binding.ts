@@ -34,6 +34,9 @@ const PAYS_OLD_ORDER: number[] = [OrderOrigin.sheetPayment, OrderOrigin.orderLis
 
 const ASKING = '获取支付结果中…';
 
+/** Milliseconds after which a user who has just come is doing something else. */
+const ARRIVAL_TIME = 3000;
+
 const toText = (value: number | null) => String(value ?? '');
 
 /** Carries out every payment of the app and leads on from it. */
@@ -73,7 +76,7 @@ export class PaymentBinding extends Binding {
   private async pay(event: CreateOrderEvent) {
     if (this.payment?.isAsking) return ToastUtil.show(ASKING);
     if (this.payment?.isUnderWay) return;
-    const page = stack.routes.findLast(it => !it.seeThrough);
+    const { page } = stack;
     // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
@@ -108,11 +111,12 @@ export class PaymentBinding extends Binding {
     const { payment, page } = this;
     if (!payment?.isWaitingForResult) return;
     const asking = payment.askForResult();
-    await underLoading(asking, { msg: ASKING, over: page });
+    const isAwaited = (await underLoading(asking, { msg: ASKING, over: page })) !== null;
     const outcome = await asking;
     if (!payment.isOfThisUser) return;
-    if (outcome === PaymentOutcome.paid) this.reportSuccess(payment, page);
-    else this.reportFailure(payment, page, outcome);
+    if (outcome !== PaymentOutcome.paid) return this.reportFailure(payment, page, outcome);
+    const isStillThere = page === stack.page && (isAwaited || payment.isNews);
+    this.reportSuccess(payment, isStillThere, page);
   }
 
   /** Asks for payments whose session or app has ended before the answer. Only success is still news. */
@@ -120,19 +124,24 @@ export class PaymentBinding extends Binding {
     if (this.payment?.isWaitingForResult) await this.finish();
     for (const payment of Payment.unheard()) {
       if (this.payment?.isUnderWay && this.payment.orderId === payment.orderId) continue;
-      if ((await payment.askForResult()) === PaymentOutcome.paid && payment.isOfThisUser)
-        this.reportSuccess(payment);
+      const askedAt = Date.now();
+      if ((await payment.askForResult()) !== PaymentOutcome.paid || !payment.isOfThisUser) continue;
+      const hasJustCome = payment.isNews && Date.now() - askedAt < ARRIVAL_TIME;
+      this.reportSuccess(payment, hasJustCome);
     }
   }
 
-  private reportSuccess({ event, orderId, result }: Payment, page?: AppRoute) {
+  /** Its page never covers what the user does by now instead of waiting; then she reads of it in passing. */
+  private reportSuccess({ event, orderId, result, isNews }: Payment, hasPage: boolean, page?: AppRoute) {
     const { categoryTypeId } = event;
     const amount = result!.getAmount;
     const completed = result!.completed ?? false;
     const params: PaySuccessArg = { amount, orderId, rootViewModel: this.root };
     const staysOpen =
       categoryTypeId === OrderOrigin.orderList || (categoryTypeId === OrderOrigin.orderDetail && !completed);
-    void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) });
+    if (hasPage)
+      void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) });
+    else if (isNews) ToastUtil.show('支付成功');
     void this.root.getOrderNum();
     VeskApplication.eventBus.fire(new OrderPaySuccessEvent(amount, orderId, categoryTypeId, completed));
   }
@@ -150,6 +159,8 @@ export class PaymentBinding extends Binding {
     } else if (!PAYS_OLD_ORDER.includes(categoryTypeId)) {
       const params: OrderDetailArg = { orderId };
       void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) });
+      // There she may hear that it has worked after all.
+      this.page = stack.page;
     }
     ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : '支付结果确认中，请稍后查看订单');
   }

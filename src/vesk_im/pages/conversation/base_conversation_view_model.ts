@@ -10,13 +10,14 @@ import {
   SyncStatus,
 } from '../../event/conversation_event';
 import { imContext } from '../../im_context';
+import { lastMessageOf } from '../../utils/im/unsent_messages';
 import { VeskIMApplication } from '../../vesk_im_application';
 import { ConversationViewType, handleConversations } from './conversation_view_type';
 
 type Row = ChatConversationEntity;
 
 const lastChange = ({ conversation }: Row) =>
-  Math.max(conversation?.lastMessage?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
+  Math.max(lastMessageOf(conversation)?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
 
 /** A folded and ordered view of the rows that `VeskIMApplication` keeps; it follows them while it lives. */
 export abstract class BaseConversationViewModel extends RefreshListViewStateModel<Row> {

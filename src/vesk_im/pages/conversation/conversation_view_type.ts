@@ -1,6 +1,7 @@
 import { ConversationEntity, ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
 
 import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
+import { lastMessageOf } from '../../utils/im/unsent_messages';
 import { isPersonTid } from '../../utils/person_ids';
 
 /** What a list does with the private chats. */
@@ -33,7 +34,7 @@ function folderOf(rows: readonly ChatConversationEntity[]): ChatConversationEnti
   let unreadCount = 0;
   for (const { conversation } of rows) {
     unreadCount += conversation?.unreadCount ?? 0;
-    const message = conversation?.lastMessage;
+    const message = lastMessageOf(conversation);
     if (message && (!folder.lastMessage || (folder.lastMessage.timestamp ?? 0) < (message.timestamp ?? 0)))
       folder.lastMessage = message;
   }

@@ -35,8 +35,20 @@ test('without links an address is plain text', () => {
   expect(split('见https://abc', false)).toEqual(['见https://abc']);
 });
 
-test('a text full of open brackets takes no time', () => {
-  const start = performance.now();
-  splitSpecialText('['.repeat(200_000));
-  expect(performance.now() - start).toBeLessThan(1000);
+test('a text full of open brackets is not searched to its end for each of them', () => {
+  const text = '['.repeat(1000);
+  const search = String.prototype.indexOf;
+  let signs = 0;
+  const spy = jest.spyOn(String.prototype, 'indexOf').mockImplementation(function (
+    this: string,
+    part,
+    from = 0,
+  ) {
+    const found = search.call(this, part, from);
+    signs += (found < 0 ? this.length : found) - from;
+    return found;
+  });
+  splitSpecialText(text);
+  spy.mockRestore();
+  expect(signs).toBeLessThan(5 * text.length);
 });

@@ -13,6 +13,7 @@ import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 import { OrderOrigin } from '../../../event/orders/order_events';
 import { suffixOfUrl } from '../../../utils/url_suffix';
+import { Payment } from '../../../view_model/payment';
 import { payOpenRecord } from '../order_actions';
 
 const suffixOf = ({ fileUrl }: AttachFiles) => suffixOfUrl(fileUrl).toUpperCase();
@@ -40,7 +41,9 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
 
   protected override async loadData() {
     const order = await this.answerOf(this.detailApi, { orderId: this.orderId });
-    return order?.orderDetailVOS?.length ? order : null;
+    if (!order?.orderDetailVOS?.length) return null;
+    Payment.noteShown([order]);
+    return order;
   }
 
   /** Loads behind what shows, which stays when that fails. */

@@ -4,6 +4,7 @@ import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_v
 import { CancelOrderApi, MyOrderStatusApi, MyTabOrderListInfoApi } from '../../../api/orders/order_apis';
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { OrderOrigin } from '../../../event/orders/order_events';
+import { Payment } from '../../../view_model/payment';
 import { payOpenRecord } from '../order_actions';
 
 /** The user's orders of one status, or all of them. */
@@ -30,6 +31,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
 
   protected override onCompleted(page: MyTabOrderInfo[]) {
     this.lastId = page.at(-1)?.id ?? this.lastId;
+    Payment.noteShown(page);
     for (const order of page) this.deadlines.set(order, Date.now() + (order.remainTime ?? 0));
   }
 

@@ -65,9 +65,8 @@ export function DesignerMultipleChoiceWidget({ options, chosen, close }: Multipl
   );
 }
 
-/** The row takes the taps beside its box, which would otherwise close the drawer. */
 const TickRow = ({ option, isTicked, onFlip }: { option: string; isTicked: boolean; onFlip: () => void }) => (
-  <Pressable accessible={false} tabIndex={-1} style={[styles.tickRow, styles.lineAbove]} onPress={() => {}}>
+  <View style={[styles.tickRow, styles.lineAbove]}>
     <Text style={[styles.option, isTicked && styles.chosen]}>{option}</Text>
     <Pressable
       accessibilityRole="checkbox"
@@ -81,7 +80,7 @@ const TickRow = ({ option, isTicked, onFlip }: { option: string; isTicked: boole
         size={20}
       />
     </Pressable>
-  </Pressable>
+  </View>
 );
 
 const Sheet = ({ children }: { children: ReactNode }) => (
@@ -106,6 +105,5 @@ const styles = scaledStyles(() => ({
     justifyContent: 'space-between',
     height: w(52),
     paddingLeft: w(16),
-    cursor: 'auto',
   },
 }));

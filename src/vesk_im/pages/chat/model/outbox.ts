@@ -1,7 +1,7 @@
-import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { keepUnsent, unsentIn } from '../../../utils/im/unsent_messages';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
@@ -22,20 +22,10 @@ class Outbox {
   earlyOutcomes: (() => void)[] = [];
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
-  private readonly key: string;
-  private isStored: boolean;
 
-  constructor(conversationID: string | null) {
-    this.key = `im_unsent_${conversationID}`;
-    const messages = SpUtil.getObjList(this.key, it => MessageEntity.fromJson(it));
-    this.isStored = messages.length > 0;
-    // Whatever was on its way when the app ended has not arrived.
-    this.entries = messages.map(
-      it =>
-        new ChatMessageEntity({
-          uuid: it.msgID,
-          messageEntity: Object.assign(it, { status: Status.SendFail }),
-        }),
+  constructor(private readonly conversationID: string | null) {
+    this.entries = unsentIn(conversationID).map(
+      it => new ChatMessageEntity({ uuid: it.msgID, messageEntity: it }),
     );
   }
 
@@ -55,13 +45,10 @@ class Outbox {
     // What ends after the log-out must not turn up at the next user's.
     if (!this.isOfThisUser()) return;
     const lasting = this.entries.filter(it => it.isUploading || it.messageEntity.status === Status.SendFail);
-    if (lasting.length)
-      void SpUtil.putObjectList(
-        this.key,
-        lasting.map(it => it.messageEntity),
-      );
-    else if (this.isStored) void SpUtil.remove(this.key);
-    this.isStored = lasting.length > 0;
+    keepUnsent(
+      this.conversationID,
+      lasting.map(it => it.messageEntity),
+    );
   }
 
   /** Puts what `list` does not show yet among the messages of a page, by its time. Older entries wait for their page. */

@@ -1,3 +1,4 @@
+import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import {
   MessageEntity,
   MessageSendFailEntity,
@@ -11,6 +12,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
 import { MessageRevokedEvent } from '../../../event/message_event';
 import { imContext, Role } from '../../../im_context';
+import { lastMessageOf } from '../../../utils/im/unsent_messages';
 import { keyOf } from './local_echo';
 import { kindOf } from './message_kinds';
 import { SendChatViewModel } from './send_chat_view_model';
@@ -133,10 +135,14 @@ test('the history goes on from the oldest real message, also after failures', as
 
 test('a message that the SDK never took fails at once, and is sent again once without asking it to delete', async () => {
   const model = open();
+  // As the lists of chats show it.
+  const chat = { conversationID: model.conversationID, lastMessage: message('before') };
+  const shown = () => lastMessageOf(ConversationEntity.fromJson(chat));
   sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
   await model.sendImTextMessage('你好');
   const failed = model.list[0]!;
   expect(failed.messageEntity.status).toBe(Status.SendFail);
+  expect(shown()).toMatchObject({ status: Status.SendFail, note: '你好' });
   await Promise.all([model.resendMessage(failed), model.resendMessage(failed)]);
   expect(rows(model)).toEqual([
     ['id', Status.Sending],
@@ -145,6 +151,7 @@ test('a message that the SDK never took fails at once, and is sent again once wi
   expect(model.list[0]!.messageEntity.note).toBe('你好');
   expect(model.getMessageShowDateTime(0)).not.toBeNull();
   expect(sdk.deleteMessageFromLocalStorage).not.toHaveBeenCalled();
+  expect(shown()?.msgID).toBe('before');
 });
 
 test.each([

@@ -9,6 +9,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { ConversationUtil } from '../../../utils/conversation_util';
 import { CustomerConversationMessageUtil } from '../../../utils/customer_conversation_message_util';
+import { lastMessageOf } from '../../../utils/im/unsent_messages';
 import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
 import { RedDotWidget } from './red_dot_widget';
 import { useRowValue } from './use_row_value';
@@ -53,7 +54,7 @@ export function ConversationLastMsgContentWidget({ entity }: Props) {
 
 function StateLabel({ entity }: Props) {
   const hasDraft = useRowValue(() => !!entity.conversation?.draftText);
-  const status = useRowValue(() => entity.conversation?.lastMessage?.status);
+  const status = useRowValue(() => lastMessageOf(entity.conversation)?.status);
   if (hasDraft) return <Text style={styles.warning}>[草稿] </Text>;
   if (status === MessageStatusEnum.Sending) return <Text style={styles.sending}>[发送中] </Text>;
   return status === MessageStatusEnum.SendFail && <Text style={styles.warning}>[发送失败] </Text>;

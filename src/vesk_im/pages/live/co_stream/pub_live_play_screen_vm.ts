@@ -19,6 +19,7 @@ import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import { readExtension } from '../room/group_fields';
 import type { PubLiveVm } from '../room/pub_live_vm';
 import { PubLiveTRTCManager } from './pub_live_trtc_manager';
+import { USUAL_SHARE_TYPE } from './stream_layout';
 
 const BY_VOICE = '语音';
 
@@ -79,6 +80,14 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.shareType = readExtension(info.extension)?.shareType || this.shareType;
     this.externalPlayUrl = info.liveUrl || this.externalPlayUrl;
     this.pubLiveVm.handleGroupInfoChange(info.extension);
+    this.showPicture();
+    this.notifyListeners();
+  }
+
+  /** For a room whose service does not say how its picture has been put together. */
+  setUsualShape() {
+    if (this.shareType || this.disposed) return;
+    this.shareType = USUAL_SHARE_TYPE;
     this.showPicture();
     this.notifyListeners();
   }

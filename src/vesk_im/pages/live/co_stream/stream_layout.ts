@@ -1,3 +1,6 @@
+/** How most anchors put their picture together. */
+export const USUAL_SHARE_TYPE = '21]';
+
 /** The height of the viewers' picture over its width, by the way in which the anchor has put it together. */
 const HEIGHTS: [factor: number, shareTypes: string[]][] = [
   [0.56, ['1]', '2]', '3]']],

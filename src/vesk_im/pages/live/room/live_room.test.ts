@@ -5,6 +5,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { LiveEndEvent, VideoPlayerInitializedEvent } from '../../../event/live_event';
 import { LiveMembership } from '../../../utils/live/live_membership';
+import { playerHeight } from '../co_stream/stream_layout';
 import { readNotice } from './group_fields';
 import { maskName } from './live_im';
 import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './testing_room';
@@ -77,6 +78,14 @@ test('a picture shows once it runs and its shape is known', async () => {
   expect(vm.isShowLoadWidget).toBe(true);
   await pass(1000);
   expect(vm.isShowLoadWidget).toBe(false);
+});
+
+test('a picture whose shape cannot be had shows in the usual one', async () => {
+  sdk.getGroupsInfo.mockImplementation(() => Promise.reject(new ChannelError('9512', 'no')));
+  const { vm, screen } = enter();
+  VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent());
+  await pass(1000);
+  expect([vm.isShowLoadWidget, Math.round(playerHeight(screen.shareType, 375))]).toEqual([false, 420]);
 });
 
 describe('the heartbeat', () => {

@@ -29,8 +29,9 @@ export class LiveRoom {
   async join() {
     PubLiveTRTCManager.instance.configParams(this.screen);
     // Without its share type the picture has no height, so a question that has failed is asked again.
-    if ((await this.link.initGroupIm()) && !this.screen.shareType)
-      await this.screen.getShareTypeAndExternalPlayUrl();
+    const isMember = await this.link.initGroupIm();
+    if (isMember && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
+    this.screen.setUsualShape();
   }
 
   /** The page that has covered the room may have shown another, which took the heartbeat and the manager. */
