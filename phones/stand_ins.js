@@ -31,7 +31,7 @@ globalThis.FormData = jest
 globalThis.WebSocket = require('../node_modules/ws/index.js');
 
 // Places, by the phones' own layout engine.
-const { Dimensions, Linking, NativeModules } = require('react-native');
+const { AppState, Dimensions, Linking, NativeModules } = require('react-native');
 Dimensions.set({ window: SCREEN, screen: SCREEN });
 beforeAll(() => require('./layout/phone_layout').PhoneLayout.load());
 const boxOf = view => require('./layout/measures').boxOf(view);
@@ -139,7 +139,10 @@ standIn('expo-brightness', () => ({
   restoreSystemBrightnessAsync: done,
 }));
 standIn('react-native-volume-manager', () => require('./media'));
-standIn('react-native-file-viewer-turbo', () => ({ open: done }));
+// Behind another app there is no window to show a file in, and so no end (`FileViewerTurbo.mm`, `keyWindow`).
+standIn('react-native-file-viewer-turbo', () => ({
+  open: jest.fn(() => (AppState.currentState === 'background' ? new Promise(() => {}) : done())),
+}));
 
 // Web pages.
 standIn('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));

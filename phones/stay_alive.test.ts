@@ -1,23 +1,17 @@
-import { AppState, type AppStateStatus, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import background from 'react-native-background-actions';
 
 import { stayAlive } from '@/platform/app/stay_alive';
 import { permissions } from '@/platform/device/permissions';
+
+import { followAppState } from './app_state';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
 onAndroid('a call that begins behind another app asks for its service when the user is back', async () => {
-  const listeners = new Set<(state: AppStateStatus) => void>();
-  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    listeners.add(listener);
-    return { remove: () => void listeners.delete(listener) } as never;
-  });
-  const show = (state: AppStateStatus) => {
-    AppState.currentState = state;
-    for (const it of listeners) it(state);
-  };
+  const show = followAppState();
   jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
   const start = jest.spyOn(background, 'start');
 

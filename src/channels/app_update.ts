@@ -1,5 +1,4 @@
 import { launcher } from '@/platform/app/launcher';
-import { untilInFront } from '@/platform/app/until_in_front';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { fileViewer } from '@/platform/storage/file_viewer';
 
@@ -9,8 +8,6 @@ export function appUpdate(): FarEnd {
     jump2AppStore: ({ url }) => launcher.open(String(url)),
     /** Android's installer opens packages; it refuses one that another key than the app's has signed. */
     async install({ path }) {
-      // Many look at another app while a package comes. The system then keeps the installer away, and tells nobody.
-      await untilInFront();
       const result = await fileViewer.open(String(path));
       if (result !== 'opened') throw new ChannelError(result);
     },
