@@ -32,7 +32,7 @@ const whileFetching = <T>(files: Promise<T>, hintText?: string) =>
 export class SelectFilesUtil {
   static async sendImImgOfSelectImg({ maxAssets = MOST_PICTURES } = {}): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
-    const pictures = await pickMediaFiles('images', { limit: maxAssets });
+    const pictures = await whileFetching(pickMediaFiles('images', { limit: maxAssets }));
     return Promise.all(
       pictures.map(async ({ path, width, height }) =>
         Picked.image({ filePath: path, width, height, fileSize: await files.size(path) }),
