@@ -9,7 +9,7 @@ const ROOT = join(import.meta.dirname, '..');
 /** Who looks how, and the colour behind them. */
 const PEOPLE = {
   // Her picture also lies, enlarged, blurred and darkened, behind the head of her own page, which shows its upper half.
-  anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 24, middle: 29.5 }],
+  anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 28, middle: 31 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-tipping-hand-light', '#FBE0DA'],
   ye: ['woman-artist-light', '#D3EEE8'],

@@ -38,7 +38,7 @@ const diningTable = top => [
 const bed = timber => [
   '#ECE7E1',
   s =>
-    s.at([0, 0, -1], 32, () =>
+    s.at([-0.56, 0, -1], 32, () =>
       f.bed(s, {
         frame: timber,
         head: fabric('#D9CBB8'),

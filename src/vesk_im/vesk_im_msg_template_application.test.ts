@@ -2,11 +2,15 @@ import { TextDecoder } from 'node:util';
 
 import { md5 } from 'js-md5';
 
+import { findAsset } from '@/platform/app/assets';
 import { files } from '@/platform/storage/files';
 import { browserFiles, disk } from '@/platform/storage/testing_disk';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
+import staffTemplates from './assets/data/staff_message_template.json';
+import userTemplates from './assets/data/user_message_template.json';
 import { imContext, Role } from './im_context';
+import { registerImAssets } from './res/asset_files';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
 Object.assign(globalThis, { TextDecoder });
@@ -64,4 +68,10 @@ test('without a newer version nothing is fetched, but the old file loses its wor
   await app.initMsgTemplate();
   await settle();
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
+});
+
+test('the icons that the templates name are packaged', () => {
+  registerImAssets();
+  const icons = JSON.stringify([userTemplates, staffTemplates]).match(/lib\/assets\/[^"]+/g)!;
+  expect(icons.filter(it => !findAsset(it, 'vesk_im'))).toEqual([]);
 });

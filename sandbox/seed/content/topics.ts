@@ -2,7 +2,7 @@ import { ListVideo } from '@/vesk/entity/cases/design_video_entity';
 
 import { homeProducts } from '../shop/home_products';
 import { NOTES } from './case_details';
-import { homeCaseSeed, partsOf, ROOMS, STYLES } from './home_cases';
+import { type Case, homeCaseSeed, partsOf, ROOMS, STYLES } from './home_cases';
 
 interface Topic {
   id: number;
@@ -89,9 +89,11 @@ export function topicSeed(): { topics: Topic[]; cases: TopicCase[] } {
     ([subject, name, remark, goods, count, extras = ''], index) => {
       const id = 601 + index;
       const type = index < DESIGNS.length ? 1 : 2;
-      const fitting = feed.filter(it => Object.values(nameOf(it.imageUrl)).includes(subject));
-      const isFirst = (url: string) => Number(nameOf(url).room === 'living_room');
-      const pictures = [...new Set(fitting.map(it => it.imageUrl))].sort((a, b) => isFirst(b) - isFirst(a));
+      const isFirst = (it: Case) => Number(nameOf(it.imageUrl).room === 'living_room');
+      const fitting = feed
+        .filter(it => Object.values(nameOf(it.imageUrl)).includes(subject))
+        .sort((a, b) => isFirst(b) - isFirst(a));
+      const pictures = [...new Set(fitting.map(it => it.imageUrl))];
       const film = fitting.find(it => it.parentType === ListVideo.shortVideo && extras.includes('film'));
       const panorama = fitting.find(it => it.parentType === ListVideo.panorama && extras.includes('vr'));
 

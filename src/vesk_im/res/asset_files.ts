@@ -72,6 +72,10 @@ export const registerImAssets = () =>
     'lib/assets/im/ic_black_call_audio.png': () => require('../lib/assets/im/ic_black_call_audio.png'),
     'lib/assets/im/ic_black_call_video.png': () => require('../lib/assets/im/ic_black_call_video.png'),
     'lib/assets/im/ic_call.png': () => require('../lib/assets/im/ic_call.png'),
+    'lib/assets/im/ic_card_intention.png': () => require('../lib/assets/im/ic_card_intention.png'),
+    'lib/assets/im/ic_card_questionnaire.png': () => require('../lib/assets/im/ic_card_questionnaire.png'),
+    'lib/assets/im/ic_card_service.png': () => require('../lib/assets/im/ic_card_service.png'),
+    'lib/assets/im/ic_card_video.png': () => require('../lib/assets/im/ic_card_video.png'),
     'lib/assets/im/ic_chat_setting_crown.png': () => require('../lib/assets/im/ic_chat_setting_crown.png'),
     'lib/assets/im/ic_close.png': () => require('../lib/assets/im/ic_close.png'),
     'lib/assets/im/ic_comment_and_reply_edit.webp': () =>

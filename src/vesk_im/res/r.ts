@@ -26,6 +26,10 @@ export class R {
   static readonly libAssetsImIcBlackCallAudio = 'lib/assets/im/ic_black_call_audio.png';
   static readonly libAssetsImIcBlackCallVideo = 'lib/assets/im/ic_black_call_video.png';
   static readonly libAssetsImIcCall = 'lib/assets/im/ic_call.png';
+  static readonly libAssetsImIcCardIntention = 'lib/assets/im/ic_card_intention.png';
+  static readonly libAssetsImIcCardQuestionnaire = 'lib/assets/im/ic_card_questionnaire.png';
+  static readonly libAssetsImIcCardService = 'lib/assets/im/ic_card_service.png';
+  static readonly libAssetsImIcCardVideo = 'lib/assets/im/ic_card_video.png';
   static readonly libAssetsImIcChatSettingCrown = 'lib/assets/im/ic_chat_setting_crown.png';
   static readonly libAssetsImIcClose = 'lib/assets/im/ic_close.png';
   static readonly libAssetsImIcCommentAndReplyEdit = 'lib/assets/im/ic_comment_and_reply_edit.webp';
