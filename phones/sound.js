@@ -39,6 +39,8 @@ const session = {
 
 const phone = {
   hasHeadphones: false,
+  /** By its switch or its volume keys. */
+  isSilent: false,
   isDarkAtEar: false,
 
   // Of Android's `AudioManager`.
@@ -47,6 +49,7 @@ const phone = {
   hasFocus: false,
   /** @type {string | null} */
   output: null,
+  playsInSilentMode: true,
 
   get talk() {
     return isAndroid ? phone.output : session.talk;
@@ -177,7 +180,12 @@ class AudioPlayer extends Emitting {
     this.keepsSession = keepAudioSessionActive;
     players.add(this);
   }
+  get isAudible() {
+    return this.playing && !(phone.isSilent && session.category === 'ambient');
+  }
+  /** On Android the phone's silence keeps it from the start: AudioModule.kt:467-474. */
   play() {
+    if (isAndroid && phone.isSilent && !phone.playsInSilentMode) return;
     session.isActive = true;
     this.playing = true;
     this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
@@ -229,6 +237,7 @@ async function setAudioModeAsync({
   shouldRouteThroughEarpiece = false,
 }) {
   if (isAndroid) {
+    phone.playsInSilentMode = playsInSilentMode;
     phone.isInTalk = shouldRouteThroughEarpiece;
     phone.output = shouldRouteThroughEarpiece ? 'earpiece' : 'speaker';
     return;

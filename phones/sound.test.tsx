@@ -82,6 +82,19 @@ test('a talk is heard in headphones, unless the user turns to the loudspeaker', 
   expect(places).toEqual(['headphones', 'headphones', 'speaker', 'speaker', 'headphones']);
 });
 
+test('a phone that is set to silent does not ring, but plays what its user has tapped', async () => {
+  phone.isSilent = true;
+  const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.isAudible);
+  const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!, { isRing: true });
+  await sleep(50);
+  expect(isHeard()).toBe(false);
+  stopRinging();
+  const end = playSound('file:///voice.wav', () => {});
+  await until(isHeard, 'the voice');
+  end();
+  phone.isSilent = false;
+});
+
 onIphones('a recorded voice leaves neither quiet speakers nor a silent window', async () => {
   const recorder = new WavRecorder();
   await recorder.start('/a.wav');

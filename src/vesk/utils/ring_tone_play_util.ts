@@ -8,8 +8,10 @@ const TONE = 'voice/call_ring.m4a';
 export class RingTonePlayUtil {
   private static stop = () => {};
 
-  static ringtoneCallBack({ isPlay }: RingTonePlayEntity) {
+  static ringtoneCallBack({ isPlay, ringType }: RingTonePlayEntity) {
     RingTonePlayUtil.stop();
-    RingTonePlayUtil.stop = isPlay ? loopSound(findAsset(TONE)!) : () => {};
+    RingTonePlayUtil.stop = isPlay
+      ? loopSound(findAsset(TONE)!, { isRing: ringType === 'Accept' })
+      : () => {};
   }
 }

@@ -14,11 +14,10 @@ let talk: Output | null = null;
 /** Who turns from the ear to the speaker wants that one, also with headphones on. */
 let isChosen = false;
 
-const set = (interruptionMode: 'doNotMix' | 'mixWithOthers') =>
+const set = (interruptionMode: 'doNotMix' | 'mixWithOthers', playsInSilentMode = true) =>
   setAudioModeAsync({
     interruptionMode,
-    // Without this, an iPhone stays mute when it is set to silent.
-    playsInSilentMode: true,
+    playsInSilentMode,
     shouldPlayInBackground: false,
     allowsRecording: talk !== null,
     shouldRouteThroughEarpiece: talk === 'earpiece',
@@ -33,10 +32,10 @@ export const audioMode: AudioMode = {
     await native.lead(isChosen ? 'loudspeaker' : output);
   },
 
-  async play({ isAlone }) {
+  async play({ isAlone, isRing }) {
     // Any other mode would take the microphone from a talk, or lead it to another speaker.
     if (talk) return;
-    await set(isAlone ? 'doNotMix' : 'mixWithOthers');
+    await set(isAlone ? 'doNotMix' : 'mixWithOthers', !isRing);
     if (isAlone) await setIsAudioActiveAsync(true);
   },
 };

@@ -4,6 +4,9 @@ export type Output = 'speaker' | 'earpiece';
 export interface AudioMode {
   /** Leads a talk to the loudspeaker or the earpiece; null when the talk is over. */
   lead(output: Output | null): Promise<void>;
-  /** Something is about to play, if need be in the place of other apps' music. */
-  play(options: { isAlone: boolean }): Promise<void>;
+  /**
+   * Something is about to play, if need be in the place of other apps' music. Who rings does not where the user has set
+   * the phone to silent.
+   */
+  play(options: { isAlone: boolean; isRing?: boolean }): Promise<void>;
 }

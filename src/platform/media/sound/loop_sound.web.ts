@@ -3,7 +3,7 @@ import { Asset } from 'expo-asset';
 import type { PackagedFile } from '../../app/assets';
 import { LogUtil } from '../../log_util';
 
-export function loopSound(file: PackagedFile): () => void {
+export function loopSound(file: PackagedFile, _options?: { isRing?: boolean }): () => void {
   const audio = new Audio(Asset.fromModule(file).uri);
   audio.loop = true;
   // A browser keeps it back until the user has touched the page, and a stop may come before the start.
