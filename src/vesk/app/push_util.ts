@@ -2,6 +2,7 @@ import { device } from '@/platform/device/device';
 import { permissions } from '@/platform/device/permissions';
 import { PermissionGroup } from '@/platform/device/permissions_types';
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 import { type PushMessage, VeskJpush } from '@/vesk_push/vesk_jpush';
 import { VeskPush } from '@/vesk_push/vesk_push';
 
@@ -13,6 +14,9 @@ import { OnlineStatus, UserViewModel } from '../view_model/user_view_model';
 
 /** No maker's service reaches the phone; that may change. */
 const NO_MAKER = 99;
+
+/** Seconds in which the first page comes in. */
+const FIRST_PAGE_TIME = 1;
 
 const jpush = VeskJpush.instance;
 
@@ -49,9 +53,12 @@ export class PushUtil {
 
   /** Asks the user for the permission, shortly after the first page. */
   static checkPushPermission() {
-    jpush.iosApplyPushAuthority(false, { delayedSeconds: 1 });
-    // Since Android 13 the system leaves the question to the app.
-    if (device.osType === 'android') permissions.request(PermissionGroup.notification).catch(LogUtil.e);
+    jpush.iosApplyPushAuthority(false, { delayedSeconds: FIRST_PAGE_TIME });
+    // Since Android 13 the system leaves the question to the app, whose animations and timers then stand still.
+    if (device.osType === 'android')
+      pause(FIRST_PAGE_TIME * 1000)
+        .then(() => permissions.request(PermissionGroup.notification))
+        .catch(LogUtil.e);
   }
 }
 
