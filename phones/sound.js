@@ -93,7 +93,11 @@ const players = new Set();
 
 /** expo-video. */
 class VideoPlayer extends Emitting {
-  loop = false;
+  repeats = false;
+  /** Asking for it holds up JavaScript until the thread that draws has time: VideoModule.kt. */
+  set loop(/** @type {boolean} */ loop) {
+    this.repeats = loop;
+  }
   currentTime = 0;
   playing = false;
   // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
@@ -129,10 +133,10 @@ class VideoPlayer extends Emitting {
   finish() {
     this.emit('playToEnd');
     // Android opens the address again for each round: VideoModule.kt, `loop`, and DataSourceUtils.kt.
-    if (this.loop && !this.source?.useCaching && !isIos) fetched.push(this.source?.uri ?? '');
-    if (!this.loop) this.#change(false);
+    if (this.repeats && !this.source?.useCaching && !isIos) fetched.push(this.source?.uri ?? '');
+    if (!this.repeats) this.#change(false);
     // VideoPlayer.kt: the duration is a float, and the place is none.
-    this.emit('timeUpdate', { currentTime: this.loop ? 0 : 9.999, bufferedPosition: 10 });
+    this.emit('timeUpdate', { currentTime: this.repeats ? 0 : 9.999, bufferedPosition: 10 });
   }
   async generateThumbnailsAsync() {
     return [{ width: 36, height: 64 }];

@@ -29,7 +29,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   value = NOTHING;
   /** What was asked for last. A video that still loads, or that the system has interrupted, follows as soon as it can. */
   isWanted = false;
-  private isLooping = false;
+  protected isLooping = false;
   private isOpened = false;
   private fallSilent: Unsubscribe | null = null;
 

@@ -45,7 +45,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
     });
     native.addListener('playToEnd', () => {
-      this.hasEnded = !native.loop;
+      this.hasEnded = !this.isLooping;
       this.change({ position: this.value.duration ?? 0 });
     });
     native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
