@@ -40,3 +40,32 @@ test('a list that is refreshed shows what is new at its top', async () => {
   expect(anchors()).toEqual(before);
   page.unmount();
 });
+
+test('a further page draws no row anew, and what the rows depend on draws them all', async () => {
+  const drawn: string[] = [];
+  const list = (rows: string[], version: number) => (
+    <SmartRefresher controller={controller} onRefresh={() => {}} style={{ height: 300 }}>
+      <FlashList
+        data={rows}
+        extraData={version}
+        keyExtractor={it => it}
+        renderItem={({ item }) => {
+          drawn.push(`${item}${version}`);
+          return <Text style={{ height: 100 }}>{item}</Text>;
+        }}
+      />
+    </SmartRefresher>
+  );
+  const page = create(list(['a', 'b'], 1));
+  const show = async (next: string) => {
+    await until(() => page.toJSON() && !layOut(page) && drawn.includes(next), next);
+    for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'rest');
+    return [...new Set(drawn.splice(0))].sort();
+  };
+  await show('b1');
+  page.update(list(['a', 'b', 'c'], 1));
+  expect(await show('c1')).toEqual(['c1']);
+  page.update(list(['a', 'b', 'c'], 2));
+  expect(await show('c2')).toEqual(['a2', 'b2', 'c2']);
+  page.unmount();
+});

@@ -131,7 +131,8 @@ export const VideoPlayerView = ({ player, fit = 'contain' }: VideoViewProps<Vide
     player={player.native}
     nativeControls={false}
     contentFit={fit}
-    // The only kind that moves and turns with its surroundings on Android.
+    // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
+    // window: in a swipe between two lives each would show through the place of the other.
     surfaceType="textureView"
     style={StyleSheet.absoluteFill}
   />

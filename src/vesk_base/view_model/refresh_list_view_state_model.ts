@@ -8,10 +8,18 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** The last page that has arrived; `hasMore` and `onCompleted` find the number of theirs here. */
   protected currentPageNum = 1;
 
+  /** How often a further page has come. */
+  private appended = 0;
+
   /** Counts the refreshes: what belongs to an older list must not touch the new one. */
   private generation = 0;
   private runningRefresh: Promise<unknown> | null = null;
   private runningNextPage: Promise<T[] | null> | null = null;
+
+  /** Raised by each change that may concern a row which is there already; a further page concerns none. */
+  get rowsVersion() {
+    return this.refreshCount - this.appended;
+  }
 
   /** Begins anew with the first page. A failure keeps the list and its page number. */
   async refresh(): Promise<T[] | null> {
@@ -106,6 +114,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     const known = new Set(this.list.map(it => this.idOf(it)));
     this.list = [...this.list, ...page.filter(it => !known.has(this.idOf(it) ?? it))];
     this.onCompleted(page);
+    this.appended++;
     this.notifyListeners();
     this.reportMore(page);
   }

@@ -42,6 +42,7 @@ export class CustomMaterialPage extends BaseScaffoldState {
         builder={m => (
           <FlashList
             data={m.list}
+            extraData={m.rowsVersion}
             numColumns={2}
             keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
             showsVerticalScrollIndicator={false}

@@ -9,7 +9,14 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import {
+  ScrollView,
+  type ScrollViewProps,
+  type StyleProp,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedRef, useAnimatedStyle } from 'react-native-reanimated';
 
@@ -90,6 +97,7 @@ export function SmartRefresher({
   const contentStyle = useAnimatedStyle(() => shift(start, pull.get()));
   // The header comes out with the list and stays behind when that is pulled further.
   const headerStyle = useAnimatedStyle(() => shift(start, clamp(pull.get(), 0, HEADER_EXTENT)));
+  const rows = useKeptRows(list.props as Rows);
   const clip = useCallback(() => frame.current?.getBoundingClientRect(), []);
   const end = (
     <>
@@ -117,7 +125,7 @@ export function SmartRefresher({
                 ) : (
                   cloneElement(list, {
                     renderScrollComponent,
-                    ...(list.type === FlashList && FROM_THE_TOP),
+                    ...(list.type === FlashList && { ...FROM_THE_TOP, ...rows }),
                   } as object)
                 )}
               </ListFooter>
@@ -127,6 +135,25 @@ export function SmartRefresher({
       </GestureDetector>
     </RefresherContext>
   );
+}
+
+interface Rows {
+  renderItem?: unknown;
+  extraData?: unknown;
+}
+
+/**
+ * A FlashList draws its rows anew whenever it is given another function for them. Where the page tells by `extraData`
+ * what they depend on, they keep theirs until that has changed: more rows come in the middle of a swipe.
+ */
+function useKeptRows({ renderItem, extraData }: Rows): Rows {
+  const { width, height } = useWindowDimensions();
+  const [kept, keep] = useState({ renderItem, extraData, width, height });
+  if (extraData === undefined) return {};
+  if (kept.extraData === extraData && kept.width === width && kept.height === height)
+    return { renderItem: kept.renderItem };
+  keep({ renderItem, extraData, width, height });
+  return { renderItem };
 }
 
 /** Moves a part of the list away from its start. */

@@ -29,7 +29,7 @@ export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: strin
         builder={m => (
           <FlashList
             data={m.list}
-            extraData={m.refreshCount}
+            extraData={m.rowsVersion}
             numColumns={COLUMNS}
             contentContainerStyle={styles.grid}
             renderItem={({ item, index }) => (

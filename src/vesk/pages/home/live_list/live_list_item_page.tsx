@@ -44,7 +44,7 @@ export class LiveListItemPage extends BaseState<Props> {
         builder={model => (
           <FlashList
             data={model.list}
-            extraData={model.refreshCount}
+            extraData={model.rowsVersion}
             numColumns={2}
             keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
             showsVerticalScrollIndicator={false}

@@ -28,7 +28,7 @@ export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
     >
       <FlashList
         data={model.list.filter(it => it.orderDetailVOS?.length)}
-        extraData={model.refreshCount}
+        extraData={model.rowsVersion}
         keyExtractor={it => String(it.id)}
         getItemType={it => Number(it.hasOneLine)}
         showsVerticalScrollIndicator={false}

@@ -10,13 +10,13 @@ import { rowHeightOf } from './picker_heights';
 
 interface Props {
   orderInfo: MyTabOrderInfo;
-  showBottomLine: boolean;
+  showTopLine: boolean;
   sendOrderPress: () => void;
   /** Anywhere beside the button. */
   onTap: () => void;
 }
 
-export const SendOrderItem = ({ orderInfo, showBottomLine, sendOrderPress, onTap }: Props) => (
+export const SendOrderItem = ({ orderInfo, showTopLine, sendOrderPress, onTap }: Props) => (
   <Pressable
     testID="order to send"
     accessible={false}
@@ -29,7 +29,7 @@ export const SendOrderItem = ({ orderInfo, showBottomLine, sendOrderPress, onTap
     <Pressable accessibilityRole="button" style={styles.button} onPress={sendOrderPress}>
       <Text style={AppTheme.theme13}>发送订单</Text>
     </Pressable>
-    {showBottomLine && <View style={styles.line} />}
+    {showTopLine && <View style={styles.line} />}
   </Pressable>
 );
 
@@ -53,7 +53,7 @@ const styles = scaledStyles(() => ({
     position: 'absolute',
     left: w(16),
     right: w(16),
-    bottom: 0,
+    top: 0,
     height: 0.5,
     backgroundColor: '#EBEBEB',
   },

@@ -76,7 +76,7 @@ function Panel({ model, onSend, onClose }: PanelProps) {
         renderOrder={order => (
           <SendOrderItem
             orderInfo={order}
-            showBottomLine={order !== model.list.at(-1)}
+            showTopLine={order !== model.list[0]}
             sendOrderPress={() => onSend(order)}
             onTap={onClose}
           />

@@ -30,7 +30,7 @@ abstract class TopicListPage extends BaseState<{ type: number }> {
         builder={model => (
           <FlashList
             data={model.list}
-            extraData={model.refreshCount}
+            extraData={model.rowsVersion}
             keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
             showsVerticalScrollIndicator={false}
             ListFooterComponent={BottomInset}
