@@ -1,3 +1,4 @@
+import { joinPages } from '../utils/join_pages';
 import { ListViewStateModel } from './list_view_state_model';
 import { RefreshController } from './refresh_controller';
 
@@ -56,7 +57,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     return page.length >= this.pageSize;
   }
 
-  /** What no other row has: where two had the same, a list would leave a hole. None for rows that cannot be told apart. */
+  /** What no other row has; none for rows that cannot be told apart. */
   protected idOf(row: T): unknown {
     return (row as { id?: unknown }).id;
   }
@@ -110,9 +111,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   private showNextPage(page: T[], pageNum: number) {
     this.currentPageNum = pageNum;
-    // What was published meanwhile has pushed others on to this page, where they come again.
-    const known = new Set(this.list.map(it => this.idOf(it)));
-    this.list = [...this.list, ...page.filter(it => !known.has(this.idOf(it) ?? it))];
+    this.list = joinPages(this.list, page, it => this.idOf(it));
     this.onCompleted(page);
     this.appended++;
     this.notifyListeners();

@@ -1,4 +1,5 @@
 import { ValueNotifier } from '@/platform/emitter';
+import { joinPages } from '@/vesk_base/utils/join_pages';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import {
   type CacheableModel,
@@ -212,10 +213,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
     this.turnTo(page, result);
     this.exposureVersion++;
-    const cases = result?.list ?? [];
-    // A case that was published meanwhile pushes others on to the next page, where they come again.
-    const known = new Set(this.caseList.map(it => it.id));
-    this.caseList = [...this.caseList, ...cases.filter(({ id }) => id === null || !known.has(id))];
+    this.caseList = joinPages(this.caseList, result?.list ?? []);
     this.endLoading();
     this.appended++;
     this.notifyListeners();

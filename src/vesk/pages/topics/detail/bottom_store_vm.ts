@@ -1,3 +1,4 @@
+import { joinPages } from '@/vesk_base/utils/join_pages';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -49,7 +50,7 @@ export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
     if (!success) return this.refreshController.loadComplete();
     const goods = result?.list ?? [];
     if (goods.length) {
-      this.storeList = [...this.storeList, ...goods];
+      this.storeList = joinPages(this.storeList, goods);
       this.page = page;
     }
     this.setFooter(goods);

@@ -1,3 +1,4 @@
+import { joinPages } from '@/vesk_base/utils/join_pages';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
@@ -37,7 +38,7 @@ class GrowingList<T> {
     // The drawer may have brought that page meanwhile.
     if (success && page === this.page + 1) {
       this.total = result?.totalRows ?? 0;
-      this.take([...this.list, ...(result?.list ?? [])], page);
+      this.take(joinPages(this.list, result?.list ?? []), page);
     } else if (success) this.setFooter();
     else this.controller.loadComplete();
     return success;
@@ -50,7 +51,7 @@ class GrowingList<T> {
   }
 
   private setFooter() {
-    if (this.list.length === this.total) this.controller.loadNoData();
+    if (this.page * PAGE_SIZE >= this.total) this.controller.loadNoData();
     else this.controller.loadComplete();
   }
 }
