@@ -24,6 +24,9 @@ const isPlaying = () => native().some(it => it.playing);
 beforeEach(() => hearing.showPage(page));
 afterEach(() => expect([...players]).toEqual([]));
 
+// A second after the last sound the music of other apps comes back.
+afterAll(() => sleep(1100));
+
 const onIphones = Platform.OS === 'ios' ? test : test.skip;
 
 onIphones('whatever plays beside a talk, the session stays fit for it', async () => {
@@ -113,6 +116,32 @@ onIphones('a recorded voice leaves neither quiet speakers nor a silent window', 
   expect(session.isActive).toBe(true);
   window.dispose();
 });
+
+onIphones(
+  'the music of other apps goes on after a call that was refused, and not between two films',
+  async () => {
+    audioFocus();
+    const film = () => new VideoPlayerController('https://films.example/1.mp4', page);
+    const [first, second] = [film(), film()];
+    for (const it of [first, second]) await it.initialize();
+    await first.play();
+    await first.pause();
+    await sleep(500);
+    await second.play();
+    await sleep(1000);
+    expect(session.isActive).toBe(true);
+
+    const hangUp = hearing.play('call');
+    const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
+    first.dispose();
+    second.dispose();
+    await sleep(50);
+    stopRinging();
+    hangUp();
+    expect(session.isActive).toBe(true);
+    await until(() => !session.isActive, 'the music');
+  },
+);
 
 onIphones('silent previews leave the music of other apps alone', async () => {
   Object.assign(session, { category: 'soloAmbient', isActive: false, options: [] });

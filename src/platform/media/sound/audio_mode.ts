@@ -38,4 +38,8 @@ export const audioMode: AudioMode = {
     await set(isAlone ? 'doNotMix' : 'mixWithOthers', !isRing);
     if (isAlone) await setIsAudioActiveAsync(true);
   },
+
+  async rest() {
+    if (!talk) await setIsAudioActiveAsync(false);
+  },
 };

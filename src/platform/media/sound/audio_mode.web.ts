@@ -4,4 +4,5 @@ import type { AudioMode } from './audio_mode_types';
 export const audioMode: AudioMode = {
   async lead() {},
   async play() {},
+  async rest() {},
 };

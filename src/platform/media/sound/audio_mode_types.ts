@@ -9,4 +9,6 @@ export interface AudioMode {
    * the phone to silent.
    */
   play(options: { isAlone: boolean; isRing?: boolean }): Promise<void>;
+  /** Nothing plays any more, and other apps' music may go on. For iPhones; Android would play nothing from then on. */
+  rest(): Promise<void>;
 }

@@ -24,6 +24,11 @@ export class Hearing extends ChangeNotifier {
     return this.hasSound('call');
   }
 
+  /** Nothing plays, not even silently. */
+  get isQuiet() {
+    return !this.sounds.size;
+  }
+
   /** Where the user is. */
   get here(): object {
     return this.vendorViews ? this : this.uppermost;
