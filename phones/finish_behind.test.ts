@@ -1,7 +1,9 @@
+import axios from 'axios';
 import { Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
 
 import { finishBehind } from '@/platform/app/finish_behind';
+import { HttpClient } from '@/wexa_http/http_client';
 
 const onIphones = Platform.OS === 'ios' ? test : test.skip;
 
@@ -19,3 +21,19 @@ onIphones('an iPhone is told when the last of several uploads has ended, and wha
   await jest.advanceTimersByTimeAsync(2000);
   expect(end).toHaveBeenCalledTimes(1);
 });
+
+onIphones(
+  'who has ordered something may leave before the answer, and who only looks costs nothing',
+  async () => {
+    const begin = jest.spyOn(Video, 'activateBackgroundTask').mockClear();
+    jest.spyOn(axios, 'request').mockReturnValue(new Promise(() => {}));
+    const timeouts = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
+    const client = new HttpClient({ timeouts, contentType: 'application/json' });
+    void client.request({ method: 'GET', url: 'http://a.test/orders' });
+    await null;
+    expect(begin).not.toHaveBeenCalled();
+    void client.request({ method: 'POST', url: 'http://a.test/orders' });
+    await null;
+    expect(begin).toHaveBeenCalledTimes(1);
+  },
+);

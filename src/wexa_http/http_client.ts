@@ -1,5 +1,7 @@
 import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
 
+import { finishBehind } from '@/platform/app/finish_behind';
+
 import type { Params } from './options';
 import { Patience, type Phase } from './patience';
 import { HttpErrorType, Response } from './response';
@@ -57,7 +59,9 @@ export class HttpClient {
       () => this.send(sent),
     );
     try {
-      return await send();
+      const reply = send();
+      // Whoever has asked a server to do something may put the phone away at once.
+      return await (request.method === 'GET' ? reply : finishBehind(reply));
     } catch (error) {
       return new Response({ errorType: HttpErrorType.other, clientError: error });
     }

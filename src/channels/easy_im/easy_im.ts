@@ -1,6 +1,7 @@
 import axios from 'axios';
 
 import { appLife } from '@/platform/app/app_life';
+import { finishBehind } from '@/platform/app/finish_behind';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
@@ -125,7 +126,7 @@ export function easyIm(address: string): FarEnd {
     sendMessage({ node, receiver, groupID }) {
       const msgID = `${current().userID}-${randomId()}`;
       const content = JSON.parse(String(node)) as Outgoing['node'];
-      void deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing);
+      void finishBehind(deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing));
       return msgID;
     },
 

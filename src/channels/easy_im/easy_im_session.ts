@@ -1,4 +1,5 @@
 import { ChannelError } from '@/platform/native/channel';
+import { giveTime } from '@/platform/within';
 
 /** Milliseconds. */
 const ANSWER_TIME = 15_000;
@@ -88,14 +89,14 @@ export class ImSession {
       const question: Question = {
         text: JSON.stringify({ id, method, args }),
         settle: answer => {
-          clearTimeout(timer);
+          stopWaiting();
           this.questions.delete(id);
           if (answer instanceof ChannelError) reject(answer);
           else if (answer.error) reject(errorOf(answer));
           else resolve(answer.result as T);
         },
       };
-      const timer = setTimeout(() => question.settle(SILENT), time);
+      const stopWaiting = giveTime(time, () => question.settle(SILENT));
       if (this.hasEnded) return question.settle(ENDED);
       this.questions.set(id, question);
       this.socket?.send(question.text);

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { giveTime } from '@/platform/within';
+
 import type { AppRoute } from '../../router/app_route';
 import { NavigatorUtils } from '../../router/navigator_utils';
 import { VeskApplication } from '../../vesk_application';
@@ -49,14 +51,13 @@ export function openLoading({ msg = '加载中...', customWidget, over }: Loadin
     ),
     { seeThrough: true },
   );
-  const timer = setTimeout(
-    () => NavigatorUtils.removeRoute(route, new PopResultEntity(PopType.byTimeOut)),
-    controller.timeout,
+  const stopWaiting = giveTime(controller.timeout, () =>
+    NavigatorUtils.removeRoute(route, new PopResultEntity(PopType.byTimeOut)),
   );
   controller.addListener(() => NavigatorUtils.removeRoute(route, controller.result));
 
   const closed = route.closed.then(result => {
-    clearTimeout(timer);
+    stopWaiting();
     controller.dispose();
     return result instanceof PopResultEntity ? result.popType : null;
   });

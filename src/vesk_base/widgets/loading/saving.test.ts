@@ -44,6 +44,14 @@ test.each([
   expect(stack.top).toBe(route);
 });
 
+test('a save whose user looks at another app meanwhile tells its outcome when the phone wakes', async () => {
+  const run = saving.run(replyAfter(16_000));
+  // All timers that have slept are due at once, and the reply comes after them.
+  jest.setSystemTime(Date.now() + 60_000);
+  await jest.advanceTimersByTimeAsync(16_000);
+  expect(await run).toBe('saved');
+});
+
 test.each([
   ['covered', openPage],
   ['closed', () => NavigatorUtils.removeRoute(route)],

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { overlay } from '@/platform/view/overlay_host';
+import { giveTime } from '@/platform/within';
 
 import { VeskApplication } from '../../vesk_application';
 import { ProgressDialog } from '../dialogs/progress_dialog';
@@ -32,12 +33,12 @@ export class VeskLoading {
     follow();
     const stopFollowing = stack.addListener(follow);
     const remove = () => {
-      clearTimeout(timer);
+      stopWaiting();
       stopFollowing();
       layer?.();
       layer = null;
     };
-    const timer = setTimeout(remove, LIFE);
+    const stopWaiting = giveTime(LIFE, remove);
     return (VeskLoading.remove = remove);
   }
 

@@ -1,0 +1,42 @@
+import { ImSession } from './easy_im_session';
+
+/** A service that takes everybody, and answers a question when told to. */
+class SlowService {
+  static latest: SlowService;
+  onopen?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  readonly asked: { id: number; method: string }[] = [];
+
+  constructor() {
+    SlowService.latest = this;
+    setTimeout(() => this.onopen?.());
+  }
+
+  send(text: string) {
+    const question = JSON.parse(text);
+    this.asked.push(question);
+    if (question.method === 'login') this.answer(question.id, { last: 0, missed: [] });
+  }
+
+  answer(id: number, result: unknown) {
+    this.onmessage?.({ data: JSON.stringify({ id, result }) });
+  }
+
+  close() {}
+}
+
+test('a message that was on its way when the phone fell asleep has not failed when it wakes', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(globalThis, 'WebSocket').mockImplementation(() => new SlowService() as never);
+  const who = { userID: 'anna', userSig: '', device: '' };
+  const session = new ImSession('ws://a.test', who, null, () => {});
+  const signIn = session.signIn();
+  await jest.advanceTimersByTimeAsync(0);
+  await signIn;
+  const sending = session.ask('sendMessage', {}, 5000);
+  jest.setSystemTime(Date.now() + 3_600_000);
+  await jest.advanceTimersByTimeAsync(6000);
+  SlowService.latest.answer(SlowService.latest.asked.at(-1)!.id, 'sent');
+  expect(await sending).toBe('sent');
+  session.end();
+});
