@@ -30,6 +30,8 @@ test('every interval ends with a report, whatever the server answers', async () 
   await jest.advanceTimersByTimeAsync(45_001);
   expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
   expect(fetch.mock.calls[0][0].href).toBe('http://platform/');
+  // The third never ends by itself.
+  expect(fetch.mock.calls[2][1].signal.aborted).toBe(true);
 
   HttpClient.answeredAt = Date.now() + 5000;
   await jest.advanceTimersByTimeAsync(15_000);

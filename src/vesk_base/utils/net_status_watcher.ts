@@ -52,6 +52,12 @@ export class NetStatusWatcher {
   }
 }
 
-/** Any answer will do. */
-const isPlatformReachable = () =>
-  within(PATIENCE, fetch(new URL('/', VeskBase.servers.platformUrl), { method: 'HEAD', mode: 'no-cors' }));
+/** Any answer will do. What gets none must not keep the next one waiting: a phone asks one host few things at a time. */
+async function isPlatformReachable() {
+  const controller = new AbortController();
+  const { signal } = controller;
+  const address = new URL('/', VeskBase.servers.platformUrl);
+  await within(PATIENCE, fetch(address, { method: 'HEAD', mode: 'no-cors', signal })).finally(() =>
+    controller.abort(),
+  );
+}
