@@ -1,5 +1,6 @@
+import { Image } from 'expo-image';
 import { DeviceMotion } from 'expo-sensors';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
@@ -9,6 +10,7 @@ import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
+import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 
 import { lent } from './disk';
@@ -124,6 +126,19 @@ test('of the pictures that are sent together only one is held in memory, and non
   );
   await Promise.all(sent);
   expect([most, openPictures.size]).toEqual([2, 0]); // the file and its picture
+});
+
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
+onAndroid.each([24, 28, 29, 36])('a photo of 108 megapixels ends no app of Android %i', async version => {
+  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+  const page = create(<ZoomPicture address="file:///large.jpg" />);
+  await until(() => page.toJSON(), 'the picture');
+  const { contentFit, allowDownscaling } = page.root.findByType(Image).props;
+  /** CustomDownsampleStrategy.kt: what fits into its view is as large as that, and from Android 10 on nothing is too large. */
+  const isMadeSmaller = allowDownscaling !== false && (contentFit === 'contain' || version >= 29);
+  expect(isMadeSmaller).toBe(true);
+  page.unmount();
 });
 
 test('the volume is changed from where it stands', async () => {

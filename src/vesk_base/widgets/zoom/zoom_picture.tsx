@@ -17,6 +17,8 @@ interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'c
   address: string | null;
 }
 
+const ANDROID_10 = 29;
+
 /** A picture on a dark page, which can be zoomed once it is there. */
 export function ZoomPicture({ address, ...zoom }: Props) {
   const [size, setSize] = useState<Size | null>(null);
@@ -47,7 +49,8 @@ export function ZoomPicture({ address, ...zoom }: Props) {
 /**
  * A picture that keeps more pixels than it shows before it is zoomed. Android ends an app that draws more than 100 MB at
  * once: there the loader leaves out what is too much, but only for a picture that fills its view
- * (CustomDownsampleStrategy.kt).
+ * (CustomDownsampleStrategy.kt). Before Android 10 it leaves out nothing then. So the picture fits into a view there, of
+ * twice the size at which that is seen.
  */
 function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) {
   const [frame, setFrame] = useState<Size | null>(null);
@@ -55,6 +58,8 @@ function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) 
     return (
       <Image {...picture} contentFit="contain" allowDownscaling={false} style={StyleSheet.absoluteFill} />
     );
+  if (Number(Platform.Version) < ANDROID_10)
+    return <Image {...picture} contentFit="contain" style={styles.twice} />;
   const share = size && frame && fittingShare(size, frame);
   const box = share ? { width: size.width * share, height: size.height * share } : styles.unseen;
   return (
@@ -97,6 +102,14 @@ const ProgressRing = ({ value }: { value: number }) => (
 
 const styles = scaledStyles(() => ({
   whole: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  twice: {
+    position: 'absolute',
+    left: '-50%',
+    top: '-50%',
+    width: '200%',
+    height: '200%',
+    transform: [{ scale: 0.5 }],
+  },
   unseen: { width: '100%', height: '100%', opacity: 0 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   failure: { marginTop: w(8), fontSize: sp(14), color: AppColors.grey99 },
