@@ -1,9 +1,13 @@
 // Runs with `expo prebuild`: what no setting of Expo's says about the Android app.
+const { copyFile } = require('node:fs/promises');
+const { join } = require('node:path');
+
 const {
   AndroidConfig,
   withAndroidManifest,
   withAndroidStyles,
   withAppBuildGradle,
+  withDangerousMod,
   withMainApplication,
 } = require('expo/config-plugins');
 
@@ -77,41 +81,28 @@ function sign(config) {
 }
 
 const START = '    super.onCreate()\n';
-const OWN_CLIENT = `
-    OkHttpClientProvider.setOkHttpClientFactory(object : OkHttpClientFactory {
-      override fun createNewNetworkModuleClient(): OkHttpClient =
-        OkHttpClientProvider.createClientBuilder()
-          .connectTimeout(8, TimeUnit.SECONDS)
-          .readTimeout(60, TimeUnit.SECONDS)
-          .writeTimeout(60, TimeUnit.SECONDS)
-          .pingInterval(10, TimeUnit.SECONDS)
-          .build()
-    })
-`;
-const OWN_IMPORTS = [
-  'com.facebook.react.modules.network.OkHttpClientFactory',
-  'com.facebook.react.modules.network.OkHttpClientProvider',
-  'java.util.concurrent.TimeUnit',
-  'okhttp3.OkHttpClient',
-].map(it => `import ${it}\n`);
+const OWN_CLIENT = `${START}    OkHttpClientProvider.setOkHttpClientFactory(RequestClient)\n`;
+const PROVIDER = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
+const SOURCES = 'app/src/main/java/com/terravo/app';
 
-/**
- * React Native lets its client wait for ever, and Expo's pictures and downloads use the same one. A lift or a tunnel can
- * cut a connection off without a word. Five pictures that came through it would then keep all further ones waiting, and
- * what shares it would fail for minutes. So it asks whether it still stands, and silence ends it. Where a network leads
- * to one of the server's addresses only, the next has its turn after a while.
- */
-function leaveDeadWays(config) {
-  return withMainApplication(config, it => {
+/** Puts a client of the app's own in the place of React Native's. */
+function bringClient(config) {
+  const withFile = withDangerousMod(config, [
+    'android',
+    async it => {
+      const target = join(it.modRequest.platformProjectRoot, SOURCES, 'RequestClient.kt');
+      await copyFile(join(__dirname, 'request_client.kt'), target);
+      return it;
+    },
+  ]);
+  return withMainApplication(withFile, it => {
     const { contents } = it.modResults;
     if (contents.includes(OWN_CLIENT)) return it;
     if (!contents.includes(START))
       throw new Error('MainApplication.kt has changed; see scripts/android_plugin.js');
-    it.modResults.contents = contents
-      .replace(START, START + OWN_CLIENT)
-      .replace(/\nimport /, `\n${OWN_IMPORTS.join('')}import `);
+    it.modResults.contents = contents.replace(START, OWN_CLIENT).replace(/^import /m, `${PROVIDER}import `);
     return it;
   });
 }
 
-module.exports = config => leaveDeadWays(sign(keepColors(declare(config))));
+module.exports = config => bringClient(sign(keepColors(declare(config))));

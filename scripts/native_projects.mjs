@@ -8,7 +8,7 @@ import { must, root, run } from './setup.mjs';
 
 const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
-  ...['scripts/android_plugin.js', 'scripts/web_view_plugin.js'],
+  ...['scripts/android_plugin.js', 'scripts/request_client.kt', 'scripts/web_view_plugin.js'],
 ];
 /** Our plugin edits this package, so it gets a copy; all others are linked. */
 const EDITED = 'react-native-webview';
@@ -87,10 +87,9 @@ function checkAndroid() {
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
   assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
   assert.match(read(`${main}/res/values/styles.xml`), /"AppTheme"[^]*forceDarkAllowed">false<[^]*<\/style>/);
-  assert.match(
-    read('android/app/src/main/java/com/terravo/app/MainApplication.kt'),
-    /connectTimeout[^]*readTimeout[^]*pingInterval/,
-  );
+  const sources = `${main}/java/com/terravo/app`;
+  assert.match(read(`${sources}/MainApplication.kt`), /setOkHttpClientFactory\(RequestClient\)/);
+  assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
   const gradle = read('android/app/build.gradle');
   assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
   assert.equal(

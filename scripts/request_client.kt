@@ -1,0 +1,49 @@
+package com.terravo.app
+
+import com.facebook.react.modules.network.OkHttpClientFactory
+import com.facebook.react.modules.network.OkHttpClientProvider
+import java.util.concurrent.TimeUnit
+import okhttp3.ConnectionPool
+import okhttp3.Interceptor
+import okhttp3.OkHttpClient
+import okhttp3.RequestBody
+import okhttp3.Response
+import okio.BufferedSink
+
+/**
+ * What all requests and pictures go through. React Native's own client waits for ever. When a lift or a tunnel has cut a
+ * connection off without a word, five pictures that came through it keep all further ones waiting, and what shares it
+ * fails for minutes.
+ */
+object RequestClient : OkHttpClientFactory {
+  override fun createNewNetworkModuleClient(): OkHttpClient =
+    OkHttpClientProvider.createClientBuilder()
+      // Where a network leads to one of the server's addresses only, the next has its turn.
+      .connectTimeout(8, TimeUnit.SECONDS)
+      .readTimeout(60, TimeUnit.SECONDS)
+      .writeTimeout(60, TimeUnit.SECONDS)
+      .pingInterval(10, TimeUnit.SECONDS)
+      // Routers forget a connection that has been idle for long.
+      .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
+      .addInterceptor(SendOnce)
+      .build()
+}
+
+/** When the answer to an order is lost, the client would send the order again by itself, and there would be two. */
+private object SendOnce : Interceptor {
+  override fun intercept(chain: Interceptor.Chain): Response {
+    val request = chain.request()
+    val body = request.body ?: return chain.proceed(request)
+    return chain.proceed(request.newBuilder().method(request.method, OneShot(body)).build())
+  }
+}
+
+private class OneShot(private val body: RequestBody) : RequestBody() {
+  override fun contentType() = body.contentType()
+
+  override fun contentLength() = body.contentLength()
+
+  override fun writeTo(sink: BufferedSink) = body.writeTo(sink)
+
+  override fun isOneShot() = true
+}
