@@ -11,10 +11,10 @@ import { isMainThread, parentPort, Worker } from 'node:worker_threads';
 
 import sharp from 'sharp';
 
+import { photograph } from './rooms/darkroom.mjs';
 import { HOSTS, pose } from './rooms/host.mjs';
 import { furnish } from './rooms/rooms.mjs';
 import { site } from './rooms/site.mjs';
-import { develop, render } from './rooms/tracer.mjs';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const cache = join(root, '.cache/live');
@@ -101,10 +101,8 @@ function ask(name, job) {
 async function draw(file, [kind, args, width, height, samples]) {
   const isHost = kind === 'host';
   const scene = isHost ? pose(...args) : args[0] === 'site' ? site() : furnish(...args);
-  const film = render(scene, width, height, samples);
-  // At the edge of a figure there is light from half of the samples only.
-  if (isHost) film.light = film.light.map((it, at) => it / (film.cover[Math.floor(at / 3)] || 1));
-  const bytes = develop(film, isHost ? { target: 0.22, contrast: 1.1 } : {});
+  const light = isHost ? { target: 0.22, contrast: 1.1 } : {};
+  const bytes = photograph(scene, width, height, { samples, light });
   await sharp(bytes, { raw: { width, height, channels: 4 } })
     .png()
     .toFile(file);

@@ -1,4 +1,5 @@
 import axios from 'axios';
+import sharp from 'sharp';
 
 import { GetOssUrlApi } from '@/vesk_base/api/get_oss_url_api';
 import { convertToFormData } from '@/wexa_http/form_data';
@@ -44,6 +45,21 @@ test('what is uploaded can be fetched, whole, in part, and only when it has chan
   expect(await get(url, { 'if-none-match': headers.etag })).toMatchObject({ status: 304 });
   expect(await get(url, { range: 'bytes=2-4' })).toMatchObject({ status: 206, data: '234' });
   expect((await get(`${url}x`)).status).toBe(404);
+});
+
+test.each([
+  ['image/resize,w_600,m_lfit,limit_1/format,webp', 600, 800],
+  ['image/resize,m_lfit,h_960,w_960', 720, 960],
+  ['image/resize,w_160,m_lfit,limit_1/format,webp', 360, 480],
+  ['image/resize,p_50/format,webp', 540, 720],
+  ['image/resize,w_3000,m_lfit,limit_1/format,webp', 1080, 1440],
+])('a picture comes in the size that %s asks for', async (process, ...size) => {
+  await sandbox.signIn('anna');
+  const { host } = (await new GetOssUrlApi().start()).result!;
+  const address = `${host}cases/kitchen_cream.webp?x-oss-process=${process}`;
+  const { data } = await axios.get<ArrayBuffer>(address, { responseType: 'arraybuffer' });
+  const { width, height } = await sharp(Buffer.from(data)).metadata();
+  expect([width, height]).toEqual(size);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto';
-import { createWriteStream, mkdirSync } from 'node:fs';
+import { createWriteStream, existsSync, mkdirSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 
@@ -8,6 +8,7 @@ import files from '@fastify/static';
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
 import { now } from './clock';
+import { renditionOf } from './renditions';
 
 const MEDIA = join(__dirname, 'media');
 const FOLDER = 'user';
@@ -39,10 +40,14 @@ export function objectStorage(server: FastifyInstance, folder: string) {
 
   server.get<{ Params: { '*': string }; Querystring: Record<string, unknown> }>(
     '/storage/*',
-    (request, reply) => {
+    async (request, reply) => {
       const path = request.params['*'];
-      const wantsStill = String(request.query['x-oss-process']).startsWith('video/snapshot');
-      return reply.sendFile(wantsStill ? path.replace(/\.\w+$/, '.jpg') : path);
+      const process = String(request.query['x-oss-process']);
+      if (process.startsWith('video/snapshot')) return reply.sendFile(path.replace(/\.\w+$/, '.jpg'));
+      const root = [folder, MEDIA].find(it => isWithin(it, join(it, path)) && existsSync(join(it, path)));
+      const smaller = root && (await renditionOf(join(root, path), process));
+      if (!smaller) return reply.sendFile(path);
+      return reply.type('image/webp').header('cache-control', 'public, max-age=86400').send(smaller);
     },
   );
 
@@ -57,6 +62,8 @@ export function objectStorage(server: FastifyInstance, folder: string) {
   });
 }
 
+const isWithin = (folder: string, file: string) => file.startsWith(folder + sep);
+
 async function store(
   file: MultipartFile,
   fields: Record<string, unknown>,
@@ -64,7 +71,7 @@ async function store(
   reply: FastifyReply,
 ) {
   const path = resolve(folder, String(fields.key));
-  const fault = faultOf(fields) ?? (path.startsWith(resolve(folder, FOLDER) + sep) ? null : 'key');
+  const fault = faultOf(fields) ?? (isWithin(resolve(folder, FOLDER), path) ? null : 'key');
   if (fault) {
     file.file.resume();
     return reply.code(403).send(`Refused because of the field "${fault}"`);

@@ -116,6 +116,6 @@ export const CASES = Object.entries(ROOMS).flatMap(([room, styles], i) =>
     room,
     style,
     options: { seed: i * 11 + j * 5 + 2, ...options },
-    size: options.wide ? [720, 540] : [540, 720],
+    size: options.wide ? [1440, 1080] : [1080, 1440],
   })),
 );

@@ -67,7 +67,6 @@ export const HOME = Object.entries(PHOTOS).flatMap(([room, photos]) =>
       ...options,
       look: look && { from: look[0], to: look[1], angle: look[2] },
     },
-    size: options.wide ? [720, 540] : [540, 720],
-    samples: 10,
+    size: options.wide ? [1440, 1080] : [1080, 1440],
   })),
 );

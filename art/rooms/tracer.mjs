@@ -1,110 +1,36 @@
+import { buildTree } from './tree.mjs';
+
+const FAR = 1e9;
+const BOUNCES = 2;
+/** Of one path; more would leave a spot. */
+const BRIGHTEST = 5;
+/** The least share of the ways that follow what a polished surface mirrors. */
+const SHINE_ASKED = 0.2;
+/** Multiples of these, without their whole part, fill the space between 0 and 1 evenly. */
+const EVEN = [0.8191725134, 0.6710436067, 0.5497004779];
+/** Smoother metal shows a clear picture of what stands before it. */
+const MIRROR = 0.01;
+/** Darker surfaces count as this bright, where light is told apart from what it falls on. */
+const DARKEST = 0.04;
+
+/** What `look` answers where nothing is, and where a thing shines by itself. */
+export const NOTHING = -1;
+export const SHINING = -2;
+
+/** Where in a surface's numbers its place, its normals, the way that led there and its colour begin. */
+const PLACE = 0;
+const NORMAL = 3;
+const FLAT = 6;
+const WAY = 9;
+const PAINT = 12;
+
 /**
  * A small path tracer: light falls in through the windows and comes from the lamps, and wanders on from wall to wall.
  * Everything is made of triangles; lengths are metres, y is up and the camera looks towards smaller z.
- */
-
-const LEAF = 4;
-const FAR = 1e9;
-const BOUNCES = 2;
-/** Of one sample; more would leave a spot. */
-const BRIGHTEST = 5;
-
-/** Sorts the triangles into boxes within boxes, so that a ray meets few of them. */
-function buildTree(corners) {
-  const count = corners.length / 9;
-  const order = Uint32Array.from({ length: count }, (_, i) => i);
-  const low = new Float32Array(count * 3);
-  const high = new Float32Array(count * 3);
-  const middle = new Float32Array(count * 3);
-  for (let i = 0; i < count; i++) {
-    for (let axis = 0; axis < 3; axis++) {
-      const [a, b, c] = [0, 3, 6].map(corner => corners[i * 9 + corner + axis]);
-      low[i * 3 + axis] = Math.min(a, b, c);
-      high[i * 3 + axis] = Math.max(a, b, c);
-      middle[i * 3 + axis] = (low[i * 3 + axis] + high[i * 3 + axis]) / 2;
-    }
-  }
-  const boxes = [];
-  const links = [];
-
-  const add = (from, to) => {
-    const node = links.length / 2;
-    const box = [FAR, FAR, FAR, -FAR, -FAR, -FAR];
-    const spread = [FAR, FAR, FAR, -FAR, -FAR, -FAR];
-    for (let i = from; i < to; i++) {
-      for (let axis = 0; axis < 3; axis++) {
-        const at = order[i] * 3 + axis;
-        box[axis] = Math.min(box[axis], low[at]);
-        box[axis + 3] = Math.max(box[axis + 3], high[at]);
-        spread[axis] = Math.min(spread[axis], middle[at]);
-        spread[axis + 3] = Math.max(spread[axis + 3], middle[at]);
-      }
-    }
-    boxes.push(...box);
-    links.push(from, to - from);
-    const cut = to - from > LEAF && bestCut(from, to, spread);
-    if (!cut) return node;
-    const part = order.slice(from, to);
-    const isLeft = it => middle[it * 3 + cut.axis] < cut.at;
-    order.set([...part.filter(isLeft), ...part.filter(it => !isLeft(it))], from);
-    const border = from + part.filter(isLeft).length;
-    if (border === from || border === to) return node;
-    add(from, border);
-    links[node * 2] = add(border, to); // the left one follows at once
-    links[node * 2 + 1] = 0;
-    return node;
-  };
-
-  /** Where the two halves are smallest for what they hold. */
-  const bestCut = (from, to, spread) => {
-    let best = null;
-    for (let axis = 0; axis < 3; axis++) {
-      const size = spread[axis + 3] - spread[axis];
-      if (size < 1e-6) continue;
-      const bins = Array.from({ length: 12 }, () => ({ n: 0, box: [FAR, FAR, FAR, -FAR, -FAR, -FAR] }));
-      for (let i = from; i < to; i++) {
-        const it = order[i] * 3;
-        const bin = bins[Math.min(11, Math.floor(((middle[it + axis] - spread[axis]) / size) * 12))];
-        bin.n++;
-        grow(bin.box, low, high, it);
-      }
-      for (let cut = 1; cut < 12; cut++) {
-        const cost = sideCost(bins.slice(0, cut)) + sideCost(bins.slice(cut));
-        if (cost < (best?.cost ?? FAR)) best = { cost, axis, at: spread[axis] + (size * cut) / 12 };
-      }
-    }
-    return best;
-  };
-
-  add(0, count);
-  return { order, boxes: new Float32Array(boxes), links: new Int32Array(links) };
-}
-
-function grow(box, low, high, at) {
-  for (let axis = 0; axis < 3; axis++) {
-    box[axis] = Math.min(box[axis], low[at + axis]);
-    box[axis + 3] = Math.max(box[axis + 3], high[at + axis]);
-  }
-}
-
-function sideCost(bins) {
-  const box = [FAR, FAR, FAR, -FAR, -FAR, -FAR];
-  let n = 0;
-  for (const bin of bins) {
-    if (bin.n) grow(box, bin.box, bin.box.slice(3), 0);
-    n += bin.n;
-  }
-  if (!n) return FAR;
-  const [x, y, z] = [0, 1, 2].map(axis => box[axis + 3] - box[axis]);
-  return n * (x * y + y * z + z * x);
-}
-
-/**
  * @param scene `corners` and `normals` with 9 numbers a triangle, its material in `kinds`, and `materials`,
  *   `lights`, `sun`, `ambient`, `camera`
- * @returns the light and what is needed to smooth it, a number for each channel of each pixel
  */
-export function render(scene, width, height, samples, seed = 1) {
+export function trace(scene, seed = 1) {
   const { materials, lights, sun, ambient, camera } = scene;
   const tree = buildTree(scene.corners);
   const count = scene.kinds.length;
@@ -135,6 +61,7 @@ export function render(scene, width, height, samples, seed = 1) {
 
   const stack = new Int32Array(64);
   const entries = new Float64Array(64);
+  const blockers = new Int32Array(2);
   /** How far away the last hit was, and where in its triangle. */
   const hit = new Float64Array(3);
 
@@ -154,11 +81,17 @@ export function render(scene, width, height, samples, seed = 1) {
     let top = 1;
     stack[0] = 0;
     entries[0] = 0;
+    const source = reach === FAR ? 0 : 1;
+    if (isShadow) {
+      // What has kept the sun or a lamp away last often does so again; a triangle alone stands as its complement.
+      entries[top] = 0;
+      stack[top++] = ~blockers[source];
+    }
     while (top > 0) {
       top--;
       if (entries[top] > nearest) continue;
       const node = stack[top];
-      const n = links[node * 2 + 1];
+      const n = node < 0 ? 1 : links[node * 2 + 1];
       if (n === 0) {
         // The nearer half comes first; often the other one need not be looked at then.
         let near = node + 1;
@@ -204,7 +137,7 @@ export function render(scene, width, height, samples, seed = 1) {
         }
         continue;
       }
-      const first = links[node * 2];
+      const first = node < 0 ? ~node : links[node * 2];
       for (let i = first; i < first + n; i++) {
         const s = i * 9;
         const ax = shape[s + 3];
@@ -233,6 +166,7 @@ export function render(scene, width, height, samples, seed = 1) {
         if (time < 1e-4 || time >= nearest) continue;
         if (isShadow) {
           if (letsLightThrough[kinds[i]]) continue;
+          blockers[source] = i;
           return i;
         }
         nearest = time;
@@ -245,18 +179,67 @@ export function render(scene, width, height, samples, seed = 1) {
     return found;
   };
 
-  const light = new Float32Array(width * height * 3);
-  const colour = new Float32Array(width * height * 3);
-  const facing = new Float32Array(width * height * 3);
-  const depth = new Float32Array(width * height);
-  const cover = new Float32Array(width * height);
+  /** The next surface on a way, written to `to`; answers its material, or -1 where there is nothing. */
+  const meet = (ox, oy, oz, dx, dy, dz, to) => {
+    const it = cast(ox, oy, oz, dx, dy, dz, FAR, false);
+    if (it < 0) return -1;
+    const time = hit[0];
+    const u = hit[1];
+    const v = hit[2];
+    const x = ox + dx * time;
+    const y = oy + dy * time;
+    const z = oz + dz * time;
+    const n = it * 9;
+    const w = 1 - u - v;
+    let nx = bends[n] * w + bends[n + 3] * u + bends[n + 6] * v;
+    let ny = bends[n + 1] * w + bends[n + 4] * u + bends[n + 7] * v;
+    let nz = bends[n + 2] * w + bends[n + 5] * u + bends[n + 8] * v;
+    // The flat triangle knows which side is seen; the bent normal must not look away from there.
+    let gx = shape[n + 4] * shape[n + 8] - shape[n + 5] * shape[n + 7];
+    let gy = shape[n + 5] * shape[n + 6] - shape[n + 3] * shape[n + 8];
+    let gz = shape[n + 3] * shape[n + 7] - shape[n + 4] * shape[n + 6];
+    let size = Math.hypot(gx, gy, gz) || 1;
+    if (gx * dx + gy * dy + gz * dz > 0) size = -size;
+    gx /= size;
+    gy /= size;
+    gz /= size;
+    size = Math.hypot(nx, ny, nz) || 1;
+    if (nx * gx + ny * gy + nz * gz < 0) size = -size;
+    nx /= size;
+    ny /= size;
+    nz /= size;
+    if (!(nx * dx + ny * dy + nz * dz < 0)) {
+      nx = gx;
+      ny = gy;
+      nz = gz;
+    }
+    const kind = kinds[it];
+    materials[kind].paint(x, y, z, paint, nx, ny, nz);
+    to[PLACE] = x;
+    to[PLACE + 1] = y;
+    to[PLACE + 2] = z;
+    to[NORMAL] = nx;
+    to[NORMAL + 1] = ny;
+    to[NORMAL + 2] = nz;
+    to[FLAT] = gx;
+    to[FLAT + 1] = gy;
+    to[FLAT + 2] = gz;
+    to[WAY] = dx;
+    to[WAY + 1] = dy;
+    to[WAY + 2] = dz;
+    to[PAINT] = paint[0];
+    to[PAINT + 1] = paint[1];
+    to[PAINT + 2] = paint[2];
+    return kind;
+  };
+
   const paint = new Float64Array(3);
   const way = new Float64Array(3);
 
-  /** A direction around (nx, ny, nz), more often near to it. */
-  const scatter = (nx, ny, nz) => {
-    const a = random() * 2 * Math.PI;
-    const z = random() * 2 - 1;
+  /** A direction around (nx, ny, nz), more often near to it; `u` and `v` are any numbers from 0 to 1. */
+  const scatter = (nx, ny, nz, u, v) => {
+    const a = u * 2 * Math.PI;
+    const z = v * 2 - 1;
     const r = Math.sqrt(1 - z * z);
     const x = nx + r * Math.cos(a);
     const y = ny + r * Math.sin(a);
@@ -267,294 +250,190 @@ export function render(scene, width, height, samples, seed = 1) {
     way[2] = w / size;
   };
 
-  const total = lights.reduce((sum, it) => sum + it.share, 0);
+  /** What a look has found: the surface, its colour without the light on it, and how far away it is. */
+  const seen = new Float64Array(15);
+  const colour = new Float64Array(3);
+  const distance = new Float64Array(1);
 
-  for (let py = 0; py < height; py++) {
-    for (let px = 0; px < width; px++) {
-      const at = py * width + px;
-      for (let sample = 0; sample < samples; sample++) {
-        const sx = ((px + random()) / width) * 2 - 1 + (camera.shiftX ?? 0);
-        const sy = 1 - ((py + random()) / height) * 2 + (camera.shiftY ?? 0);
-        const { right, up, ahead, from, zoom } = camera;
-        const wide = (sx * width) / height / zoom;
-        const tall = sy / zoom;
-        let dx = ahead[0] + right[0] * wide + up[0] * tall;
-        let dy = ahead[1] + right[1] * wide + up[1] * tall;
-        let dz = ahead[2] + right[2] * wide + up[2] * tall;
-        let size = Math.hypot(dx, dy, dz);
+  /**
+   * Looks through a place of the picture, from -1 to 1, and through mirrors at what they show.
+   * Answers which thing it is, a number that is also different in each mirror, or one of `NOTHING` and `SHINING`.
+   */
+  const look = (sx, sy, aspect) => {
+    const { right, up, ahead, from, zoom } = camera;
+    const wide = ((sx + (camera.shiftX ?? 0)) * aspect) / zoom;
+    const tall = (sy + (camera.shiftY ?? 0)) / zoom;
+    let dx = ahead[0] + right[0] * wide + up[0] * tall;
+    let dy = ahead[1] + right[1] * wide + up[1] * tall;
+    let dz = ahead[2] + right[2] * wide + up[2] * tall;
+    const size = Math.hypot(dx, dy, dz);
+    dx /= size;
+    dy /= size;
+    dz /= size;
+    let [ox, oy, oz] = from;
+    colour.fill(1);
+    distance[0] = 0;
+    for (let mirrors = 0; ; mirrors++) {
+      const kind = meet(ox, oy, oz, dx, dy, dz, seen);
+      if (kind < 0) {
+        const beyond = mirrors ? ambient : scene.backdrop;
+        for (let c = 0; c < 3; c++) colour[c] *= beyond[c];
+        return mirrors ? SHINING : NOTHING;
+      }
+      distance[0] += hit[0];
+      const { glow, metal, rough = 0.1 } = materials[kind];
+      const isMirror = metal && rough < MIRROR && mirrors < 3;
+      for (let c = 0; c < 3; c++) {
+        const own = seen[PAINT + c];
+        colour[c] *= glow ? own * glow : isMirror ? own : Math.max(own, DARKEST);
+      }
+      if (glow) return SHINING;
+      if (!isMirror) return kind + mirrors * materials.length;
+      const turn = -2 * (seen[NORMAL] * dx + seen[NORMAL + 1] * dy + seen[NORMAL + 2] * dz);
+      dx += turn * seen[NORMAL];
+      dy += turn * seen[NORMAL + 1];
+      dz += turn * seen[NORMAL + 2];
+      ox = seen[PLACE] + seen[FLAT] * 1e-3;
+      oy = seen[PLACE + 1] + seen[FLAT + 1] * 1e-3;
+      oz = seen[PLACE + 2] + seen[FLAT + 2] * 1e-3;
+    }
+  };
+
+  const total = lights.reduce((sum, it) => sum + it.share, 0);
+  const surface = new Float64Array(15);
+  const light = new Float64Array(3);
+  const followed = new Float64Array(1);
+
+  /** Follows the light that falls on the thing last seen, on so many ways; their mean is in `light`. */
+  const gather = (thing, paths) => {
+    light.fill(0);
+    for (let path = 0; path < paths; path++) follow(thing % materials.length);
+    for (let c = 0; c < 3; c++) light[c] /= paths;
+  };
+
+  const follow = first => {
+    surface.set(seen);
+    const nth = followed[0]++;
+    let material = materials[first];
+    let r = 1;
+    let g = 1;
+    let b = 1;
+    let sumR = 0;
+    let sumG = 0;
+    let sumB = 0;
+    for (let bounce = 0; bounce <= BOUNCES; bounce++) {
+      const nx = surface[NORMAL];
+      const ny = surface[NORMAL + 1];
+      const nz = surface[NORMAL + 2];
+      const ox = surface[PLACE] + surface[FLAT] * 1e-3;
+      const oy = surface[PLACE + 1] + surface[FLAT + 1] * 1e-3;
+      const oz = surface[PLACE + 2] + surface[FLAT + 2] * 1e-3;
+      let dx = surface[WAY];
+      let dy = surface[WAY + 1];
+      let dz = surface[WAY + 2];
+      const cosine = -(nx * dx + ny * dy + nz * dz);
+      const polish = material.polish ?? 0;
+      const fresnel = polish * (0.04 + 0.96 * (1 - cosine) ** 5);
+      // A faint shine would need many samples to be more than specks.
+      const shine = material.metal ? 1 : fresnel < 0.035 ? 0 : fresnel;
+      // Of the first surface's shine more is asked than its share, and each answer counts less.
+      const asked = shine > 0 && bounce === 0 ? Math.max(shine, SHINE_ASKED) : shine;
+      const isReflected = asked > 0 && random() < asked;
+      if (asked !== shine) {
+        const worth = isReflected ? shine / asked : (1 - shine) / (1 - asked);
+        r *= worth;
+        g *= worth;
+        b *= worth;
+      }
+      if (!isReflected || material.metal) {
+        r *= surface[PAINT];
+        g *= surface[PAINT + 1];
+        b *= surface[PAINT + 2];
+      }
+      // From the first surface the ways spread evenly; by mere chance they would leave more grain.
+      const s = bounce ? random() : (nth * EVEN[0]) % 1;
+      const u = bounce ? random() : (nth * EVEN[1]) % 1;
+      const v = bounce ? random() : (nth * EVEN[2]) % 1;
+      scatter(nx, ny, nz, u, v);
+      if (isReflected) {
+        const rough = material.rough ?? 0.1;
+        dx += 2 * cosine * nx + way[0] * rough;
+        dy += 2 * cosine * ny + way[1] * rough;
+        dz += 2 * cosine * nz + way[2] * rough;
+        const size = Math.hypot(dx, dy, dz);
         dx /= size;
         dy /= size;
         dz /= size;
-        let [ox, oy, oz] = from;
-        let r = 1;
-        let g = 1;
-        let b = 1;
-        let sumR = 0;
-        let sumG = 0;
-        let sumB = 0;
-        let isFirst = true;
-        let seesGlow = true;
-        let baseR = 1;
-        let baseG = 1;
-        let baseB = 1;
-
-        for (let bounce = 0; bounce <= BOUNCES;) {
-          const it = cast(ox, oy, oz, dx, dy, dz, FAR, false);
-          if (it < 0) {
-            const glow = isFirst ? scene.backdrop : ambient;
-            sumR += r * glow[0];
-            sumG += g * glow[1];
-            sumB += b * glow[2];
-            break;
-          }
-          const [hitTime, hitU, hitV] = hit;
-          const material = materials[kinds[it]];
-          const x = ox + dx * hitTime;
-          const y = oy + dy * hitTime;
-          const z = oz + dz * hitTime;
-          const n = it * 9;
-          const w = 1 - hitU - hitV;
-          let nx = bends[n] * w + bends[n + 3] * hitU + bends[n + 6] * hitV;
-          let ny = bends[n + 1] * w + bends[n + 4] * hitU + bends[n + 7] * hitV;
-          let nz = bends[n + 2] * w + bends[n + 5] * hitU + bends[n + 8] * hitV;
-          // The flat triangle knows which side is seen; the bent normal must not look away from there.
-          let gx = shape[n + 4] * shape[n + 8] - shape[n + 5] * shape[n + 7];
-          let gy = shape[n + 5] * shape[n + 6] - shape[n + 3] * shape[n + 8];
-          let gz = shape[n + 3] * shape[n + 7] - shape[n + 4] * shape[n + 6];
-          size = Math.hypot(gx, gy, gz) || 1;
-          if (gx * dx + gy * dy + gz * dz > 0) size = -size;
-          gx /= size;
-          gy /= size;
-          gz /= size;
-          size = Math.hypot(nx, ny, nz) || 1;
-          if (nx * gx + ny * gy + nz * gz < 0) size = -size;
-          nx /= size;
-          ny /= size;
-          nz /= size;
-          if (!(nx * dx + ny * dy + nz * dz < 0)) {
-            nx = gx;
-            ny = gy;
-            nz = gz;
-          }
-
-          material.paint(x, y, z, paint, nx, ny, nz);
-          if (isFirst) {
-            cover[at] += 1;
-            depth[at] += hitTime;
-            facing[at * 3] += nx;
-            facing[at * 3 + 1] += ny;
-            facing[at * 3 + 2] += nz;
-          }
-          if (material.glow) {
-            if (isFirst) {
-              for (let c = 0; c < 3; c++) colour[at * 3 + c] += 1;
-              isFirst = false;
-            }
-            if (seesGlow) {
-              sumR += r * paint[0] * material.glow;
-              sumG += g * paint[1] * material.glow;
-              sumB += b * paint[2] * material.glow;
-            }
-            break;
-          }
-          ox = x + gx * 1e-3;
-          oy = y + gy * 1e-3;
-          oz = z + gz * 1e-3;
-          const cosine = -(nx * dx + ny * dy + nz * dz);
-          const polish = material.polish ?? 0;
-          const fresnel = polish * (0.04 + 0.96 * (1 - cosine) ** 5);
-          // A faint shine would need many samples to be more than specks.
-          const shine = material.metal ? 1 : fresnel < 0.035 ? 0 : fresnel;
-          if (isFirst) {
-            // Its own colour is kept apart: smoothing is for the light alone.
-            baseR = Math.max(paint[0], 0.04);
-            baseG = Math.max(paint[1], 0.04);
-            baseB = Math.max(paint[2], 0.04);
-            colour[at * 3] += baseR;
-            colour[at * 3 + 1] += baseG;
-            colour[at * 3 + 2] += baseB;
-            isFirst = false;
-          }
-          if (shine > 0 && random() < shine) {
-            if (material.metal) {
-              r *= paint[0];
-              g *= paint[1];
-              b *= paint[2];
-            }
-            scatter(nx, ny, nz);
-            const rough = material.rough ?? 0.1;
-            const mx = dx + 2 * cosine * nx;
-            const my = dy + 2 * cosine * ny;
-            const mz = dz + 2 * cosine * nz;
-            dx = mx + way[0] * rough;
-            dy = my + way[1] * rough;
-            dz = mz + way[2] * rough;
-            size = Math.hypot(dx, dy, dz);
-            dx /= size;
-            dy /= size;
-            dz /= size;
-            seesGlow = true;
-            bounce++;
-            continue;
-          }
-          r *= paint[0];
-          g *= paint[1];
-          b *= paint[2];
-
-          if (sun) {
-            const sunX = sun.to[0] + (random() - 0.5) * sun.size;
-            const sunY = sun.to[1] + (random() - 0.5) * sun.size;
-            const sunZ = sun.to[2] + (random() - 0.5) * sun.size;
-            const lit = sunX * nx + sunY * ny + sunZ * nz;
-            if (lit > 0 && cast(ox, oy, oz, sunX, sunY, sunZ, FAR, true) < 0) {
-              sumR += r * lit * sun.colour[0];
-              sumG += g * lit * sun.colour[1];
-              sumB += b * lit * sun.colour[2];
-            }
-          }
-          if (total > 0) {
-            let pick = random() * total;
-            let lamp = lights[0];
-            for (lamp of lights) if ((pick -= lamp.share) <= 0) break;
-            const u = random() - 0.5;
-            const v = random() - 0.5;
-            const lx = lamp.at[0] + lamp.u[0] * u + lamp.v[0] * v - ox;
-            const ly = lamp.at[1] + lamp.u[1] * u + lamp.v[1] * v - oy;
-            const lz = lamp.at[2] + lamp.u[2] * u + lamp.v[2] * v - oz;
-            const away = lx * lx + ly * ly + lz * lz;
-            const far = Math.sqrt(away);
-            const lit = (lx * nx + ly * ny + lz * nz) / far;
-            const out = lamp.facing
-              ? -(lx * lamp.facing[0] + ly * lamp.facing[1] + lz * lamp.facing[2]) / far
-              : 0.5;
-            if (lit > 0 && out > 0 && cast(ox, oy, oz, lx / far, ly / far, lz / far, far * 0.999, true) < 0) {
-              const much = (((lit * out) / Math.max(away, 0.1)) * total) / lamp.share / Math.PI;
-              sumR += r * lamp.colour[0] * much;
-              sumG += g * lamp.colour[1] * much;
-              sumB += b * lamp.colour[2] * much;
-            }
-          }
-          scatter(nx, ny, nz);
-          [dx, dy, dz] = way;
-          seesGlow = false;
-          bounce++;
-          if (bounce > BOUNCES) {
-            sumR += r * ambient[0] * 0.6;
-            sumG += g * ambient[1] * 0.6;
-            sumB += b * ambient[2] * 0.6;
+      } else {
+        dx = way[0];
+        dy = way[1];
+        dz = way[2];
+        // The first surface asks the sun and a lamp; later ones ask one of them, which then counts twice.
+        const asksOne = bounce > 0 && sun && total > 0;
+        const worth = asksOne ? 2 : 1;
+        const asksSun = sun && (!asksOne || random() < 0.5);
+        if (asksSun) {
+          const sunX = sun.to[0] + (s - 0.5) * sun.size;
+          const sunY = sun.to[1] + (u - 0.5) * sun.size;
+          const sunZ = sun.to[2] + (v - 0.5) * sun.size;
+          const lit = sunX * nx + sunY * ny + sunZ * nz;
+          if (lit > 0 && cast(ox, oy, oz, sunX, sunY, sunZ, FAR, true) < 0) {
+            sumR += r * lit * sun.colour[0] * worth;
+            sumG += g * lit * sun.colour[1] * worth;
+            sumB += b * lit * sun.colour[2] * worth;
           }
         }
-        light[at * 3] += Math.min(sumR, BRIGHTEST) / baseR;
-        light[at * 3 + 1] += Math.min(sumG, BRIGHTEST) / baseG;
-        light[at * 3 + 2] += Math.min(sumB, BRIGHTEST) / baseB;
-      }
-      const long = Math.hypot(facing[at * 3], facing[at * 3 + 1], facing[at * 3 + 2]) || 1;
-      for (let c = 0; c < 3; c++) {
-        light[at * 3 + c] /= samples;
-        colour[at * 3 + c] = cover[at] > 0 ? colour[at * 3 + c] / cover[at] : 1;
-        facing[at * 3 + c] /= long;
-      }
-      depth[at] = cover[at] > 0 ? depth[at] / cover[at] : 50;
-      cover[at] /= samples;
-    }
-  }
-  return { width, height, light, colour, facing, depth, cover };
-}
-
-const KERNEL = [1 / 16, 1 / 4, 3 / 8, 1 / 4, 1 / 16];
-
-/** Brings single pixels that are far brighter or darker than all around them back into line. */
-function withoutSpecks({ width, height, light }) {
-  const to = light.slice();
-  for (let y = 1; y < height - 1; y++) {
-    for (let x = 1; x < width - 1; x++) {
-      const at = y * width + x;
-      const near = [-width - 1, -width, 1 - width, -1, 1, width - 1, width, width + 1].map(it => at + it);
-      near.sort((a, b) => brightness(light, a) - brightness(light, b));
-      const own = brightness(light, at);
-      const stand =
-        own > brightness(light, near[6]) ? near[6] : own < brightness(light, near[1]) ? near[1] : at;
-      for (let c = 0; c < 3; c++) to[at * 3 + c] = light[stand * 3 + c];
-    }
-  }
-  return to;
-}
-
-/** Takes the grain out of the light, but not across edges. */
-function smooth(film, strength = 1) {
-  const { width, height, facing, depth } = film;
-  let from = withoutSpecks(film);
-  for (let round = 0; round < 4; round++) {
-    const step = 1 << round;
-    const to = new Float32Array(from.length);
-    const tolerance = (0.5 * strength) / (1 + round);
-    for (let y = 0; y < height; y++) {
-      for (let x = 0; x < width; x++) {
-        const at = y * width + x;
-        const own = brightness(from, at);
-        let weight = 0;
-        let r = 0;
-        let g = 0;
-        let b = 0;
-        for (let j = -2; j <= 2; j++) {
-          const ny = y + j * step;
-          if (ny < 0 || ny >= height) continue;
-          for (let i = -2; i <= 2; i++) {
-            const nx = x + i * step;
-            if (nx < 0 || nx >= width) continue;
-            const it = ny * width + nx;
-            const turn =
-              facing[at * 3] * facing[it * 3] +
-              facing[at * 3 + 1] * facing[it * 3 + 1] +
-              facing[at * 3 + 2] * facing[it * 3 + 2];
-            if (turn < 0.5) continue;
-            const gap = Math.abs(depth[at] - depth[it]) / (0.03 * depth[at] * step);
-            const change = Math.abs(own - brightness(from, it)) / (tolerance * (own + 0.15));
-            const w = KERNEL[i + 2] * KERNEL[j + 2] * turn ** 24 * Math.exp(-gap - change);
-            weight += w;
-            r += from[it * 3] * w;
-            g += from[it * 3 + 1] * w;
-            b += from[it * 3 + 2] * w;
+        if (total > 0 && !(asksOne && asksSun)) {
+          let pick = s * total;
+          let lamp = lights[0];
+          for (lamp of lights) if ((pick -= lamp.share) <= 0) break;
+          const i = u - 0.5;
+          const j = v - 0.5;
+          const lx = lamp.at[0] + lamp.u[0] * i + lamp.v[0] * j - ox;
+          const ly = lamp.at[1] + lamp.u[1] * i + lamp.v[1] * j - oy;
+          const lz = lamp.at[2] + lamp.u[2] * i + lamp.v[2] * j - oz;
+          const away = lx * lx + ly * ly + lz * lz;
+          const far = Math.sqrt(away);
+          const lit = (lx * nx + ly * ny + lz * nz) / far;
+          const out = lamp.facing
+            ? -(lx * lamp.facing[0] + ly * lamp.facing[1] + lz * lamp.facing[2]) / far
+            : 0.5;
+          if (lit > 0 && out > 0 && cast(ox, oy, oz, lx / far, ly / far, lz / far, far * 0.999, true) < 0) {
+            const much = ((((lit * out) / Math.max(away, 0.1)) * total) / lamp.share / Math.PI) * worth;
+            sumR += r * lamp.colour[0] * much;
+            sumG += g * lamp.colour[1] * much;
+            sumB += b * lamp.colour[2] * much;
           }
         }
-        const share = weight > 1e-6 ? 1 / weight : 0;
-        to[at * 3] = share ? r * share : from[at * 3];
-        to[at * 3 + 1] = share ? g * share : from[at * 3 + 1];
-        to[at * 3 + 2] = share ? b * share : from[at * 3 + 2];
+        if (bounce === BOUNCES) {
+          sumR += r * ambient[0] * 0.6;
+          sumG += g * ambient[1] * 0.6;
+          sumB += b * ambient[2] * 0.6;
+        }
+      }
+      if (bounce === BOUNCES) break;
+      const next = meet(ox, oy, oz, dx, dy, dz, surface);
+      if (next < 0) {
+        sumR += r * ambient[0];
+        sumG += g * ambient[1];
+        sumB += b * ambient[2];
+        break;
+      }
+      material = materials[next];
+      if (material.glow) {
+        // Else the lamp itself has been counted already.
+        if (isReflected) {
+          sumR += r * surface[PAINT] * material.glow;
+          sumG += g * surface[PAINT + 1] * material.glow;
+          sumB += b * surface[PAINT + 2] * material.glow;
+        }
+        break;
       }
     }
-    from = to;
-  }
-  return from;
-}
+    light[0] += Math.min(sumR, BRIGHTEST) / Math.max(seen[PAINT], DARKEST);
+    light[1] += Math.min(sumG, BRIGHTEST) / Math.max(seen[PAINT + 1], DARKEST);
+    light[2] += Math.min(sumB, BRIGHTEST) / Math.max(seen[PAINT + 2], DARKEST);
+  };
 
-const brightness = (light, at) => light[at * 3] * 0.3 + light[at * 3 + 1] * 0.6 + light[at * 3 + 2] * 0.1;
-
-/** Exposes the picture like a photographer would; answers bytes, with an alpha where nothing was hit. */
-export function develop(film, { target = 0.38, white = 0.95, contrast = 1.06 } = {}) {
-  const light = smooth(film);
-  const { colour, cover, width, height } = film;
-  const levels = [];
-  for (let at = 0; at < cover.length; at += 7) {
-    if (cover[at] > 0.5) levels.push(1e-3 + brightness(light, at) * brightness(colour, at));
-  }
-  levels.sort((a, b) => a - b);
-  const middle = Math.exp(levels.reduce((sum, it) => sum + Math.log(it), 0) / levels.length);
-  const exposure = Math.min(target / middle, white / levels[Math.floor(levels.length * 0.9)]);
-  const bytes = new Uint8Array(width * height * 4);
-  for (let at = 0; at < cover.length; at++) {
-    for (let c = 0; c < 3; c++) {
-      const value = light[at * 3 + c] * colour[at * 3 + c] * exposure;
-      bytes[at * 4 + c] = 255 * curve(value, contrast);
-    }
-    bytes[at * 4 + 3] = 255 * cover[at];
-  }
-  return bytes;
-}
-
-/** Light to a screen's value: highlights roll off softly, as on film. */
-function curve(value, contrast) {
-  const x = value ** contrast;
-  const film = (x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14);
-  return Math.min(Math.max(film, 0), 1) ** (1 / 2.2);
+  return { look, gather, seen, colour, distance, light };
 }

@@ -20,8 +20,8 @@ const goods = (picture: string, spuName: string, skuName: string) => ({
 export const PICTURE = custom({
   type: 'img_message',
   fileUrl: '{storage}cases/living_room_nordic_wide.webp',
-  width: 720,
-  height: 540,
+  width: 1440,
+  height: 1080,
 });
 
 export const VOICE: Node = { nodeType: NodeType.Sound, duration: 4, url: '{storage}voices/hum.wav' };
@@ -57,7 +57,7 @@ const SAMPLES: [sender: string, said: string | Node][] = [
   [ADVISER, PICTURE],
   [
     ANNA,
-    custom({ type: 'img_message', fileUrl: '{storage}cases/kitchen_cream.webp', width: 540, height: 720 }),
+    custom({ type: 'img_message', fileUrl: '{storage}cases/kitchen_cream.webp', width: 1080, height: 1440 }),
   ],
   [
     ADVISER,

@@ -143,8 +143,8 @@ export function homeCaseSeed(): Case[] {
       typeName: name,
       name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[first % AREAS.length])),
       imageUrl: `{storage}cases/${picture}.webp`,
-      imageWidth: wide ? 720 : 540,
-      imageHeight: wide ? 540 : 720,
+      imageWidth: wide ? 1440 : 1080,
+      imageHeight: wide ? 1080 : 1440,
       videoUrl: {
         [ListVideo.shortVideo]: `{storage}${BROKEN_FILMS[id] ?? `videos/cases/${picture}.mp4`}`,
         [ListVideo.panorama]: `{platform}static/panorama/index.html?id=${id}`,
