@@ -80,6 +80,15 @@ const COVERS = {
   open_kitchen: ['architect', 'kitchen'],
 };
 
+/** The recordings that are filmed, one for each host who has no clip. */
+const RECORDINGS = ['french_home', 'soft_bedroom', 'tea_corner', 'desk_for_two', 'dry_bathroom'];
+
+/** The clips begin with their covers; on all others people stand now here, now there. */
+function lookOf(name) {
+  const index = Object.keys({ ...CLIPS, ...COVERS }).indexOf(name);
+  return name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
+}
+
 /** The pictures to draw by their names: [kind, arguments, width, height, samples]. */
 const jobs = new Map();
 const room = name => ask(`room-${name}`, ['room', ROOMS[name], 300, 450, 8]);
@@ -138,9 +147,10 @@ async function compose(place, person, drift, { scale = 1, isMirrored = false, si
     height: height * scale,
   };
   const [figureWidth, figureHeight] = [FIGURE.width, FIGURE.height].map(it => Math.round(it * scale * size));
+  // A little longer than seen, or the people would end above the lower edge.
   const figure = await sharp(person)
     .flop(isMirrored)
-    .resize(figureWidth, figureHeight)
+    .resize(figureWidth, Math.round(figureHeight * 1.02), { fit: 'fill' })
     .extract({ left: 0, top: 0, width: figureWidth, height: Math.min(figureHeight, 420 * scale) })
     .toBuffer();
   return sharp(await behind.extract(crop).toBuffer())
@@ -193,11 +203,12 @@ const MUSIC = [
   .join('+');
 
 async function clip(name, who, where) {
+  const look = { ...lookOf(name), scale: FILMED };
   const count = POSES * ROUNDS;
   const frames = [];
   for (let at = 0; at < count; at++) {
     const drift = Math.sin((at / count) * 2 * Math.PI);
-    const picture = await compose(stage(where), host(who, (at % POSES) / POSES), drift, { scale: FILMED });
+    const picture = await compose(stage(where), host(who, (at % POSES) / POSES), drift, look);
     frames.push(await picture.raw().toBuffer());
   }
   const file = extension => join(media, `${name}.${extension}`);
@@ -237,6 +248,7 @@ async function clip(name, who, where) {
     ].map(String),
     Buffer.concat(frames),
   );
+  if (!(name in CLIPS)) return;
   ffmpeg(['-i', file('mp4'), '-c', 'copy', '-flvflags', 'no_duration_filesize', file('flv')]);
   const pieces = ['-f', 'hls', '-hls_time', '2.4', '-hls_list_size', '0', '-hls_flags', 'single_file'];
   const packed = ['-hls_segment_type', 'fmp4', '-hls_segment_filename', file('m4s')];
@@ -251,18 +263,17 @@ async function main() {
     room(where);
     portrait(who);
   }
-  for (const [who, where] of Object.values(CLIPS)) {
+  const filmed = Object.entries({ ...CLIPS, ...COVERS }).filter(
+    ([name]) => name in CLIPS || RECORDINGS.includes(name),
+  );
+  for (const [, [who, where]] of filmed) {
     stage(where);
     for (let at = 0; at < POSES; at++) host(who, at / POSES);
   }
   await drawAll();
-  for (const [index, [name, it]] of covers.entries()) {
-    // The clips begin with their covers; all others stand now here, now there.
-    const look = name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
-    await cover(name, ...it, look);
-  }
+  for (const [name, it] of covers) await cover(name, ...it, lookOf(name));
   if (covers.length) for (const name of Object.keys(HOSTS)) await avatar(name);
-  for (const [name, it] of Object.entries(CLIPS)) await clip(name, ...it);
+  for (const [name, it] of filmed) await clip(name, ...it);
 }
 
 if (isMainThread) await main();

@@ -1,6 +1,8 @@
 import { ImageSizeEnum, MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import { notice } from '../../books/notices';
+import { atDaytime, DAY, timeText } from '../../china_time';
+import { now } from '../../clock';
 import type { Node } from '../../im/types';
 
 const ANNA = 'brask_1001';
@@ -168,7 +170,7 @@ const SAMPLES: [sender: string, said: string | Node][] = [
       role: '设计师',
       nickName: '林屿',
       rank: 4,
-      time: '2026-09-18 14:30',
+      time: timeText(atDaytime(now() - 10 * DAY)),
     }),
   ],
   [ADVISER, '有问题随时找我。'],

@@ -167,6 +167,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
     1,
     [[SYSTEM, 40 * DAY, notice('sys_order_create', { orderId: 5003, orderCode: 'TR20260005003' })]],
   ],
+  sampleChat(),
 ];
 
 /** A customer's line to the service; its id tells the app so. */
@@ -222,7 +223,7 @@ export function chatSeed(): Chats {
       said,
     ]),
   ]);
-  for (const [chat, unread, lines] of [...talks, sampleChat(), ...noticeChats()]) {
+  for (const [chat, unread, lines] of [...talks, ...noticeChats()]) {
     const key = chat.split('|').sort().join('|');
     const before = key === LONG_CHAT ? LONG_CHAT_LENGTH - lines.length : 0;
     if (before) pasts[key] = { people: [MANAGER, ANNA], count: before, end: start - 2 * DAY };

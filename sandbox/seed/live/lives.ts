@@ -85,15 +85,29 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
 ];
 
 const ON_THE_AIR = 3;
-/** What was filmed live; the other rooms borrow from these. */
+/** What the rooms on the air send; another that goes on the air borrows from these. */
 const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 
 export const filmOf = ({ picture, roomId }: Show) =>
   FILMS.includes(picture) ? picture : FILMS[roomId % FILMS.length]!;
 
+/** A host's recordings share one film. */
+const RECORDINGS: Record<string, string> = {
+  designer: 'design_talk',
+  architect: 'french_home',
+  stylist: 'soft_bedroom',
+  colourist: 'desk_for_two',
+  adviser: 'tile_choice',
+  joiner: 'tea_corner',
+  foreman: 'site_tour',
+  engineer: 'dry_bathroom',
+};
+
 /** One recording was filmed on a site, wider than high. */
-export const recordingOf = (show: Show) =>
-  show.picture === 'water_and_power' ? '{storage}sites/pipes.mp4' : `{storage}live/${filmOf(show)}.mp4`;
+export const recordingOf = ({ picture, host }: Show) =>
+  picture === 'water_and_power'
+    ? '{storage}sites/pipes.mp4'
+    : `{storage}live/${RECORDINGS[host.picture]}.mp4`;
 
 /** The item in a list, the live and the room have three different numbers. */
 export const itemId = ({ roomId }: Show) => roomId - 81000;

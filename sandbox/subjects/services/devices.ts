@@ -1,12 +1,12 @@
 import { owned, ServiceBook } from '../../books/service_book';
 import { fail } from '../../call';
-import { DAY, dayText, startOfDay } from '../../china_time';
+import { DAY, dayText, HOUR, startOfDay } from '../../china_time';
 import { now } from '../../clock';
 import { type Device, NEW_CAMERAS } from '../../seed/services/devices';
 import { photoOf } from '../../seed/services/project_reports';
 import type { World } from '../../world';
 
-/** How many photos a camera takes on each of the last seven days, today first, and what they show. */
+/** How many photos a camera takes on each of the last seven days, today first, and what they show, the latest first. */
 const ALBUM: [count: number, ...pictures: string[]][] = [
   [48, 'paint', 'wood'],
   [50, 'wood', 'tiles'],
@@ -16,6 +16,8 @@ const ALBUM: [count: number, ...pictures: string[]][] = [
   [8, 'walls', 'bare'],
   [3, 'bare'],
 ];
+/** Cameras photograph while there is work. */
+const WORK = { from: 7 * HOUR, length: 12 * HOUR };
 /** A day of the album comes with so many of its photos. */
 const PREVIEW = 9;
 
@@ -77,9 +79,9 @@ function albumOf({ id, status, serialNo }: Device) {
     const start = startOfDay(now()) - age * DAY;
     const photos = Array.from({ length: count }, (_, index) => ({
       imageId: id * 1000 + age * 100 + index,
-      createdTime: start + Math.floor((index * DAY) / count),
-      imageUrl: photoOf(`sites/${pictures[index % 4 ? 0 : pictures.length - 1]}`),
+      createdTime: start + WORK.from + Math.floor((index * WORK.length) / count),
+      imageUrl: photoOf(`sites/${index < count / 6 ? pictures.at(-1) : pictures[0]}`),
     }));
     return { dateFormat: dayText(start), photos: photos.filter(it => it.createdTime <= now()).reverse() };
-  });
+  }).filter(it => it.photos.length);
 }
