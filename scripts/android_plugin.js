@@ -1,5 +1,5 @@
 // Runs with `expo prebuild`: what no setting of Expo's says about the Android app.
-const { copyFile } = require('node:fs/promises');
+const { readFile, writeFile } = require('node:fs/promises');
 const { join } = require('node:path');
 
 const {
@@ -83,15 +83,16 @@ function sign(config) {
 const START = '    super.onCreate()\n';
 const OWN_CLIENT = `${START}    OkHttpClientProvider.setOkHttpClientFactory(RequestClient)\n`;
 const PROVIDER = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
-const SOURCES = 'app/src/main/java/com/terravo/app';
 
 /** Puts a client of the app's own in the place of React Native's. */
 function bringClient(config) {
   const withFile = withDangerousMod(config, [
     'android',
     async it => {
-      const target = join(it.modRequest.platformProjectRoot, SOURCES, 'RequestClient.kt');
-      await copyFile(join(__dirname, 'request_client.kt'), target);
+      const name = it.android.package;
+      const sources = join(it.modRequest.platformProjectRoot, 'app/src/main/java', ...name.split('.'));
+      const code = await readFile(join(__dirname, 'request_client.kt'), 'utf8');
+      await writeFile(join(sources, 'RequestClient.kt'), code.replace(/^package .*/, `package ${name}`));
       return it;
     },
   ]);
