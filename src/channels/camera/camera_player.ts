@@ -32,11 +32,10 @@ interface Head {
   move: (typeof MOVES)[number] | null;
 }
 
-/** A camera that runs: its clock, where its head points and whether it is heard. */
+/** A camera that runs: since when, where its head points and whether it is heard. */
 export class CameraPlayer extends ChangeNotifier {
   stream: Stream | null = null;
-  /** Since the start. */
-  milliseconds = 0;
+  startedAt = 0;
   /** That of the camera that played last. */
   head: Head = { pan: 0, tilt: 0, move: null };
   isSoundOn = false;
@@ -54,11 +53,16 @@ export class CameraPlayer extends ChangeNotifier {
     this.stream = stream;
     const head = (this.head = this.heads.get(stream.serial) ?? { pan: 0, tilt: 0, move: null });
     this.heads.set(stream.serial, head);
-    const startedAt = Date.now();
+    this.startedAt = Date.now();
+    let shown = 0;
     this.timer = setInterval(() => {
-      this.milliseconds = Date.now() - startedAt;
-      head.pan = limited(head.pan + (head.move?.pan ?? 0) * STEP, LIMITS.pan);
-      head.tilt = limited(head.tilt + (head.move?.tilt ?? 0) * STEP, LIMITS.tilt);
+      const second = Math.floor(Date.now() / 1000);
+      const { move } = head;
+      // A still camera has only its clock to show.
+      if (!move && second === shown) return;
+      shown = second;
+      head.pan = limited(head.pan + (move?.pan ?? 0) * STEP, LIMITS.pan);
+      head.tilt = limited(head.tilt + (move?.tilt ?? 0) * STEP, LIMITS.tilt);
       this.notifyListeners();
     }, INTERVAL);
     this.setSound(true);
@@ -68,7 +72,6 @@ export class CameraPlayer extends ChangeNotifier {
     clearInterval(this.timer);
     this.setSound(false);
     this.stream = null;
-    this.milliseconds = 0;
     this.notifyListeners();
   }
 

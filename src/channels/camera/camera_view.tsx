@@ -1,11 +1,11 @@
 import { useEffect, useReducer } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { twoDigits } from '@/platform/two_digits';
 
 import type { CameraPlayer } from './camera_player';
+import { Worker } from './worker';
 
 /** Percent of the view by which the scene moves for each degree, and by which it reaches beyond each edge. */
 const SHIFT = 0.25;
@@ -21,7 +21,7 @@ export function CameraView({ player }: { player: CameraPlayer }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => player.addListener(redraw), [player]);
 
-  const { stream, milliseconds, isSoundOn } = player;
+  const { stream, startedAt, isSoundOn } = player;
   const { pan, tilt } = player.head;
   if (!stream) return null;
   return (
@@ -30,9 +30,7 @@ export function CameraView({ player }: { player: CameraPlayer }) {
         style={[styles.scene, { left: `${-RESERVE - pan * SHIFT}%`, top: `${-RESERVE + tilt * SHIFT}%` }]}
       >
         <Image source={{ uri: stream.picture }} style={StyleSheet.absoluteFill} />
-        <View style={StyleSheet.absoluteFill}>
-          <Worker seconds={milliseconds / 1000} />
-        </View>
+        <Worker startedAt={startedAt} />
       </View>
       <View style={styles.labels}>
         <Text style={styles.clock}>{clockText(new Date())}</Text>
@@ -42,40 +40,6 @@ export function CameraView({ player }: { player: CameraPlayer }) {
         {player.isSpeaking && <Text style={styles.label}>现场正在播放语音</Text>}
       </View>
     </View>
-  );
-}
-
-/** Carries a board to and fro. */
-function Worker({ seconds }: { seconds: number }) {
-  const speed = Math.cos(seconds / 4);
-  const stride = Math.sin(seconds * 4) * speed * 22;
-  return (
-    <Svg width="100%" height="100%" viewBox="0 0 960 540" preserveAspectRatio="xMidYMid slice">
-      <G transform={`translate(${480 + Math.sin(seconds / 4) * 170} 440) scale(${speed < 0 ? -1 : 1} 1)`}>
-        <Ellipse rx={44} ry={8} fill="#00000030" />
-        <Path
-          d={`M${stride} -8L0 -92L${-stride} -8`}
-          fill="none"
-          stroke="#35506E"
-          strokeWidth={21}
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-        <Rect x={-22} y={-170} width={44} height={88} rx={16} fill="#EE7F2D" />
-        <Rect x={-22} y={-112} width={44} height={7} fill="#F4F2EC" />
-        <Circle cy={-186} r={18} fill="#E3B08B" />
-        <Path d="M-20 -190a20 22 0 0 1 40 0h9v5h-49Z" fill="#F5C518" />
-        <Rect x={-85} y={-138} width={180} height={16} rx={2} fill="#D9B27C" />
-        <Path
-          d="M0 -154L6 -124L28 -122"
-          fill="none"
-          stroke="#D2691E"
-          strokeWidth={13}
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-      </G>
-    </Svg>
   );
 }
 
