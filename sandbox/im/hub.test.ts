@@ -144,6 +144,31 @@ test('what the service refuses ends as a failed message, which can be deleted', 
   });
 });
 
+test('what has not left outlives the app, and what has arrived is not there twice', async () => {
+  const BEN = { userID: 'brask_1002', count: 20 };
+  const notes = async ({ call }: Pick<ReturnType<typeof startClient>, 'call'>) =>
+    (await call('getHistoryMessageList', BEN)).map((it: any) => [it.note, it.status]);
+  const anna = await signedIn('anna');
+  const past = await notes(anna);
+  await byUser('anna', { refuse: { method: 'sendMessage', code: 80001 } });
+  await anna.say(BEN.userID, 'Refused');
+  await until(() => anna.named('onMessageSendFail').length > 0);
+  await anna.say(BEN.userID, 'Arrived');
+  const atThatMoment = { ...localStorage };
+  await until(() => anna.named('onMessageSendSucc').length > 0);
+  await pause();
+  // The app ends before it has heard of that.
+  await anna.call('logout');
+  Object.assign(localStorage, atThatMoment);
+
+  const next = await signedIn('anna');
+  expect(await notes(next)).toEqual([['Refused', 3], ['Arrived', 2], ...past]);
+  const [{ msgID }] = await next.call('getHistoryMessageList', BEN);
+  await next.call('deleteMessageFromLocalStorage', { msgID });
+  await next.call('logout');
+  expect(await notes(await signedIn('anna'))).toEqual([['Arrived', 2], ...past]);
+});
+
 test('history, read marks and withdrawal', async () => {
   const anna = await signedIn('anna');
   const ben = await signedIn('ben');

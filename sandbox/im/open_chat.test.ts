@@ -63,7 +63,6 @@ const wish = (wishes: object) => sandbox.call('im', { user: 'anna', ...wishes })
 /** Newest first: texts as they read, and cards by their types. */
 const said = ({ list }: SendChatViewModel) =>
   list.map(({ messageEntity: it }) => CustomMessageUtil.read(it)?.type ?? it.note);
-const newest = ({ list }: SendChatViewModel) => list[0]!.messageEntity;
 
 test('the customer service’s past comes from the platform page by page, and a hostile row hides no other', async () => {
   await wish({ send: { from: 'staff', groupID: LINE.groupID, text: '第', times: 40 } });
@@ -132,15 +131,23 @@ test('what a chat was opened to say is said once, after the history and after th
   expect(await sandbox.requests('chatSingle/open')).toHaveLength(1);
 });
 
-test('a failed message is still there when the chat opens again', async () => {
+test.each([
+  ['a person', BEN],
+  ['the customer service', LINE],
+])('a failed message to %s is still there when the chat opens again', async (_, chat) => {
+  const [before] = said(await open(chat));
   await wish({ refuse: { method: 'sendMessage', code: 80001 } });
-  const first = await open(BEN);
+  const first = await open(chat);
   await first.sendImTextMessage('没发出去');
-  await until(() => newest(first).status === Status.SendFail);
-  const second = await open(BEN);
-  await second.resendMessage(second.list[0]!);
-  await until(() => newest(second).status === Status.SendSucc);
-  expect(said(await open(BEN)).slice(0, 2)).toEqual(['没发出去', '太好了，周日下午见。']);
+  const own = ({ list }: SendChatViewModel, status: Status) =>
+    list.find(({ messageEntity: it }) => it.note === '没发出去' && it.status === status);
+  await until(() => own(first, Status.SendFail));
+  const second = await open(chat);
+  await second.resendMessage(own(second, Status.SendFail)!);
+  await until(() => own(second, Status.SendSucc));
+  const texts = said(await open(chat));
+  expect(texts.filter(it => it === '没发出去')).toHaveLength(1);
+  expect(texts[texts.indexOf('没发出去') + 1]).toBe(before);
 });
 
 test('the bar of a live follows its own chat, and a late answer does not bring it back', async () => {

@@ -4,6 +4,7 @@ import { appLife } from '@/platform/app/app_life';
 import { finishBehind } from '@/platform/app/finish_behind';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
+import { LogUtil } from '@/platform/log_util';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
@@ -104,8 +105,9 @@ export function easyIm(address: string): FarEnd {
       before?.end();
       // With a new signature the session goes on where the old one has stopped.
       const last = before?.userID === who.userID ? before.last : null;
-      session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear);
-      await session.signIn();
+      const own = (session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear));
+      await Promise.all([own.signIn(), unsent.open(who.userID).catch(error => LogUtil.e(error))]);
+      await forgetArrived(own).catch(error => LogUtil.v(error));
     },
 
     async logout() {
@@ -136,6 +138,7 @@ export function easyIm(address: string): FarEnd {
     },
 
     async getHistoryMessageList(args) {
+      unsent.openChat(args);
       await needNetwork();
       const page = await current().ask<Args[]>('getHistoryMessageList', args);
       const failed = unsent.of(args);
@@ -154,28 +157,39 @@ export function easyIm(address: string): FarEnd {
     downloadVideoThumbnail: args => download(args, 'snapshotUrl'),
   };
 
+  /** The app may have ended between a message and the service's word that it has come. */
+  async function forgetArrived(own: ImSession) {
+    const msgIDList = unsent.ids;
+    if (!msgIDList.length) return;
+    const arrived = await own.ask<Args[]>('findMessages', { msgIDList });
+    if (session === own) for (const { msgID } of arrived) tellChanged(unsent.delete(msgID) ?? []);
+  }
+
   /** That a message has arrived the service reports by itself. */
   async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
+    const { node, receiver: userID, groupID } = message;
+    const now = () => Math.floor(Date.now() / 1000);
+    const failed = {
+      msgID,
+      userID,
+      groupID,
+      node,
+      elemType: node.nodeType,
+      note: node.content ?? (node.path ? '[语音]' : ''),
+      sender: sender.userID,
+      self: true,
+      status: SEND_FAILED,
+      timestamp: now(),
+    };
+    unsent.begin(failed);
     try {
       await needNetwork();
-      const { path } = message.node;
-      if (path) message.node.url = await upload(sender, path);
+      if (node.path) node.url = await upload(sender, node.path);
       await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
+      if (session === sender) unsent.end(failed);
     } catch (error) {
       if (session !== sender) return;
-      const { node, receiver: userID, groupID } = message;
-      const changed = unsent.add({
-        msgID,
-        userID,
-        groupID,
-        node,
-        elemType: node.nodeType,
-        note: node.content ?? (node.path ? '[语音]' : ''),
-        sender: sender.userID,
-        self: true,
-        status: SEND_FAILED,
-        timestamp: Math.floor(Date.now() / 1000),
-      });
+      const changed = unsent.add({ ...failed, timestamp: now() });
       const { code = '6006', message: desc } = error as ChannelError;
       void tell({ name: 'onMessageSendFail', payload: { msgId: msgID, code: Number(code), desc } });
       tellChanged(changed);

@@ -30,7 +30,7 @@ class Outbox {
   }
 
   add(entry: ChatMessageEntity) {
-    this.entries = [entry, ...this.entries];
+    if (!this.entries.includes(entry)) this.entries = [entry, ...this.entries];
     this.save();
   }
 

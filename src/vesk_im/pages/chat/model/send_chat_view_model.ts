@@ -125,7 +125,9 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   markAsFailed(entry: ChatMessageEntity) {
     if (entry.messageEntity.status !== Status.Sending) return;
     this.setStatus(entry, Status.SendFail);
-    this.outbox.save();
+    // The SDK keeps it, but the customer service's history is the platform's.
+    if (this.isUserCustomerConversation) this.outbox.add(entry);
+    else this.outbox.save();
   }
 
   handleNewMessage(message: MessageEntity) {
