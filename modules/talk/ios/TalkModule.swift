@@ -1,5 +1,6 @@
 import AVFoundation
 import ExpoModulesCore
+import UIKit
 
 /** Sets what a category of the audio session cannot say: the screen at the ear, and the loudspeaker before headphones. */
 public final class TalkModule: Module {

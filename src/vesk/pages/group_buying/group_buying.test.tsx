@@ -60,6 +60,18 @@ describe('the lists', () => {
     expect((await sandbox.requests(path)).at(-1)!.url).toContain('page=2');
   });
 
+  test('an order that a newer one has pushed on to the next page stands in the list once', async () => {
+    const model = new GroupBuyingMyBuyingViewModel();
+    await model.initData();
+    const [last] = model.list.slice(-1);
+    const list = [last, { orderId: 1 }];
+    const body = JSON.stringify({ code: 1, data: { list } });
+    await sandbox.spoil({ path: '/app/shopping/joinedList', status: 200, times: 1, body });
+    const before = model.list.length;
+    await model.loadMore();
+    expect(model.list.slice(before).map(it => it.orderId)).toEqual([1]);
+  });
+
   test('only an empty page ends the materials', async () => {
     const model = new CustomMaterialVM();
     await model.initData();

@@ -60,6 +60,10 @@ export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBu
     return ROWS;
   }
 
+  protected override idOf({ orderId }: MyBuyingData) {
+    return orderId;
+  }
+
   protected override async loadData({ pageNum }: { pageNum: number }) {
     return (await this.answerOf(new GroupBuyingMyListApi(), { page: pageNum, rows: ROWS }))?.list ?? [];
   }

@@ -40,6 +40,21 @@ test('a later page that fails is asked for again, and leaves the height alone', 
   expect(state()).toEqual([13, 'noMore', 590]);
 });
 
+test('a product that comes again stands there once, beside a banner of the same number', async () => {
+  const answer = (list: object[]) =>
+    sandbox.spoil({ path, status: 200, times: 1, body: JSON.stringify({ code: 1, data: { list } }) });
+  const vm = new SendStoreVM(88001);
+  await answer(Array.from({ length: 10 }, (_, id) => ({ id })));
+  await vm.initData();
+  await answer([{ id: 9 }, { id: 9, publicRoomType: 1 }, { id: 10 }]);
+  await vm.loadMore();
+  expect(vm.list.slice(9).map(it => [it.id, it.isBanner])).toEqual([
+    [9, false],
+    [9, true],
+    [10, false],
+  ]);
+});
+
 test('a button buys or opens, and only a live tracks it', async () => {
   const live = new SendStoreVM(88);
   live.goBuyStore(SendStoreData.fromJson({ id: 3, categoryTypeId: 5, skuName: '橡木' }));

@@ -72,6 +72,11 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
     return rows;
   }
 
+  /** A banner may have the number of a product. */
+  protected override idOf({ isBanner, id }: SendStoreData) {
+    return isBanner ? null : id;
+  }
+
   private updateListViewHeight(rows: SendStoreData[]) {
     const gapAfter = (row: SendStoreData, index: number) =>
       row.isBanner && this.afterItemIsBanner(index, rows) ? BANNER_GAP : 0;
