@@ -2,8 +2,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
-import { appLife } from '../app/app_life';
-import { untilInFront } from '../app/until_in_front';
+import { againInFront } from '../app/again_in_front';
 import { keepAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
 import type { MediaInfo, MediaTools } from './media_tools_types';
@@ -38,24 +37,14 @@ async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTool
   }
 }
 
-/**
- * An iPhone breaks the work on a film off when its user leaves the app, or when it locks itself since nobody touches
- * it. The work then begins anew as soon as she is back.
- */
-async function inFront<T>(work: () => Promise<T>): Promise<T> {
+/** An iPhone also breaks the work on a film off when it locks itself, since nobody touches it. */
+async function awake<T>(work: () => Promise<T>): Promise<T> {
   const letSleep = keepAwake();
-  let hasLeft = false;
-  const stop = appLife.listen(state => (hasLeft ||= state !== 'resumed'));
   try {
     return await work();
-  } catch (error) {
-    if (!hasLeft) throw error;
   } finally {
-    stop();
     letSleep();
   }
-  await untilInFront();
-  return inFront(work);
 }
 
 export const mediaTools: MediaTools = {
@@ -67,7 +56,7 @@ export const mediaTools: MediaTools = {
   readVideo,
   async compressVideo(path) {
     const film = await files.addressOf(path);
-    const address = await inFront(() => Video.compress(film, { maxSize: VIDEO_SIZE }));
+    const address = await againInFront(() => awake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
     return readVideo(decodeURIComponent(address.replace('file://', '')));
   },
   async takeFirstFrame(path, target) {

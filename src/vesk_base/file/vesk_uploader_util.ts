@@ -1,3 +1,4 @@
+import { againInFront } from '@/platform/app/again_in_front';
 import { finishBehind } from '@/platform/app/finish_behind';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
@@ -105,9 +106,12 @@ export class VeskUploaderUtil {
   /** Answers the address of the stored file. */
   private static async store(path: string, fileName: string, oss: UploadFileOssEntity): Promise<string> {
     const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
-    const form = await VeskUploaderUtil.buildFormData(path, name, oss);
-    const { statusCode } = await VeskUploaderUtil.uploadImgToAli(oss.host!, form);
-    if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
+    // Under the same name nothing is stored twice.
+    await againInFront(async () => {
+      const form = await VeskUploaderUtil.buildFormData(path, name, oss);
+      const { statusCode } = await VeskUploaderUtil.uploadImgToAli(oss.host!, form);
+      if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
+    });
     return oss.ossUrl + name;
   }
 

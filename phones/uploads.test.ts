@@ -1,0 +1,31 @@
+import { writeFileSync } from 'node:fs';
+
+import { UploadFileOssEntity } from '@/vesk_base/entity/upload_file_oss_entity';
+import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { Response } from '@/wexa_http/response';
+
+import { followAppState } from './app_state';
+import { home } from './disk';
+
+test('a file whose upload the phone breaks off behind another app is sent anew when its user is back', async () => {
+  const path = `${home}/plan.pdf`;
+  writeFileSync(path, 'plan');
+  const oss = Object.assign(new UploadFileOssEntity(), { host: 'http://storage', ossUrl: 'http://files/' });
+  jest.spyOn(VeskUploaderUtil, 'getUploadImgInfo').mockResolvedValue(oss);
+  const show = followAppState();
+  show('active');
+  const send = jest.spyOn(VeskUploaderUtil, 'uploadImgToAli').mockImplementationOnce(async () => {
+    show('background');
+    return new Response();
+  });
+  send.mockResolvedValue(new Response({ success: true, statusCode: 200 }));
+
+  const uploaded = VeskUploaderUtil.uploadFiles([path], VeskFileUploadType.NORMAL);
+  await new Promise(resolve => setTimeout(resolve, 50));
+  expect(send).toHaveBeenCalledTimes(1);
+  show('active');
+  expect((await uploaded)[0]!.fileUrl).toMatch(/^http:\/\/files\//);
+
+  send.mockResolvedValue(new Response());
+  expect((await VeskUploaderUtil.uploadFiles([path], VeskFileUploadType.NORMAL))[0]!.fileUrl).toBeNull();
+});
