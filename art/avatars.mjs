@@ -1,4 +1,4 @@
-// node art/avatars.mjs: draws the pictures of the sandbox's designers, from an open set of drawings.
+// node art/avatars.mjs: draws the pictures of the sandbox's people, from an open set of drawings.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -23,6 +23,11 @@ const PEOPLE = {
   tang: ['woman-red-hair-light', '#FFF0C9'],
 };
 
+const paint = (name, svg) =>
+  sharp(Buffer.from(svg))
+    .webp({ quality: 85 })
+    .toFile(join(ROOT, `sandbox/media/avatars/${name}.webp`));
+
 const set = join(ROOT, 'art/node_modules/@iconify-json/fluent-emoji/icons.json');
 const { icons, aliases, width = 32 } = JSON.parse(readFileSync(set, 'utf8'));
 
@@ -33,7 +38,12 @@ for (const [name, [drawing, ground, { size = 96, figure = 34, middle = 22 } = {}
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${size}" height="${size}"
     viewBox="0 0 40 40"><rect width="40" height="40" fill="${ground}"/>
     <svg x="${20 - figure / 2}" y="${middle - figure / 2}" width="${figure}" height="${figure}" viewBox="0 0 ${width} ${width}">${body}</svg></svg>`;
-  await sharp(Buffer.from(svg))
-    .webp({ quality: 85 })
-    .toFile(join(ROOT, `sandbox/media/avatars/${name}.webp`));
+  await paint(name, svg);
 }
+
+// New users; theirs lies behind a head too.
+await paint(
+  'newcomer',
+  `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 40 40" fill="#E4F8F5">
+    <rect width="40" height="40" fill="#A6E6DE"/><circle cx="20" cy="18" r="6.5"/><path d="M7 40c0-17 26-17 26 0Z"/></svg>`,
+);

@@ -1,5 +1,5 @@
-// node art/workers.mjs: makes the pictures of the sandbox's workers, of the official account and of new users from
-// those there are. It needs ImageMagick.
+// node art/workers.mjs: makes the pictures of the sandbox's workers and of the official account from those there are.
+// It needs ImageMagick.
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 
@@ -26,9 +26,4 @@ execFileSync('convert', [
   '-resize',
   '96x96',
   avatar('official'),
-]);
-execFileSync('convert', [
-  join(ROOT, 'src/vesk_im/lib/assets/live/icon_default_head.png'),
-  ...['-background', '#EBF0F0', '-flatten', '-shave', '18x18'],
-  avatar('newcomer'),
 ]);

@@ -42,8 +42,11 @@ export function ConversationUnreadWidget({ entity }: Props) {
   return <RedDotWidget count={useRowValue(() => entity.conversation?.unreadCount)} />;
 }
 
+/** Without a message the name stands alone in the middle of its row. */
 export function ConversationLastMsgContentWidget({ entity }: Props) {
   const preview = useRowValue(() => previewOf(entity).slice(0, LONGEST_PREVIEW));
+  const isEmpty = useRowValue(() => !lastMessageOf(entity.conversation));
+  if (isEmpty && !preview) return null;
   return (
     <Text numberOfLines={1} style={styles.preview}>
       <StateLabel entity={entity} />
