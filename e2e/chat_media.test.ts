@@ -66,6 +66,7 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
   await button(anna, '发送失败，点击重发').waitFor();
   await button(anna, '返回').tap();
   await field(anna).waitFor({ state: 'detached' });
+  await anna.see('[发送失败] [文件]');
   await anna.tap('本杰明');
   await button(anna, '发送失败，点击重发').tap();
   await items(ben, /quotation\.pdf/).tap();
@@ -218,9 +219,11 @@ journey(
     await tapOld('视频消息');
     await aFilmPlays();
     await page.goBack();
+    await page.locator('video').waitFor({ state: 'detached' });
     await items(anna, '视频消息').first().locator('img[src^="blob:"]').waitFor();
 
     await page.goBack();
+    await list(anna).waitFor({ state: 'detached' });
     await anna.atRest(/^许小满$/);
     await page.goBack();
     await anna.tap('我的');

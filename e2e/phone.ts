@@ -196,14 +196,20 @@ export class Phone {
   }
 }
 
+/** Runs in the page: what happens to be on its way in the browser has happened. */
+async function framesPass() {
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+}
+
 /** Milliseconds and pixels within which the app takes two taps for a double tap. */
 const DOUBLE_TAP = { time: 350, slop: 30 };
 
 let isPaced = false;
 
 /**
- * Lets all taps of all journeys wait where somebody would first look at what the last one has done. Only heights are
- * compared, as a page that slides in brings its buttons from the side.
+ * Lets all taps of all journeys wait where somebody would first look at what the last one has done, and where she would
+ * first scroll: a list that still tells of its scrolling ends the press. Of the taps only heights are compared, as a
+ * page that slides in brings its buttons from the side.
  */
 function tapLikeAPerson(page: Page) {
   if (isPaced) return;
@@ -213,7 +219,12 @@ function tapLikeAPerson(page: Page) {
   for (const name of ['tap', 'click'] as const) {
     const act = locator[name];
     locator[name] = async function (this: Locator, options) {
-      const { y = 0, height = 0 } = (await this.boundingBox({ timeout: options?.timeout })) ?? {};
+      const limit = { timeout: options?.timeout };
+      const before = await this.boundingBox(limit);
+      // What is drawn anew meanwhile is found again by the tap itself.
+      if (!options?.force) await this.scrollIntoViewIfNeeded(limit).catch(() => {});
+      const { y = 0, height = 0 } = (await this.boundingBox(limit)) ?? {};
+      if (y !== before?.y) await this.page().evaluate(framesPass);
       const middle = y + height / 2;
       const rest = last.time + DOUBLE_TAP.time - Date.now();
       if (rest > 0 && last.page === this.page() && Math.abs(middle - last.y) < DOUBLE_TAP.slop)
