@@ -68,6 +68,16 @@ test('at the ear the screen is dark; on Android nothing beside a talk ends it or
   expect(phone).toMatchObject({ isInTalk: false, hasFocus: false, isDarkAtEar: false });
 });
 
+onIphones('a talk that ends beside a telephone call leaves no screen dark', async () => {
+  await audioMode.lead('earpiece');
+  const refuse = jest.spyOn(session, 'setCategory').mockImplementationOnce(() => {
+    throw new Error('insufficientPriority');
+  });
+  await expect(audioMode.lead(null)).rejects.toThrow('insufficientPriority');
+  refuse.mockRestore();
+  expect(phone.isDarkAtEar).toBe(false);
+});
+
 test('a talk is heard in headphones, unless the user turns to the loudspeaker', async () => {
   phone.hasHeadphones = true;
   session.startTalk();

@@ -28,8 +28,13 @@ export const audioMode: AudioMode = {
     if (!output && !talk) return;
     isChosen = output === 'speaker' && (isChosen || talk === 'earpiece');
     talk = output;
-    if (Platform.OS === 'ios') await set('doNotMix');
-    await native.lead(isChosen ? 'loudspeaker' : output);
+    const place = isChosen ? 'loudspeaker' : output;
+    try {
+      if (Platform.OS === 'ios') await set('doNotMix');
+    } finally {
+      // An iPhone refuses the category while a telephone call has the sound; the screen must not stay dark for that.
+      await native.lead(place);
+    }
   },
 
   async play({ isAlone, isRing }) {
