@@ -1,5 +1,6 @@
 import axios from 'axios';
 
+import { againInFront } from '@/platform/app/again_in_front';
 import { appLife } from '@/platform/app/app_life';
 import { finishBehind } from '@/platform/app/finish_behind';
 import { connectivity } from '@/platform/device/connectivity';
@@ -184,7 +185,8 @@ export function easyIm(address: string): FarEnd {
     unsent.begin(failed);
     try {
       await needNetwork();
-      if (node.path) node.url = await upload(sender, node.path);
+      const { path } = node;
+      if (path) node.url = await againInFront(() => upload(sender, path));
       await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
       if (session === sender) unsent.end(failed);
     } catch (error) {

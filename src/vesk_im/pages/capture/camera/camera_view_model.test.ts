@@ -78,6 +78,29 @@ test('a press while the lens changes does not offer the film before it', async (
   expect(toast).toHaveBeenLastCalledWith('摄像头没有准备好');
 });
 
+test.each([
+  ['a photo', 'takePicture', RecordTypeState.END],
+  ['a film', 'startRecording', RecordTypeState.START_VIDEO],
+] as const)('%s that a call breaks off fails without a word', async (_, work, signal) => {
+  const begin = async () => {
+    MockCamera.all.at(-1)![work] = () =>
+      new Promise<void>((_, reject) => setTimeout(reject, 400, new Error('Camera unmounted')));
+    void model.onSignal(RecordTypeState.START_PHOTO);
+    void model.onSignal(signal);
+    await pass(100);
+  };
+  await begin();
+  model.release();
+  await pass(400);
+  expect(toast).not.toHaveBeenCalled();
+  // Before her eyes it is a fault.
+  void model.resume();
+  await pass(300);
+  await begin();
+  await pass(400);
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('异常Camera unmounted'));
+});
+
 test('one camera is open however quickly she switches, the back one after a break, and none at the end', () => {
   for (let taps = 0; taps < 3; taps++) void model.changeCamera();
   expect(openLenses()).toEqual(['front']);

@@ -120,6 +120,7 @@ export class CameraViewModel extends ViewStateModel {
   }
 
   private async takePicture() {
+    const { camera } = this;
     try {
       const photo = await this.prepare(SaveTypePath.ServiceGroupImg, 'jpg');
       if (!photo) return log('拍照完成，没有拍摄到照片');
@@ -127,11 +128,12 @@ export class CameraViewModel extends ViewStateModel {
       log(`拍照完成，文件路径${photo.path}`);
       this.review(photo, null);
     } catch (error) {
-      ToastUtil.show(`拍摄照片异常${describe(error)}`);
+      this.report(camera, '拍摄照片异常', error);
     }
   }
 
   private async startRecord(): Promise<Recording | null> {
+    const { camera } = this;
     try {
       const film = await this.prepare(SaveTypePath.ServiceGroupVideo, 'mp4');
       if (!film) return null;
@@ -139,7 +141,7 @@ export class CameraViewModel extends ViewStateModel {
       log(`开始拍摄视频，文件路径${film.path}`);
       return { ...film, startTime: Date.now() };
     } catch (error) {
-      ToastUtil.show(`拍摄视频异常${describe(error)}`);
+      this.report(camera, '拍摄视频异常', error);
       return null;
     }
   }
@@ -158,11 +160,16 @@ export class CameraViewModel extends ViewStateModel {
       if (isShort) ToastUtil.show('录制时间过短');
       else this.review(film, Math.trunc(elapsed / 1000));
     } catch (error) {
-      LogUtil.v(`ERROR -> CameraWidget -> stopVideoRecording 异常：${describe(error)}`);
-      ToastUtil.show(`拍摄视频异常${describe(error)}`);
+      this.report(film!.camera, '拍摄视频异常', error);
     } finally {
       if (recording === this.recording) this.recording = null;
     }
+  }
+
+  /** A camera that has been closed meanwhile, as by a call that comes in, breaks its work off; that is no fault. */
+  private report(camera: CameraController | null, fault: string, error: unknown) {
+    log(`${fault}：${describe(error)}`);
+    if (camera === this.camera) ToastUtil.show(`${fault}${describe(error)}`);
   }
 
   private review({ camera, path }: Omit<Recording, 'startTime'>, duration: number | null) {
