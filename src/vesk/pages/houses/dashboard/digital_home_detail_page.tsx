@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type ComponentProps, memo, type ReactNode } from 'react';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -57,7 +57,7 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
                 onRemoveRelative={id => m.deleteFriendRequest(id, DeleteType.remove)}
               />
               <DigitalHomeServiceWidget viewModel={m} />
-              <FinishedInfoWidget estateId={estateId} isOwner={isOwner} />
+              <Rooms estateId={estateId} isOwner={isOwner} />
             </View>
           </Frame>
         )}
@@ -88,6 +88,13 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
     if (await this.model.deleteFriendRequest(relativeId, DeleteType.leave)) this.close();
   }
 }
+
+/** Most of the page. They load and draw by themselves, so what comes for the other sections draws none of them anew. */
+const Rooms = memo(function Rooms(props: ComponentProps<typeof FinishedInfoWidget>) {
+  // All sizes follow the window.
+  useWindowDimensions();
+  return <FinishedInfoWidget {...props} />;
+});
 
 /** One plain scroll view: a recycling list would drop what the sections keep. */
 function Frame({
