@@ -21,8 +21,15 @@ export const STYLES: Record<string, string> = {
   sweet: '马卡龙',
 };
 
+interface Room {
+  name: string;
+  titles: string[];
+  /** Instead of a title that somebody else has used already. */
+  further: string[];
+}
+
 /** What people say about each room; `#` stands for the style and `@` for the size of the home. */
-export const ROOMS: Record<string, { name: string; titles: string[] }> = {
+export const ROOMS: Record<string, Room> = {
   living_room: {
     name: '客厅',
     titles: [
@@ -31,6 +38,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '#客厅｜一张地毯定下全屋的色调',
       '小户型也能放下2.4米的沙发',
     ],
+    further: ['#客厅的沙发，试坐了十几张才定下来', '@㎡｜客厅只留三盏灯', '周末哪儿也不去，就窝在这张沙发上'],
   },
   tv_wall: {
     name: '电视墙',
@@ -40,6 +48,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '@㎡的家，电视墙这样做省下八千块',
       '电视墙别再贴瓷砖了',
     ],
+    further: ['#电视墙，插座全藏在柜子后面', '@㎡｜电视墙的预算都花在柜门上'],
   },
   bedroom: {
     name: '卧室',
@@ -49,6 +58,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '床头这样配色，睡眠都变好了',
       '次卧改造前后，差别就在一面墙',
     ],
+    further: ['#卧室，床头插座多留了两个', '@㎡｜床尾留够六十公分', '换了窗帘之后，终于能睡到自然醒'],
   },
   dining_room: {
     name: '餐厅',
@@ -58,6 +68,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '@㎡全屋案例：餐厅和客厅之间不做隔断',
       '餐边柜留多深才合适',
     ],
+    further: ['#餐厅，餐桌离厨房只有三步', '@㎡｜餐厅的灯挂多高刚刚好'],
   },
   kitchen: {
     name: '厨房',
@@ -67,6 +78,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '封闭厨房改开放，油烟真的没那么可怕',
       '@㎡的家有了人生第一个岛台',
     ],
+    further: ['#厨房，台面高度按身高来定', '@㎡｜厨房抽屉这样分最顺手'],
   },
   bathroom: {
     name: '卫生间',
@@ -76,6 +88,7 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '干湿分离这样做，地面永远是干的',
       '@㎡老房翻新：卫生间只换了砖和灯',
     ],
+    further: ['#卫生间，台盆柜悬空好打扫', '@㎡｜卫生间的镜子装多高'],
   },
   study: {
     name: '书房',
@@ -85,14 +98,17 @@ export const ROOMS: Record<string, { name: string; titles: string[] }> = {
       '把书桌搬到窗边',
       '@㎡两居室，挤出一间书房',
     ],
+    further: ['#书房，两面书架装下三百本书', '@㎡｜书房的椅子比书桌更值得花钱'],
   },
   childrens_room: {
     name: '儿童房',
     titles: ['小木屋床，孩子自己就肯去睡了', '#儿童房，可以用到十二岁', '给女儿的房间，只刷了半面墙'],
+    further: ['#儿童房，留一块能打滚的地毯', '@㎡｜孩子的玩具有了自己的家', '儿童房的灯，亮一点再亮一点'],
   },
   dressing_room: {
     name: '衣帽间',
     titles: ['#衣帽间，换季不用再翻箱倒柜', '挂衣区高度照这个数留', '@㎡的家，把走廊变成衣帽间'],
+    further: ['#衣帽间，中间放一张换鞋凳', '@㎡｜衣帽间的灯要照得见颜色'],
   },
 };
 
@@ -128,20 +144,26 @@ export function homeCaseSeed(): Case[] {
     .sort();
   // Steps that share no factor with the number of pictures reach every one of them.
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
+  const told = new Set<string>();
   return Array.from({ length: COUNT }, (_, index) => {
     const picture = pictures[(index * step + 46) % pictures.length]!;
     const { room, style, wide } = partsOf(picture);
-    const { name, titles } = ROOMS[room]!;
+    const { name, titles, further } = ROOMS[room]!;
     const round = Math.floor(index / pictures.length);
     const first = index % pictures.length;
-    const title = titles[(index + round) % titles.length]!;
+    const area = String(AREAS[first % AREAS.length]);
+    const wanted = (index + round) % titles.length;
+    const others = [...further.slice(index % further.length), ...further, ...titles];
+    const choice = [titles[wanted]!, ...others].map(it => it.replace('#', STYLES[style]!).replace('@', area));
+    const title = choice.find(it => !told.has(it)) ?? choice[0]!;
+    told.add(title);
     const id = 7001 + index;
     const kind = id in BROKEN_FILMS ? ListVideo.shortVideo : KINDS[(first * 7) % KINDS.length]!;
     return {
       id,
       type: 1,
       typeName: name,
-      name: title.replace('#', STYLES[style]!).replace('@', String(AREAS[first % AREAS.length])),
+      name: title,
       imageUrl: `{storage}cases/${picture}.webp`,
       imageWidth: wide ? 1440 : 1080,
       imageHeight: wide ? 1080 : 1440,
