@@ -1,11 +1,8 @@
-import { Platform } from 'react-native';
 import { requestNotifications } from 'react-native-permissions';
 
 import { PushUtil } from '@/vesk/app/push_util';
 
-const onAndroid = Platform.OS === 'android' ? test : test.skip;
-
-onAndroid('the first page has come in before the system asks about notifications', async () => {
+test('the first page has come in before the system asks about notifications', async () => {
   jest.useFakeTimers();
   PushUtil.checkPushPermission();
   await jest.advanceTimersByTimeAsync(900);

@@ -51,14 +51,14 @@ export class PushUtil {
   /** Only while the user does not see the app. */
   static showIOSNotification = (isShown: boolean) => jpush.iosApplyPushAuthority(isShown);
 
-  /** Asks the user for the permission, shortly after the first page. */
+  /** Asks the user for the permission, shortly after the first page: Android stops the animations meanwhile. */
   static checkPushPermission() {
-    jpush.iosApplyPushAuthority(false, { delayedSeconds: FIRST_PAGE_TIME });
-    // Since Android 13 the system leaves the question to the app, whose animations and timers then stand still.
-    if (device.osType === 'android')
+    // The service asks an iPhone for nothing but silence here, and without it the number on the icon never shows.
+    if (device.osType)
       pause(FIRST_PAGE_TIME * 1000)
         .then(() => permissions.request(PermissionGroup.notification))
         .catch(LogUtil.e);
+    jpush.iosApplyPushAuthority(false, { delayedSeconds: FIRST_PAGE_TIME });
   }
 }
 
