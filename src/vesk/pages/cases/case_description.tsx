@@ -26,6 +26,22 @@ const OWN_ELEMENTS = {
 /** As the app's own texts, these keep their size whatever font the system is set to. */
 const TEXT_PROPS = { allowFontScaling: false };
 
+/** As a share of the letters' size. An iPhone takes the heads of Chinese letters away in lines that are lower than the least. */
+const LINE_HEIGHT = 1.7;
+const LEAST_LINE_HEIGHT = 1.2;
+/** What has larger letters without naming their size. */
+const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
+
+/** The package knows line heights only as lengths, which larger letters would inherit from the text around them. */
+function withLineHeight(tag: string, style = '') {
+  const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
+  const [, size, unit] = /^([\d.]+)([a-z]+)$/i.exec(LARGE[wanted] ?? wanted) ?? [];
+  const [, own, ownUnit] = /line-height:\s*([\d.]+)([a-z%]*)/i.exec(style) ?? [];
+  if (!size || (ownUnit && !/^(em|%)$/i.test(ownUnit))) return style;
+  const share = own ? Number(own) / (ownUnit === '%' ? 100 : 1) : LINE_HEIGHT;
+  return `${style};line-height:${Number(size) * Math.max(share, LEAST_LINE_HEIGHT)}${unit}`;
+}
+
 /** Links lead nowhere. */
 const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
@@ -37,6 +53,7 @@ const RENDERERS: Partial<RenderersProps> = {
  */
 const VISITORS: DomVisitorCallbacks = {
   onElement({ name, attribs }) {
+    attribs.style = withLineHeight(name, attribs.style);
     if (name === 'img' && /^https?:[^?]+$/.test(attribs.src ?? ''))
       attribs.src = ImageUtil.formatAndKeepRatioScaleByWidth2Webp(attribs.src!, PICTURE_WIDTH);
   },
@@ -65,5 +82,5 @@ export function CaseDescription({ html }: { html: string }) {
 
 const styles = scaledStyles(() => ({
   place: { marginTop: w(4), marginBottom: w(16), marginHorizontal: w(MARGIN), overflow: 'hidden' },
-  text: { fontSize: w(14), lineHeight: w(14) * 1.7, color: AppColors.grey33 },
+  text: { fontSize: w(14), lineHeight: w(14) * LINE_HEIGHT, color: AppColors.grey33 },
 }));

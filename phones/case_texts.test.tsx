@@ -1,0 +1,27 @@
+import { StyleSheet, Text } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import { CaseDescription } from '@/vesk/pages/cases/case_description';
+
+import { refusalsIn } from './refusals';
+import { until } from './until';
+
+// As designers paste them from their editors.
+test.each([
+  { html: '<p>我们的家</p>', share: 1.7 },
+  { html: '<h1>我们的家</h1>', share: 1.7 },
+  { html: '<p style="color: red; font-size: 28px">我们的家</p>', share: 1.7 },
+  { html: '<p style="line-height: 1.5em"><span style="font-size: 18pt">我们的家</span></p>', share: 1.7 },
+  { html: '<p style="line-height: 1.5; font-size: 24px;">我们的家</p>', share: 1.5 },
+  { html: '<p style="font-size: 24px; line-height: 150%">我们的家</p>', share: 1.5 },
+  { html: '<p style="font-size: 24px; line-height: 40px">我们的家</p>', share: 40 / 24 },
+  { html: '<p style="font-size: 24px; line-height: 1">我们的家</p>', share: 1.2 },
+])('the lines of $html are as high as their letters need', async ({ html, share }) => {
+  const view = create(<CaseDescription html={html} />);
+  await until(() => view.toJSON(), 'the text');
+  const text = view.root.findAllByType(Text).find(it => it.props.children === '我们的家')!;
+  const { fontSize, lineHeight } = StyleSheet.flatten(text.props.style);
+  expect(lineHeight! / fontSize!).toBeCloseTo(share);
+  expect(refusalsIn(view.root)).toEqual([]);
+  view.unmount();
+});
