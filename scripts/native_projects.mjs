@@ -75,7 +75,7 @@ function checkAndroid() {
   );
   const manifest = read(`${main}/AndroidManifest.xml`);
   assert.match(manifest, /android:scheme="terravo"/);
-  assert.match(manifest, /usesCleartextTraffic="true"/, 'Web pages at http:// do not open');
+  assert.match(manifest, /usesCleartextTraffic="true"/, 'Pictures, films and pages at http:// do not open');
   assert.match(
     manifest,
     /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera" android:stopWithTask="true"/,
@@ -113,7 +113,12 @@ function checkIos() {
     assert.match(text, /\p{Script=Han}/u, `${name} is explained in Chinese`);
   for (const it of wanted) assert.ok(read('ios/Podfile').includes(`'${it}'`), `The Podfile lacks ${it}`);
   assert.match(info, new RegExp(`<key>CFBundleVersion</key>\\s*<string>${BUILD}<`));
-  assert.match(info, /<key>NSAllowsArbitraryLoadsInWebContent<\/key>\s*<true/);
+  // Any narrower leave beside it would take its place.
+  assert.match(
+    info,
+    /<key>NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict>/,
+    'Pictures, films and pages at http:// do not open',
+  );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
   assert.match(
     info,
