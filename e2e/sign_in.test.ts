@@ -29,6 +29,9 @@ async function answerCaptcha(phone: Phone, { right }: { right: boolean }) {
     .tap();
 }
 
+/** Of an iPhone with a home button; a browser has none. */
+const SMALL_STATUS_BAR = 20;
+
 /** Until the three tabs are there; then to the last, which shows who is signed in. */
 async function openMine(phone: Phone) {
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
@@ -114,11 +117,14 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   assert.doesNotMatch(await storage(), /安娜|1001/);
 
   await phone.page.getByRole('tab', { name: /我的/ }).tap();
-  await field(phone, '手机号').fill(BEN);
+  await field(phone, '手机号').fill(`+86 ${BEN.slice(0, 3)} ${BEN.slice(3)}`);
   await phone.tap('获取验证码');
   await phone.see(/您的验证码是/);
   const { code } = await phone.sandbox('sms', { phone: BEN });
   await field(phone, '验证码').fill(code!);
+  // Its keys for numbers have none that closes them, and leave 407 of 667 points on a small iPhone.
+  const { y, height } = (await button(phone, '登录').boundingBox())!;
+  assert.ok(y + height + SMALL_STATUS_BAR <= 407, 'the button lies behind the keys');
   await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
   await phone.until(async () =>

@@ -2,6 +2,7 @@ import { DeviceEventEmitter, Platform, TextInput } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { keyboard } from '@/platform/input/keyboard';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
 import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
@@ -45,5 +46,18 @@ test('an emoji goes where the caret is after typing', async () => {
   }
   controller.insert('[微笑]');
   expect(controller.text).toBe('你好啊[微笑]');
+  page.unmount();
+});
+
+test.each([
+  { kind: 'one line', multiline: false, heard: '中山路1号' },
+  { kind: 'several lines', multiline: true, heard: '中山路\n1号\n' },
+])('a text is pasted into a field of $kind', async ({ multiline, heard }) => {
+  const onChangeText = jest.fn();
+  const page = create(<FormattedTextInput multiline={multiline} value="" onChangeText={onChangeText} />);
+  await until(() => page.toJSON(), 'the field');
+  // Android's TextView.java shows a line break as a blank there, but keeps it in the text.
+  page.root.findByType(TextInput).props.onChange({ nativeEvent: { text: '中山路\n1号\n' } });
+  expect(onChangeText).toHaveBeenCalledWith(heard);
   page.unmount();
 });

@@ -12,7 +12,7 @@ interface Props {
   onDone: (info: ZtLoginInfo | null) => void;
 }
 
-/** Signs in with a phone number and the code of a text message. */
+/** Signs in with a phone number and the code of a text message. All of it stays above the keys of a small iPhone. */
 export function SignInView({ ask, onDone }: Props) {
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
@@ -36,7 +36,7 @@ export function SignInView({ ask, onDone }: Props) {
   };
 
   const field = { height: w(56), fontSize: sp(17) };
-  const paddingTop = w(24) + safeArea.top;
+  const paddingTop = w(12) + safeArea.top;
   return (
     <View accessibilityViewIsModal style={[styles.page, { padding: w(24), paddingTop }]}>
       <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>
@@ -44,11 +44,11 @@ export function SignInView({ ask, onDone }: Props) {
       </Pressable>
       <Image
         source={require('../../assets/images/splash/splash_logo.png')}
-        style={{ width: w(64), height: w(64), marginTop: w(40), borderRadius: w(14) }}
+        style={{ width: w(56), height: w(56), marginTop: w(8), borderRadius: w(12) }}
       />
       <Text
         accessibilityRole="header"
-        style={[styles.title, { fontSize: sp(24), marginTop: w(20), marginBottom: w(28) }]}
+        style={[styles.title, { fontSize: sp(24), marginTop: w(16), marginBottom: w(16) }]}
       >
         手机号登录
       </Text>
@@ -61,7 +61,8 @@ export function SignInView({ ask, onDone }: Props) {
         inputMode="tel"
         autoComplete="tel"
         value={phone}
-        onChangeText={setPhone}
+        // Phones fill it in with blanks and the country's code.
+        onChangeText={it => setPhone(it.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, ''))}
       />
       <View style={[styles.row, styles.line, { marginTop: w(8) }]}>
         <TextInput
@@ -81,7 +82,7 @@ export function SignInView({ ask, onDone }: Props) {
       </View>
       <Text
         accessibilityLiveRegion="polite"
-        style={{ fontSize: sp(13), color: '#666666', height: w(56), paddingTop: w(12) }}
+        style={{ fontSize: sp(13), color: '#666666', height: w(40), paddingTop: w(8) }}
       >
         {notice}
       </Text>

@@ -30,7 +30,9 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
   const onChange = (event: TextInputChangeEvent) => {
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
-    const told = applyFormatters(formatters, before, text);
+    // Android lets pasted line breaks into a field of one line, where nobody sees them.
+    const edited = props.multiline ? text : text.replace(/[\r\n]/g, '');
+    const told = applyFormatters(formatters, before, edited);
     setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
     onChangeText(told);
   };
