@@ -31,6 +31,18 @@ test("the room below a chat's input follows the keyboard", () => {
   expect(rooms[0]).toBeGreaterThanOrEqual(336);
 });
 
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
+onAndroid('a field that goes with the keyboard stays when that floats', () => {
+  const listener = jest.fn();
+  const stop = keyboard.listen(listener);
+  // Its height less that of the navigation bar (ReactRootView.java, checkForKeyboardEvents).
+  const endCoordinates = { screenX: 0, screenY: 800, width: 375, height: -24 };
+  DeviceEventEmitter.emit('keyboardDidShow', { duration: 0, easing: 'keyboard', endCoordinates });
+  stop();
+  expect([keyboard.height, listener.mock.calls]).toEqual([0, []]);
+});
+
 test('an emoji goes where the caret is after typing', async () => {
   const controller = new TextEditingController();
   const page = create(<SpecialTextField controller={controller} placeholder="" style={{ fontSize: 14 }} />);

@@ -10,16 +10,21 @@ const [show, hide] =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
-/** Android does not count the navigation bar, behind which the app draws too. */
+/**
+ * Android does not count the navigation bar, behind which the app draws too. A keyboard that floats covers nothing,
+ * and counts less than that.
+ */
 function coveredBy(keyboardHeight = 0) {
-  if (Platform.OS !== 'android' || !keyboardHeight) return keyboardHeight;
-  return keyboardHeight + safeArea.bottom;
+  if (Platform.OS !== 'android') return keyboardHeight;
+  return keyboardHeight > 0 ? keyboardHeight + safeArea.bottom : 0;
 }
 
 /** What was told last: the measures that an iPhone gives change only when its keyboard has stopped moving. */
 let height = coveredBy(NativeKeyboard.metrics()?.height);
 const changes = new Emitter<number>();
 function change(to: number) {
+  // Fields that go with the keyboard would go as soon as one floats.
+  if (to === height) return;
   height = to;
   changes.emit(to);
 }
