@@ -25,3 +25,18 @@ test.each([
   expect(refusalsIn(view.root)).toEqual([]);
   view.unmount();
 });
+
+test.each([
+  'font-size: 0',
+  'color: red; font-size:0px;',
+  'font-size : 0.0em',
+  'font: 0px/0 serif',
+  'font-size: 0.5px',
+])('letters with "%s" do not end the app', async style => {
+  const view = create(
+    <CaseDescription html={`<section style="${style}">&nbsp;<img src="a.png"></section>`} />,
+  );
+  await until(() => view.toJSON(), 'the text');
+  expect(refusalsIn(view.root)).toEqual([]);
+  view.unmount();
+});

@@ -75,6 +75,8 @@ export function refusalsIn(
     for (const [name, value] of Object.entries(StyleSheet.flatten(props.style) ?? {})) {
       const isCss = typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value);
       if (LENGTH.test(name) && (isCss || Number.isNaN(value))) refuse(`${name}: ${value} is no length`);
+      // TextAttributeProps.kt, letterSpacing
+      if (name === 'fontSize' && Number(value) <= 0) refuse('Android ends an app with letters of no size');
       if (name === 'position' && !/^(absolute|relative|static)$/.test(String(value ?? 'static')))
         refuse(`position: ${value}`);
     }

@@ -33,7 +33,7 @@ const LEAST_LINE_HEIGHT = 1.2;
 const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
 
 /** The package knows line heights only as lengths, which larger letters would inherit from the text around them. */
-function withLineHeight(tag: string, style = '') {
+function withLineHeight(tag: string, style: string) {
   const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
   const [, size, unit] = /^([\d.]+)([a-z]+)$/i.exec(LARGE[wanted] ?? wanted) ?? [];
   const [, own, ownUnit] = /line-height:\s*([\d.]+)([a-z%]*)/i.exec(style) ?? [];
@@ -41,6 +41,12 @@ function withLineHeight(tag: string, style = '') {
   const share = own ? Number(own) / (ownUnit === '%' ? 100 : 1) : LINE_HEIGHT;
   return `${style};line-height:${Number(size) * Math.max(share, LEAST_LINE_HEIGHT)}${unit}`;
 }
+
+/** Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing). */
+const withSize = (style = '') =>
+  style.replace(/\bfont(-size)?\s*:[^;]*/gi, it =>
+    it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'),
+  );
 
 /** Links lead nowhere. */
 const RENDERERS: Partial<RenderersProps> = {
@@ -53,7 +59,7 @@ const RENDERERS: Partial<RenderersProps> = {
  */
 const VISITORS: DomVisitorCallbacks = {
   onElement({ name, attribs }) {
-    attribs.style = withLineHeight(name, attribs.style);
+    attribs.style = withLineHeight(name, withSize(attribs.style));
     if (name === 'img' && /^https?:[^?]+$/.test(attribs.src ?? ''))
       attribs.src = ImageUtil.formatAndKeepRatioScaleByWidth2Webp(attribs.src!, PICTURE_WIDTH);
   },
