@@ -113,9 +113,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override open() {
-    // A failure is reported as a status.
     this.hasEnded = false;
-    this.native.replaceAsync({ uri: this.url, useCaching: isKept(this.url) }).catch(() => {});
+    // A film that cannot be had is reported as a status, but an iPhone refuses what is no address before that.
+    this.native
+      .replaceAsync({ uri: this.url, useCaching: isKept(this.url) })
+      .catch((error: Error) => this.change({ errorDescription: error.message }));
   }
 
   protected override jump(position: number) {
