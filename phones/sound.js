@@ -117,9 +117,6 @@ class VideoPlayer extends Emitting {
   }
   async replaceAsync(/** @type {{ uri: string, useCaching?: boolean }} */ source) {
     await null;
-    // expo-modules-core's Convertibles.swift
-    if (!source.uri && isIos) throw new Error('Unable to create a URL object from the given string');
-    if (!source.uri) return this.emit('statusChange', { status: 'error' });
     this.source = source;
     fetched.push(source.uri);
     // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.

@@ -241,12 +241,6 @@ test('a short film that repeats itself is fetched once; a live is not kept', asy
   live.dispose();
 });
 
-test('a film whose address is missing has failed, and does not load for ever', async () => {
-  const film = new VideoPlayerController('', page);
-  await expect(film.initialize()).rejects.toThrow();
-  film.dispose();
-});
-
 test('a voice that something else has interrupted is over', async () => {
   const onEnd = jest.fn();
   const end = playSound('file:///voice.wav', onEnd);

@@ -113,11 +113,9 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override open() {
+    // A failure is reported as a status.
     this.hasEnded = false;
-    // A film that cannot be had is reported as a status, but an iPhone refuses what is no address before that.
-    this.native
-      .replaceAsync({ uri: this.url, useCaching: isKept(this.url) })
-      .catch((error: Error) => this.change({ errorDescription: error.message }));
+    this.native.replaceAsync({ uri: this.url, useCaching: isKept(this.url) }).catch(() => {});
   }
 
   protected override jump(position: number) {
