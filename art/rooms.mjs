@@ -13,13 +13,14 @@ import { furnish } from './rooms/rooms.mjs';
 import { OBJECTS } from './rooms/studio.mjs';
 
 const MEDIA = join(import.meta.dirname, '../sandbox/media');
+/** Light that falls along thin mouldings needs more ways and a larger film than that on smooth walls. */
+const EXPOSURES = { french: { samples: 18, share: 0.8 } };
 const PICTURES = [
   ...OBJECTS,
   ...[...CASES, ...HOME].map(it => ({
     ...it,
     scene: () => furnish(it.room, it.style, it.options),
-    samples: 10,
-    share: 1 / 2,
+    ...(EXPOSURES[it.style] ?? { samples: 10, share: 1 / 2 }),
     quality: 78,
   })),
 ];

@@ -78,8 +78,12 @@ test('what a page, a tab and further cases draw of Home', async () => {
 
 test('a page that nobody touches is not drawn', async () => {
   await openTab('我的');
-  // Home's banners turn every five seconds.
-  expect((await drawnDuring(() => sleep(5500))).commits).toBe(0);
+  // A late answer draws once. Home's banners, which turn every five seconds, would do so in each of these times.
+  let commits = 1;
+  for (let tries = 0; commits && tries < 3; tries++) {
+    ({ commits } = await drawnDuring(() => sleep(5500)));
+  }
+  expect(commits).toBe(0);
   await openTab('首页');
 });
 
