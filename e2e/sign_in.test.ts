@@ -121,7 +121,7 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await phone.tap('获取验证码');
   await phone.see(/您的验证码是/);
   const { code } = await phone.sandbox('sms', { phone: BEN });
-  await field(phone, '验证码').fill(code!);
+  await field(phone, '验证码').fill(`${code} `);
   // Its keys for numbers have none that closes them, and leave 407 of 667 points on a small iPhone.
   const { y, height } = (await button(phone, '登录').boundingBox())!;
   assert.ok(y + height + SMALL_STATUS_BAR <= 407, 'the button lies behind the keys');

@@ -3,6 +3,9 @@ import { create } from 'react-test-renderer';
 
 import { keyboard } from '@/platform/input/keyboard';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
+import { CusMsgCommentAndReplyEntity } from '@/vesk_im/entity/chat/custom_message_entities';
+import { ChatCommentAndReplyViewModel } from '@/vesk_im/pages/notices/comments/chat_comment_and_reply_view_model';
+import { ReplyBox } from '@/vesk_im/pages/notices/comments/reply_box';
 import { ChatFunctionNotifier } from '@/vesk_im/view_model/chat_function_notifier';
 import { SpecialTextField } from '@/vesk_im/widgets/special_text/special_text_field';
 import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editing_controller';
@@ -72,4 +75,21 @@ test.each([
   page.root.findByType(TextInput).props.onChange({ nativeEvent: { text: '中山路\n1号\n' } });
   expect(onChangeText).toHaveBeenCalledWith(heard);
   page.unmount();
+});
+
+test('a reply stays open while one keyboard gives way to another', async () => {
+  const model = new ChatCommentAndReplyViewModel({ showName: '', conversationId: '' });
+  model.openReply(new CusMsgCommentAndReplyEntity());
+  const page = create(<ReplyBox model={model} />);
+  await until(() => page.toJSON(), 'the reply');
+  await until(() => {
+    page.root.findByType(TextInput).props.onChangeText(`谢谢${Math.random()}`);
+    return model.draft;
+  }, 'the draft');
+  const endCoordinates = { screenX: 0, screenY: 476, width: 375, height: 336 };
+  for (const it of KEYBOARD_EVENTS)
+    DeviceEventEmitter.emit(it, { duration: 250, easing: 'keyboard', endCoordinates });
+  expect(model.keyboardEnabled).toBe(true);
+  page.unmount();
+  model.dispose();
 });

@@ -73,7 +73,7 @@ export function SignInView({ ask, onDone }: Props) {
           inputMode="numeric"
           autoComplete="one-time-code"
           value={code}
-          onChangeText={setCode}
+          onChangeText={it => setCode(it.replace(/\D/g, ''))}
           onSubmitEditing={() => void run(signIn)}
         />
         <Pressable accessibilityRole="button" style={{ padding: w(12) }} onPress={() => void run(sendCode)}>

@@ -2,17 +2,17 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { keepFocus } from '@/platform/input/keep_focus';
-import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CustomTextButton } from '@/vesk_base/widgets/buttons/custom_text_button';
+import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { SpecialTextField } from '../../../widgets/special_text/special_text_field';
 import { TextEditingController } from '../../../widgets/special_text/text_editing_controller';
 import type { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
-/** Where a reply is written. It comes and goes with the keyboard. */
+/** Where a reply is written. It goes with the keyboard, but not while one gives way to another. */
 export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
   const [controller] = useState(() => new TextEditingController(model.draft));
   const canSend = useSelector(model, it => it.sendBtnEnabled);
@@ -20,13 +20,7 @@ export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
 
   useEffect(() => controller.addListener(() => model.writeDraft(controller.text)), [controller, model]);
 
-  useEffect(() => {
-    let wasShown = keyboard.height > 0;
-    return keyboard.listen(height => {
-      if (wasShown && !height) model.closeReply();
-      wasShown = height > 0;
-    });
-  }, [model]);
+  useUnfocusWithKeyboard();
 
   return (
     <View style={styles.bar}>
