@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { Image, StyleSheet, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
@@ -40,3 +40,14 @@ test.each([
   expect(refusalsIn(view.root)).toEqual([]);
   view.unmount();
 });
+
+test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
+  'the picture at "%s" is asked for in the size of the screen',
+  async address => {
+    const view = create(<CaseDescription html={`<img src="${address}">`} />);
+    await until(() => view.toJSON() && view.root.findAllByType(Image).length, 'the picture');
+    const { uri } = view.root.findByType(Image).props.source;
+    expect(uri).toMatch(/^https:\/\/oss\.example\/a\.png\?x-oss-process=/);
+    view.unmount();
+  },
+);

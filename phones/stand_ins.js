@@ -31,7 +31,7 @@ globalThis.FormData = jest
 globalThis.WebSocket = require('../node_modules/ws/index.js');
 
 // Places, by the phones' own layout engine.
-const { AppState, Dimensions, Linking, NativeModules } = require('react-native');
+const { AppState, Dimensions, Linking, NativeModules, Platform } = require('react-native');
 Dimensions.set({ window: SCREEN, screen: SCREEN });
 beforeAll(() => require('./layout/phone_layout').PhoneLayout.load());
 const boxOf = view => require('./layout/measures').boxOf(view);
@@ -96,8 +96,9 @@ standIn('expo-font', () => ({ loadAsync: done }));
 
 // The device.
 // The preset's loader answers by a callback, and is made anew each time that it is read.
+const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 240 };
 Object.defineProperty(NativeModules, 'ImageLoader', {
-  value: { ...NativeModules.ImageLoader, getSize: async () => ({ width: 320, height: 240 }) },
+  value: { ...NativeModules.ImageLoader, getSize: async () => pictureSize },
 });
 Linking.openURL.mockImplementation(done);
 jest.doMock('@react-native-community/netinfo', () =>

@@ -60,8 +60,12 @@ const RENDERERS: Partial<RenderersProps> = {
 const VISITORS: DomVisitorCallbacks = {
   onElement({ name, attribs }) {
     attribs.style = withLineHeight(name, withSize(attribs.style));
-    if (name === 'img' && /^https?:[^?]+$/.test(attribs.src ?? ''))
-      attribs.src = ImageUtil.formatAndKeepRatioScaleByWidth2Webp(attribs.src!, PICTURE_WIDTH);
+    if (name !== 'img') return;
+    // Editors leave the scheme to the page around, and here is none.
+    const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
+    attribs.src = /^https?:[^?]+$/.test(address)
+      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, PICTURE_WIDTH)
+      : address;
   },
 };
 
