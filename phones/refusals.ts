@@ -7,6 +7,8 @@ import { faultsOfWorklet } from './worklets';
 
 const LENGTH =
   /^((min|max)?(width|height)|top|left|right|bottom|(margin|padding)\w*|(row|column)?gap|fontSize|lineHeight|flexBasis)$/i;
+/** Android takes them for texts unseen, and ends the app over a number: BaseViewManagerDelegate.kt. */
+const TEXTS = ['accessibilityLabel', 'aria-label', 'accessibilityHint', 'testID', 'nativeID'];
 const HOLDS_TEXT = /Text|TSpan/;
 
 /** The names of the components around a view, the innermost first. */
@@ -72,6 +74,8 @@ export function refusalsIn(
 
   if (typeof type === 'string') {
     isInText = HOLDS_TEXT.test(type);
+    for (const name of TEXTS)
+      if (typeof (props[name] ?? '') !== 'string') refuse(`${name}: ${props[name]} is no text`);
     for (const [name, value] of Object.entries(StyleSheet.flatten(props.style) ?? {})) {
       const isCss = typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value);
       if (LENGTH.test(name) && (isCss || Number.isNaN(value))) refuse(`${name}: ${value} is no length`);
