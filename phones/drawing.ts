@@ -1,4 +1,4 @@
-/** Counts what React draws. Import it before anything else: its renderer looks for the hook when it is loaded. */
+/** Counts what React draws. Import it before the running app, whose renderer looks for the hook as it is loaded. */
 interface Fiber {
   tag: number;
   flags: number;

@@ -5,8 +5,8 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import { drawnDuring } from './drawing';
 
+import { drawnDuring } from './drawing';
 import { networking } from './network';
 import { RunningApp } from './running_app';
 import { until } from './until';
