@@ -33,6 +33,14 @@ test.each([
   expect(Global.getLocalUserAccount()).toBeNull();
 });
 
+test('what web pages have stored goes with the user, before anything else', async () => {
+  const calls: string[] = [];
+  registerFarEnd('vesk_webview_clear', { invoke: async method => void calls.push(method) });
+  registerFarEnd(SDK, { invoke: async method => void calls.push(method) });
+  await Application.logout();
+  expect(calls[0]).toBe('clear');
+});
+
 test('a log-out keeps what belongs to the device and not to the user', async () => {
   registerFarEnd(SDK, { invoke: async () => true });
   await SpUtil.putString('common_config_info', '{"servicePhone":"4008001234"}');

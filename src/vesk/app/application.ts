@@ -1,6 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
-import { clearWebCookies } from '@/platform/web/web_cookies';
 import { within } from '@/platform/within';
+import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -26,8 +26,8 @@ export class Application {
 
   /** Forgets the user. Whatever fails on the way, nothing of the session is left. */
   static async logout() {
-    // First of all: the next user must not meet this one's session in the partner's shop.
-    await within(SDK_TIMEOUT, clearWebCookies()).catch(error => LogUtil.e(error));
+    // First of all: the next user must not meet this one's session in the partner's shop, nor her data on any page.
+    await within(SDK_TIMEOUT, CacheUtil.clearWebView()).catch(error => LogUtil.e(error));
     await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
     VeskBase.endSession();
 

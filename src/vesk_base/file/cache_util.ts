@@ -50,8 +50,8 @@ export class CacheUtil {
     return value.toFixed(2) + UNITS[unit];
   }
 
-  static clearWebView() {
-    VeskWebviewClear.clear().catch(LogUtil.e);
-    clearWebCookies().catch(LogUtil.e);
+  /** Removes what web pages know of their visitor: their cookies, and what else they keep on the phone. */
+  static clearWebView(): Promise<unknown> {
+    return Promise.all([clearWebCookies(), VeskWebviewClear.clear()].map(it => it.catch(LogUtil.e)));
   }
 }

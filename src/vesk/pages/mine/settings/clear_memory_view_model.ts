@@ -16,7 +16,7 @@ export class ClearMemoryViewModel extends ViewStateModel {
   /** The file caches need not hear of it: they make their folders again when they next write. */
   async clear() {
     this.hasCache = false;
-    CacheUtil.clearWebView();
+    void CacheUtil.clearWebView();
     await CacheUtil.delDir();
   }
 }
