@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import * as MediaLibrary from 'expo-media-library';
 import { DeviceMotion } from 'expo-sensors';
 import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
@@ -6,6 +7,7 @@ import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
 import type { Lens } from '@/platform/media/camera_types';
+import { gallery } from '@/platform/media/gallery';
 import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
 import { rtc } from '@/platform/rtc/rtc';
@@ -129,6 +131,15 @@ test('of the pictures that are sent together only one is held in memory, and non
 });
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
+onAndroid.each([29, 30])(
+  'whoever has refused the storage saves pictures from Android 11 on: %i',
+  async version => {
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+    jest.spyOn(MediaLibrary, 'requestPermissionsAsync').mockResolvedValue({ granted: false } as never);
+    expect((await gallery.save('file:///photo.jpg')).isSuccess).toBe(version >= 30);
+  },
+);
 
 onAndroid.each([24, 28, 29, 36])('a photo of 108 megapixels ends no app of Android %i', async version => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);

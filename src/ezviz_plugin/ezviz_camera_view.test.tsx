@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { Text } from 'react-native';
+import { StyleSheet, Text, type ViewProps } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
@@ -49,6 +49,15 @@ test('the view follows what the player reports', async () => {
   events.emit(102);
   expect(calls()).toEqual(['startToPlay', 'startToPlay', 'release']);
   expect(fired).toHaveLength(2);
+});
+
+test('the picture fills its place, although the native view has no size of its own', () => {
+  const View = jest.fn((_: ViewProps) => null);
+  registerFarEnd('ezviz_plugin', { events, invoke, View });
+  render(<Camera serial="C1" />);
+  expect(StyleSheet.flatten(View.mock.lastCall![0].style)).toMatchObject(
+    StyleSheet.flatten(StyleSheet.absoluteFill),
+  );
 });
 
 test('a player that cannot be reached offers another try', async () => {

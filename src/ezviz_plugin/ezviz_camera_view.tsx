@@ -92,7 +92,8 @@ export class EzvizCameraView extends BaseState<Props> {
     const { PlayerView } = EzvizPlugin;
     return (
       <View style={styles.whole}>
-        {PlayerView && <PlayerView />}
+        {/* The SDK's own view has no size. */}
+        {PlayerView && <PlayerView style={StyleSheet.absoluteFill} />}
         {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
         {this.code === Code.failed && (
           <View style={styles.centre}>

@@ -1,3 +1,6 @@
+import type { ComponentType } from 'react';
+import type { ViewProps } from 'react-native';
+
 import { EventBus } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
 import { EventChannel, MethodChannel } from '@/platform/native/channel';
@@ -27,7 +30,7 @@ export class EzvizPlugin {
 
   /** Shows what the player plays. */
   static get PlayerView() {
-    return channel.View;
+    return channel.View as ComponentType<ViewProps> | undefined;
   }
 
   static async startToPlay({

@@ -1,12 +1,16 @@
 import { File, Paths } from 'expo-file-system';
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { Platform } from 'react-native';
 
 import type { Gallery } from './gallery_types';
 
+/** From Android 11 on every app may add photos: a question would be in the way, and a "no" would count for nothing. */
+const mayAdd = async () =>
+  (Platform.OS === 'android' && Platform.Version >= 30) || (await requestPermissionsAsync(true)).granted;
+
 export const gallery: Gallery = {
   async save(address) {
-    const { granted } = await requestPermissionsAsync(true);
-    if (!granted) return { isSuccess: false, filePath: '' };
+    if (!(await mayAdd())) return { isSuccess: false, filePath: '' };
     if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
     // Unless somebody follows the progress, Android loads on the one thread that all of Expo's calls wait for.
     const onProgress = () => {};

@@ -4,6 +4,6 @@ interface GallerySaveResult {
 }
 
 export interface Gallery {
-  /** Downloads a picture and adds it to the user's photos; throws when the download fails. */
+  /** Downloads a picture and adds it to the user's photos. No success: she does not let the app; else it throws. */
   save(address: string): Promise<GallerySaveResult>;
 }

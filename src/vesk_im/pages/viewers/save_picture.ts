@@ -16,10 +16,12 @@ interface Page {
 
 export const isRemote = (picture: string) => picture.startsWith('http');
 
+const isAndroid = () => device.osType === 'android';
+const tellRefusal = () => ToastUtil.show(isAndroid() ? '请打开存储权限' : '请到“设置”中开启相册权限');
+
 async function checkStoragePermission() {
-  const isAndroid = device.osType === 'android';
-  if (await permissions.request(isAndroid ? PermissionGroup.storage : PermissionGroup.photos)) return true;
-  ToastUtil.show(isAndroid ? '请打开存储权限' : '请到“设置”中开启相册权限');
+  if (await permissions.request(isAndroid() ? PermissionGroup.storage : PermissionGroup.photos)) return true;
+  tellRefusal();
   return false;
 }
 
@@ -43,6 +45,7 @@ export class PictureSaver {
         isRemote(source) ? source : await files.addressOf(source),
       );
       if (isSuccess) ToastUtil.show('已保存到：相册');
+      else if (isAndroid()) tellRefusal();
       else ToastUtil.showNegativeToast('保存失败');
     } catch (error) {
       LogUtil.v(`saving a picture: ${String(error)}`);
