@@ -76,6 +76,7 @@ standIn('react-native-mmkv', () => ({
     getString: key => stores[id].get(key),
     set: (key, text) => stores[id].set(key, text),
     remove: key => stores[id].delete(key),
+    clearAll: () => stores[id].clear(),
     getAllKeys: () => [...stores[id].keys()],
   }),
 }));

@@ -89,6 +89,7 @@ export class VeskIMApplication {
     this.serviceGroupList = [];
     this.customerServiceGroupList = [];
     this.acceptTimes.clear();
+    AppImClient.instance.conversationCache.clear();
     forgetUnsent();
     VeskApplication.eventBus.fire(new ImRedDotChangedEvent(0));
     VeskApplication.eventBus.fire(new ConversationListRefreshEvent());

@@ -3,6 +3,7 @@ import { keyValue } from './key_value';
 // Phones: the native stores, in memory.
 const mockFiles = new Map<string, Map<string, string>>();
 const mockSecrets = new Map<string, string>();
+let mockIsFull = false;
 
 jest.mock('react-native-mmkv', () => ({
   createMMKV: ({ id, encryptionKey = '' }: { id: string; encryptionKey?: string }) => {
@@ -11,8 +12,13 @@ jest.mock('react-native-mmkv', () => ({
     mockFiles.set(name, file);
     return {
       getString: (key: string) => file.get(key),
-      set: (key: string, text: string) => file.set(key, text),
-      remove: (key: string) => file.delete(key),
+      set(key: string, text: string) {
+        if (mockIsFull) throw new Error(`Failed to set value for key "${key}"!`);
+        file.set(key, text);
+      },
+      // A removal is written down too (MMKV_IO.cpp, removeDataForKey), and only says that it has failed.
+      remove: (key: string) => !mockIsFull && file.delete(key),
+      clearAll: () => file.clear(),
       getAllKeys: () => [...file.keys()],
     };
   },
@@ -54,4 +60,27 @@ test('a phone that cannot read its key keeps what comes then, and finds the rest
   expect((await keyValue.openPreferences()).get('consent')).toBe(3);
   mockBrokenSafe = null;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
+});
+
+test('on a full disk copies are done without, and who signs out is forgotten', async () => {
+  const preferences = await keyValue.openPreferences();
+  preferences.set('user', 'anna');
+  keyValue.openCache().set('feed', 'old');
+
+  mockIsFull = true;
+  const { Storage } = globalThis as { Storage?: typeof globalThis.Storage };
+  const refusal = Storage && jest.spyOn(Storage.prototype, 'setItem');
+  refusal?.mockImplementation(() => {
+    throw new Error('QuotaExceededError');
+  });
+  const log = jest.spyOn(console, 'log').mockReturnValue();
+  keyValue.openCache().set('feed', 'new');
+  expect(() => preferences.set('user', 'ben')).toThrow();
+  preferences.clear();
+  refusal?.mockRestore();
+  log.mockRestore();
+  mockIsFull = false;
+
+  expect(keyValue.openCache().get('feed')).toBe('old');
+  expect(preferences.keys()).toEqual([]);
 });

@@ -3,15 +3,16 @@ import * as SecureStore from 'expo-secure-store';
 import { createMMKV, type MMKV } from 'react-native-mmkv';
 
 import { LogUtil } from '../log_util';
-import { type KeyValue, KeyValueStore } from './key_value_store';
+import { CopyStore, type KeyValue, KeyValueStore } from './key_value_store';
 
-const textsOf = (file: MMKV) =>
-  new KeyValueStore({
-    get: key => file.getString(key),
-    set: (key, text) => file.set(key, text),
-    remove: key => file.remove(key),
-    keys: () => file.getAllKeys(),
-  });
+const textsIn = (file: MMKV) => ({
+  get: (key: string) => file.getString(key),
+  set: (key: string, text: string) => file.set(key, text),
+  remove: (key: string) => void file.remove(key),
+  // One by one they would need room, of which a full disk has none.
+  clear: () => file.clearAll(),
+  keys: () => file.getAllKeys(),
+});
 
 async function keyOf(name: string, options?: SecureStore.SecureStoreOptions): Promise<string> {
   let key = await SecureStore.getItemAsync(name, options);
@@ -23,7 +24,7 @@ async function keyOf(name: string, options?: SecureStore.SecureStoreOptions): Pr
 }
 
 const open = (id: string, encryptionKey: string) =>
-  textsOf(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' }));
+  new KeyValueStore(textsIn(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' })));
 
 export const keyValue: KeyValue = {
   async openPreferences() {
@@ -36,5 +37,5 @@ export const keyValue: KeyValue = {
       return open('spare', await keyOf('spare_key', { keychainService: 'spare' }));
     }
   },
-  openCache: () => textsOf(createMMKV({ id: 'cache' })),
+  openCache: () => new CopyStore(textsIn(createMMKV({ id: 'cache' }))),
 };

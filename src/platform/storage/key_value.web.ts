@@ -1,18 +1,18 @@
-import { type KeyValue, KeyValueStore } from './key_value_store';
+import { CopyStore, type KeyValue, KeyValueStore } from './key_value_store';
 
 /** One part of the browser's storage, told apart by a prefix. */
-const open = (prefix: string) =>
-  new KeyValueStore({
-    get: key => localStorage.getItem(prefix + key),
-    set: (key, text) => localStorage.setItem(prefix + key, text),
-    remove: key => localStorage.removeItem(prefix + key),
-    keys: () =>
-      Object.keys(localStorage)
-        .filter(key => key.startsWith(prefix))
-        .map(key => key.slice(prefix.length)),
-  });
+function textsIn(prefix: string) {
+  const names = () => Object.keys(localStorage).filter(name => name.startsWith(prefix));
+  return {
+    get: (key: string) => localStorage.getItem(prefix + key),
+    set: (key: string, text: string) => localStorage.setItem(prefix + key, text),
+    remove: (key: string) => localStorage.removeItem(prefix + key),
+    clear: () => names().forEach(name => localStorage.removeItem(name)),
+    keys: () => names().map(name => name.slice(prefix.length)),
+  };
+}
 
 export const keyValue: KeyValue = {
-  openPreferences: async () => open('preferences/'),
-  openCache: () => open('cache/'),
+  openPreferences: async () => new KeyValueStore(textsIn('preferences/')),
+  openCache: () => new CopyStore(textsIn('cache/')),
 };

@@ -1,3 +1,5 @@
+import { LogUtil } from '../log_util';
+
 export type StoredValue = boolean | number | string | string[];
 
 /** What a phone or a browser offers to keep texts under names. */
@@ -5,6 +7,7 @@ interface TextMap {
   get(key: string): string | null | undefined;
   set(key: string, text: string): void;
   remove(key: string): void;
+  clear(): void;
   keys(): string[];
 }
 
@@ -35,7 +38,18 @@ export class KeyValueStore {
   }
 
   clear() {
-    for (const key of this.keys()) this.remove(key);
+    this.texts.clear();
+  }
+}
+
+/** For what can be had again. A full disk keeps the old copy and nobody from going on. */
+export class CopyStore extends KeyValueStore {
+  override set(key: string, value: StoredValue) {
+    try {
+      super.set(key, value);
+    } catch (error) {
+      LogUtil.e(error);
+    }
   }
 }
 

@@ -14,6 +14,7 @@ import {
 import { NewMessageEvent } from '../../event/message_event';
 import { imContext } from '../../im_context';
 import { VeskIMApplication } from '../../vesk_im_application';
+import { ChatDraft } from '../../widgets/chat_bottom_bar/chat_draft';
 import { AppImClient } from './app_im_client';
 
 const events = new Emitter<unknown>();
@@ -56,6 +57,14 @@ test('changes that come before the rows count as new, once for each conversation
   const told = (await report('onConversationChanged', list)) as NewConversationEvent[];
   expect(told.map(it => it.conversations.length)).toEqual([3, 3, 3]);
   expect([...im.conversationCache.keys()]).toEqual(expect.arrayContaining(['c2c_a', 'c2c_b', 'c2c_c']));
+});
+
+test('what a user has typed to somebody is not there for the next one who writes to the same person', async () => {
+  await report('onConversationChanged', [{ conversationID: 'c2c_a', userID: 'a', draftText: 'Between us' }]);
+  const draft = () => new ChatDraft('c2c_a').read();
+  expect(draft()).toBe('Between us');
+  VeskIMApplication.instance.reset();
+  expect(draft()).toBe('');
 });
 
 test('a change finds its row by the group or by the person, never by what both lack', async () => {
