@@ -12,6 +12,7 @@ const COPIED = [
 ];
 /** Our plugin edits this package, so it gets a copy; all others are linked. */
 const EDITED = 'react-native-webview';
+const EDITED_ANDROID = `node_modules/${EDITED}/android/src/main/java/com/reactnativecommunity/webview`;
 /** What the app needs without asking the user for it; the packages would declare more. */
 const SILENT = [
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -90,6 +91,11 @@ function checkAndroid() {
   const sources = `${main}/java/com/terravo/app`;
   assert.match(read(`${sources}/MainApplication.kt`), /setOkHttpClientFactory\(RequestClient\)/);
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
+  assert.match(
+    read(`${EDITED_ANDROID}/RNCWebChromeClient.java`),
+    /\bask\(request.getOrigin\(\)/,
+    'Any web page may film and listen, unseen',
+  );
   const gradle = read('android/app/build.gradle');
   assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
   assert.equal(
@@ -118,6 +124,11 @@ function checkIos() {
     info,
     /<key>NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict>/,
     'Pictures, films and pages at http:// do not open',
+  );
+  assert.doesNotMatch(
+    read(`node_modules/${EDITED}/apple/RNCWebViewImpl.m`),
+    /presentViewController:alert/,
+    'A question of a web page that cannot be shown at once ends the app',
   );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
   assert.match(
