@@ -3,13 +3,14 @@
 
 const isAndroid = require('react-native').Platform.OS === 'android';
 
+let isActive = false;
+
 /** `AVAudioSession`, as far as the packages use it. */
 const session = {
   category: 'soloAmbient',
   mode: 'default',
   /** @type {string[]} */
   options: [],
-  isActive: false,
   /** Until the next choice, the loudspeaker goes before headphones. */
   isOverridden: false,
 
@@ -20,6 +21,15 @@ const session = {
     // Error -50: only a category with a microphone takes Bluetooth's.
     if (category === 'playback' && options.includes('allowBluetoothHFP')) throw new Error('-50');
     Object.assign(session, { category, mode, options });
+  },
+
+  get isActive() {
+    return isActive;
+  },
+  /** Its end stops whatever plays, and nobody plays it again: `setActive(_:options:)`, `isBusy`. */
+  set isActive(value) {
+    isActive = value;
+    if (!isAndroid && !value) for (const it of players) it.interrupt();
   },
 
   /** Of the connections below: the microphone is open, and the other side is heard at this place. */
@@ -33,7 +43,30 @@ const session = {
   /** When its sound begins, WebRTC sets its own values: RTCAudioSessionConfiguration.m:62-71. */
   startTalk() {
     session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
-    session.isActive = true;
+    webRtc.setActive(true);
+  },
+  /** A moment after the last connection has been closed. */
+  endTalk: () => webRtc.setActive(false),
+};
+
+/** WebRTC's own account of the session, which is off again with the last of those who have switched it on. */
+const webRtc = {
+  isActive: false,
+  activations: 0,
+
+  /** RTCAudioSession.mm, `setActive:error:`. */
+  setActive(/** @type {boolean} */ value) {
+    const isSet = value ? !webRtc.isActive : webRtc.isActive && webRtc.activations === 1;
+    if (isSet) webRtc.isActive = session.isActive = value;
+    webRtc.activations += value ? 1 : -1;
+  },
+  audioSessionDidActivate() {
+    webRtc.activations++;
+    webRtc.isActive = true;
+  },
+  audioSessionDidDeactivate() {
+    webRtc.activations--;
+    webRtc.isActive = false;
   },
 };
 
@@ -129,6 +162,9 @@ class VideoPlayer extends Emitting {
   pause() {
     this.#change(false);
   }
+  interrupt() {
+    this.#change(false);
+  }
   /** It has come to its end, where it stays: neither system's `play` begins anew, and both go on telling its place. */
   finish() {
     this.emit('playToEnd');
@@ -193,6 +229,11 @@ class AudioPlayer extends Emitting {
     session.isActive = true;
     this.playing = true;
     this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
+  }
+  interrupt() {
+    if (!this.playing) return;
+    this.playing = false;
+    this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false });
   }
   pause() {
     this.playing = false;
@@ -260,6 +301,7 @@ module.exports = {
   session,
   phone,
   talk,
+  webRtc,
   players,
   fetched,
   VideoPlayer,

@@ -52,7 +52,11 @@ onIphones('whatever plays beside a talk, the session stays fit for it', async ()
 
   hangUp();
   await audioMode.lead(null);
-  expect([session.category, native().map(it => it.muted)]).toEqual(['playback', [false]]);
+  session.endTalk();
+  expect([session.category, native().map(it => [it.playing, it.muted])]).toEqual([
+    'playback',
+    [[true, false]],
+  ]);
   film.dispose();
 });
 

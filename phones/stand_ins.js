@@ -166,6 +166,7 @@ class Stream {
 standIn('react-native-webrtc', () => ({
   MediaStream: Stream,
   mediaDevices: { getUserMedia: async () => new Stream() },
+  RTCAudioSession: require('./sound').webRtc,
   RTCView: view('RTCView'),
 }));
 standIn('expo-sensors', () => ({ DeviceMotion: { addListener: subscription } }));

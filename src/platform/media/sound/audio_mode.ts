@@ -1,6 +1,7 @@
 import { requireNativeModule } from 'expo';
 import { setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
 import { Platform } from 'react-native';
+import { RTCAudioSession } from 'react-native-webrtc';
 
 import type { AudioMode, Output } from './audio_mode_types';
 
@@ -13,6 +14,7 @@ const native = requireNativeModule<{ lead(output: Output | 'loudspeaker' | null)
 let talk: Output | null = null;
 /** Who turns from the ear to the speaker wants that one, also with headphones on. */
 let isChosen = false;
+let isHeld = false;
 
 const set = (interruptionMode: 'doNotMix' | 'mixWithOthers', playsInSilentMode = true) =>
   setAudioModeAsync({
@@ -23,6 +25,22 @@ const set = (interruptionMode: 'doNotMix' | 'mixWithOthers', playsInSilentMode =
     shouldRouteThroughEarpiece: talk === 'earpiece',
   });
 
+/**
+ * Switches an iPhone's sound on for the whole talk. The connections count who has done so: alone, they would switch it off
+ * with the last of them, which stops the film below the call.
+ */
+async function hold() {
+  await setIsAudioActiveAsync(true);
+  if (!talk || isHeld) return;
+  isHeld = true;
+  RTCAudioSession.audioSessionDidActivate();
+}
+
+function letGo() {
+  if (isHeld) RTCAudioSession.audioSessionDidDeactivate();
+  isHeld = false;
+}
+
 export const audioMode: AudioMode = {
   async lead(output) {
     if (!output && !talk) return;
@@ -30,7 +48,11 @@ export const audioMode: AudioMode = {
     talk = output;
     const place = isChosen ? 'loudspeaker' : output;
     try {
-      if (Platform.OS === 'ios') await set('doNotMix');
+      if (Platform.OS === 'ios') {
+        if (!output) letGo();
+        await set('doNotMix');
+        if (output) await hold();
+      }
     } finally {
       // An iPhone refuses the category while a telephone call has the sound; the screen must not stay dark for that.
       await native.lead(place);

@@ -1,5 +1,8 @@
 package com.terravo.talk
 
+import android.app.ActivityManager
+import android.content.Context
+import android.os.Process
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
@@ -20,6 +23,13 @@ class TalkModule : Module() {
         current.lead(output)
       }
     }.runOnQueue(Queues.MAIN)
+
+    // Who swipes the app away hangs up. Android 10 to 13 spare an app that has a service when this happens, so she would go
+    // on hearing the other side.
+    OnActivityDestroys {
+      val manager = appContext.reactContext?.getSystemService(Context.ACTIVITY_SERVICE) as ActivityManager?
+      if (manager?.appTasks?.isEmpty() == true) Process.killProcess(Process.myPid())
+    }
 
     OnDestroy { end() }
   }
