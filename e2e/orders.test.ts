@@ -129,14 +129,27 @@ journey('a cancellation needs the network, and two confirmations are one', { use
   await seeUnpaid(phone, 2);
 });
 
+/** She comes back from another app. */
+const comeBack = ({ page }: Phone) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
 journey('an unpaid order runs out before her eyes', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await card(phone, 5001).getByRole('timer').waitFor();
   await phone.sandbox('deadline', { orderId: 5001, seconds: 5 });
-  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack(phone);
   await card(phone, 5001).getByText('已取消').waitFor();
   assert.equal(await card(phone, 5001).getByRole('button').count(), 0);
   await card(phone, 5005).getByRole('timer').waitFor();
+});
+
+journey('the page of an order shows what has become of it meanwhile', { user: 'anna' }, async phone => {
+  await phone.open('/myOrderPage');
+  await phone.tap(`订单编号: ${numberOf(5001)}`);
+  await seeTitle(phone, '待付款');
+  await phone.sandbox('deadline', { orderId: 5001, seconds: 0 });
+  await comeBack(phone);
+  await seeTitle(phone, '已取消');
 });
 
 journey('the open order, and one of a later page, are sent into a chat', { user: 'anna' }, async phone => {

@@ -57,10 +57,11 @@ export class Payment {
   /** The user's payments of which she has not heard, because the session or the app has ended in between. */
   static unheard(): Payment[] {
     const own = Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
-    return own.map(({ orderId, payRecordId, categoryTypeId }) => {
+    return own.map(({ orderId, payRecordId, categoryTypeId, isTaken }) => {
       const payment = new Payment(new CreateOrderEvent({ categoryTypeId: categoryTypeId ?? 0 }));
       payment.order = CreateOrderEntity.fromJson({ id: orderId, payRecordId });
       payment.step = 'atWeChat';
+      payment.isPaidAtWeChat = isTaken ?? false;
       return payment;
     });
   }
@@ -76,6 +77,17 @@ export class Payment {
 
   get orderId() {
     return this.order?.id ?? 0;
+  }
+
+  /**
+   * For a press on "pay" by which the money would go out twice: WeChat has taken it already, and the server does not
+   * know yet. Answers what is to be asked for instead.
+   */
+  takenFor(event: CreateOrderEvent): Payment | null {
+    const { order, isPaidAtWeChat, result, isOfThisUser } = this;
+    if (!order || !isPaidAtWeChat || result || !isOfThisUser) return null;
+    if (event.orderPayRecordDTO?.id !== order.payRecordId) return null;
+    return Object.assign(new Payment(event), { order, isPaidAtWeChat, step: 'atWeChat' });
   }
 
   /** Another payment has to wait. */
@@ -184,10 +196,10 @@ export class Payment {
   }
 
   private remember(isWaiting: boolean) {
-    const { userId, orderId } = this;
+    const { userId, orderId, isPaidAtWeChat: isTaken } = this;
     const others = Global.getWaitingPayments().filter(it => it.orderId !== orderId);
     const { categoryTypeId } = this.event;
-    const own = { userId, orderId, payRecordId: this.order?.payRecordId ?? null, categoryTypeId };
+    const own = { userId, orderId, payRecordId: this.order?.payRecordId ?? null, categoryTypeId, isTaken };
     void Global.saveWaitingPayments(isWaiting ? [...others, WaitingPaymentEntity.fromJson(own)] : others);
   }
 }

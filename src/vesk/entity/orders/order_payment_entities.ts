@@ -31,6 +31,8 @@ export class WaitingPaymentEntity extends record({
   payRecordId: int,
   /** As in `CreateOrderEvent`. */
   categoryTypeId: int,
+  /** WeChat has the money. */
+  isTaken: bool,
 }) {}
 
 /** How far a payment is. */

@@ -2,6 +2,7 @@ import { playedApp } from '@/platform/app/played_app';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
+import { WeChat } from '@/social_sdk/wechat';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
@@ -146,6 +147,48 @@ test('what WeChat has taken is never called a failure', async () => {
   await comeBack(0);
   await wait(3000);
   expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
+});
+
+test('what WeChat has taken is not paid again while the server does not know of it', async () => {
+  replies = [UNPAID];
+  open('/page');
+  await pay(CHECKOUT);
+  await comeBack(0);
+  await wait(3000);
+  toasts = [];
+  await pay(OrderOrigin.orderDetail, ORDER.payRecordId);
+  await wait(3000);
+  expect([countOf('createAppOrder'), toasts]).toEqual([1, ['支付结果确认中，请稍后查看订单']]);
+  expect(pages()).toEqual(['/root', DETAIL]);
+
+  replies = [PAID];
+  await pay(OrderOrigin.orderDetail, ORDER.payRecordId);
+  expect([countOf('createAppOrder'), pages()]).toEqual([1, ['/root', SUCCESS]]);
+});
+
+test('a payment whose answer the network has kept is asked for again when its user is back in the app', async () => {
+  replies = [LOST];
+  await pay(OrderOrigin.orderList);
+  await comeBack(0);
+  await wait(4000);
+  [replies, toasts] = [[UNPAID], []];
+  await comeBack();
+  await wait(4000);
+  expect(toasts).toEqual([]);
+  replies = [PAID];
+  for (let time = 0; time < 2; time++) await comeBack();
+  expect([pages(), toasts]).toEqual([['/root'], ['支付成功']]);
+});
+
+test('WeChat waits until its user is back from another app, where she has gone while the order was made', async () => {
+  const openWeChat = jest.spyOn(WeChat, 'pay');
+  VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId: CHECKOUT }));
+  playedApp.bringToFront(true);
+  await wait(1000);
+  expect([countOf('createAppOrder'), openWeChat.mock.calls.length]).toEqual([1, 0]);
+  await comeBack();
+  expect([openWeChat.mock.calls.length, toasts]).toEqual([1, []]);
+  await comeBack();
 });
 
 test('who pays after all, with the failure told already, hears of success', async () => {

@@ -1,4 +1,5 @@
 import { appLife } from '@/platform/app/app_life';
+import { untilInFront } from '@/platform/app/until_in_front';
 import { LogUtil } from '@/platform/log_util';
 import { WeChat } from '@/social_sdk/wechat';
 import type { AppRoute } from '@/vesk_base/router/app_route';
@@ -63,7 +64,12 @@ export class PaymentBinding extends Binding {
       VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
     );
     // Users come back from WeChat with an answer or without one; with both apps on the screen they never left.
-    this.addStop(appLife.listen(state => state === 'resumed' && void this.finish()));
+    this.addStop(
+      appLife.listen(state => {
+        if (state !== 'resumed') return;
+        void (this.payment?.isWaitingForResult ? this.finish() : this.catchUp({ isArrival: false }));
+      }),
+    );
     this.addStop(
       WeChat.listen(({ kind, code }) => {
         if (kind !== 'pay') return;
@@ -80,6 +86,11 @@ export class PaymentBinding extends Binding {
     // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
+    const taken = this.payment?.takenFor(event);
+    if (taken) {
+      [this.payment, this.page] = [taken, page];
+      return this.finish();
+    }
     if (!Global.isLoginUserAccount()) return SignIn.run();
     const payment = (this.payment = new Payment(event));
     this.page = page;
@@ -92,6 +103,8 @@ export class PaymentBinding extends Binding {
       }
       const objection = await payment.createOrder();
       if (objection !== null) return ToastUtil.showNegativeToast(objection);
+      // No system lets an app that is behind others open one.
+      await untilInFront();
       // Whoever has lost the session meanwhile would not hear what became of the money.
       if (!payment.isOfThisUser) return payment.drop();
     } catch (error) {
@@ -119,14 +132,17 @@ export class PaymentBinding extends Binding {
     this.reportSuccess(payment, isStillThere, page);
   }
 
-  /** Asks for payments whose session or app has ended before the answer. Only success is still news. */
-  private async catchUp() {
+  /**
+   * Asks for payments whose session, app or network has ended before the answer. Only success is still news, and it
+   * gets its page only from a user who has just arrived.
+   */
+  private async catchUp({ isArrival = true } = {}) {
     if (this.payment?.isWaitingForResult) await this.finish();
     for (const payment of Payment.unheard()) {
       if (this.payment?.isUnderWay && this.payment.orderId === payment.orderId) continue;
       const askedAt = Date.now();
       if ((await payment.askForResult()) !== PaymentOutcome.paid || !payment.isOfThisUser) continue;
-      const hasJustCome = payment.isNews && Date.now() - askedAt < ARRIVAL_TIME;
+      const hasJustCome = isArrival && payment.isNews && Date.now() - askedAt < ARRIVAL_TIME;
       this.reportSuccess(payment, hasJustCome);
     }
   }

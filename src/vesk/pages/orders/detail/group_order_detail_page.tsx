@@ -1,3 +1,4 @@
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -31,6 +32,11 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
 
   override initState() {
     this.on(OrderPaySuccessEvent, () => this.model.reload());
+  }
+
+  /** It may have been paid meanwhile, at WeChat without a word from there, or on another phone. */
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') void this.model.reload();
   }
 
   private readonly back = () => this.close(this.refreshAction);
