@@ -89,6 +89,18 @@ journey(
   },
 );
 
+journey(
+  'a replay that does not come says so, and comes when it is asked for again',
+  { user: 'anna' },
+  async phone => {
+    phone.expectError(/500/);
+    await phone.spoil({ path: '*.mp4', status: 500, times: 1 });
+    await phone.open('live/publiceLiveListReplayDetails');
+    await button(phone, '视频无法播放，重试').tap();
+    await phone.until(async () => (await position(phone)) > 0);
+  },
+);
+
 journey('a wide replay lies on its side, and rests under a page', { user: 'anna' }, async phone => {
   const { page } = phone;
   const film = page.locator('video[src*="pipes"]');

@@ -136,10 +136,18 @@ class VideoPlayer extends Emitting {
   // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
   audioMixingMode = 'doNotMix';
   #muted = false;
+  #isWanted = false;
+  #lacksData = false;
 
   constructor() {
     super();
     players.add(this);
+  }
+  /** It waits, counts as paused, and goes on by itself: Android's `Player.isPlaying`, ios/VideoPlayerObserver.swift:380-406. */
+  set lacksData(/** @type {boolean} */ lacksData) {
+    this.#lacksData = lacksData;
+    this.emit('statusChange', { status: lacksData ? 'loading' : 'readyToPlay' });
+    this.#change(this.#isWanted);
   }
   get muted() {
     return this.#muted;
@@ -181,7 +189,9 @@ class VideoPlayer extends Emitting {
     this.pause();
     players.delete(this);
   }
-  #change(/** @type {boolean} */ playing) {
+  #change(/** @type {boolean} */ isWanted) {
+    this.#isWanted = isWanted;
+    const playing = isWanted && !this.#lacksData;
     if (playing === this.playing) return;
     this.playing = playing;
     this.emit('playingChange', { isPlaying: playing });
@@ -203,9 +213,12 @@ class VideoPlayer extends Emitting {
     if (isAloud || isAlone) session.isActive = true;
   }
 
-  /** ios/VideoManager.swift:95-107, android/…/managers/VideoManager.kt:149-192: nothing plays on by itself. */
+  /**
+   * ios/VideoManager.swift:95-107, android/…/managers/VideoManager.kt:149-192: nothing plays on by itself when the user is
+   * back. Android passes over what waits for data.
+   */
   static leaveApp() {
-    for (const it of players) if (it instanceof VideoPlayer) it.pause();
+    for (const it of players) if (it instanceof VideoPlayer && (it.playing || !isAndroid)) it.pause();
   }
 }
 

@@ -166,26 +166,34 @@ onIphones('silent previews leave the music of other apps alone', async () => {
   preview.dispose();
 });
 
-/** To the home screen or another app, and back. */
-async function leaveAndComeBack(watchers: Set<(state: AppStateStatus) => void>) {
-  VideoPlayer.leaveApp();
-  for (const state of ['background', 'active'] satisfies AppStateStatus[]) {
-    AppState.currentState = state;
-    for (const it of watchers) it(state);
-    await sleep(50);
-  }
-}
+const watchers = new Set<(state: AppStateStatus) => void>();
 
-test('after a look at another app a live and a film go on, but not one that the user has paused', async () => {
-  const watchers = new Set<(state: AppStateStatus) => void>();
+function watchApp() {
   AppState.currentState = 'active';
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     watchers.add(listener);
     return { remove: () => watchers.delete(listener) } as never;
   });
+}
+
+async function turn(state: AppStateStatus) {
+  if (state === 'background') VideoPlayer.leaveApp();
+  AppState.currentState = state;
+  for (const it of watchers) it(state);
+  await sleep(50);
+}
+
+/** To the home screen or another app, and back. */
+async function leaveAndComeBack() {
+  await turn('background');
+  await turn('active');
+}
+
+test('after a look at another app a live and a film go on, but not one that the user has paused', async () => {
+  watchApp();
   const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
   await until(isPlaying, 'the live');
-  await leaveAndComeBack(watchers);
+  await leaveAndComeBack();
   await until(isPlaying, 'the live again');
   room.unmount();
   await until(() => !players.size, 'its end');
@@ -193,22 +201,43 @@ test('after a look at another app a live and a film go on, but not one that the 
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
   await film.play();
-  await leaveAndComeBack(watchers);
+  await leaveAndComeBack();
   expect(isPlaying()).toBe(true);
   await film.pause();
-  await leaveAndComeBack(watchers);
+  await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
   film.dispose();
   expect(watchers.size).toBe(0);
+});
+
+test('what still loads or waits for data does not sound behind other apps, unless it is part of a talk', async () => {
+  watchApp();
+  const [stalled, late, talk] = [page, page, 'call' as const].map(
+    it => new VideoPlayerController('https://films.example/1.mp4', it),
+  );
+  for (const it of [stalled!, talk!]) {
+    await it.initialize();
+    await it.play();
+  }
+  const [player] = native();
+  player!.lacksData = true;
+  const opening = late!.initialize();
+  await late!.play();
+  await turn('background');
+  player!.lacksData = false;
+  await opening;
+  await talk!.play();
+  expect(native().map(it => it.playing)).toEqual([false, false, true]);
+  await turn('active');
+  expect(native().map(it => it.playing)).toEqual([true, true, true]);
+  for (const it of [stalled, late, talk]) it!.dispose();
 });
 
 test('a film that buffers counts as playing, so that it can be paused', async () => {
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
   await film.play();
-  const [player] = native();
-  player!.emit('statusChange', { status: 'loading' });
-  player!.emit('playingChange', { isPlaying: false });
+  native()[0]!.lacksData = true;
   expect(film.value).toMatchObject({ isPlaying: true, isBuffering: true });
   await film.pause();
   expect(film.value.isPlaying).toBe(false);

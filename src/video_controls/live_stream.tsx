@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
@@ -21,30 +21,51 @@ interface Props {
 /** iPhones play no FLV; the servers offer each stream as a list of pieces too. */
 const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv(?=\?|$)/, '.m3u8') : url);
 
-/** Counts the user's returns to the app on a phone, where a live would go on from the picture that she has left. */
-function useReturns() {
-  const [returns, setReturns] = useState(0);
+/**
+ * Milliseconds for which a live may stand in all. It goes on from where it has stopped, ever further behind its room. After a
+ * long gap in the network an iPhone does not go on at all.
+ */
+const MOST_BEHIND = 10_000;
+
+/** Calls `onOver` once a live has stood for too long; the returned function hears whether it stands. */
+function watchDelay(onOver: () => void) {
+  let left = MOST_BEHIND;
+  let since = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (stands: boolean) => {
+    if (stands === (timer !== undefined)) return;
+    clearTimeout(timer);
+    if (!stands) left -= Date.now() - since;
+    since = Date.now();
+    timer = stands ? setTimeout(onOver, left) : undefined;
+  };
+}
+
+/** The user is back in the app on a phone, where a live would go on from the picture that she has left. */
+function useReturn(onReturn: () => void) {
   useEffect(() => {
     if (Platform.OS === 'web') return;
     let isAway = false;
     return appLife.listen(state => {
-      if (state === 'resumed' && isAway) setReturns(count => count + 1);
+      if (state === 'resumed' && isAway) onReturn();
       if (state !== 'inactive') isAway = state === 'paused';
     });
-  }, []);
-  return returns;
+  }, [onReturn]);
 }
 
 /** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
 export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
-  const returns = useReturns();
+  /** With each round the stream is opened anew, at its present picture. */
+  const [round, renew] = useReducer((it: number) => it + 1, 0);
+  useReturn(renew);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
 
   useEffect(() => {
     const player = new VideoPlayerController(playable(url), place);
+    const noteStandstill = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
     const end = () => {
       if (state === 'stopped') return;
@@ -62,6 +83,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
         started();
       }
       if (state === 'started' && isPlaying) playing();
+      noteStandstill(state === 'started' && isBuffering);
     });
     const begin = async () => {
       await player.initialize();
@@ -70,15 +92,18 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     begin().catch(end);
     // A phone call that rings pauses it for good, and no button would play it again.
     const stopListening = touches.listen(() => {
-      if (player.isWanted && !player.value.isPlaying) void player.play();
+      if (!player.isWanted || player.value.isPlaying) return;
+      if (state === 'started') renew();
+      else void player.play();
     });
     return () => {
       stop();
+      noteStandstill(false);
       stopListening();
       setRunning(null);
       player.dispose();
     };
-  }, [url, place, returns]);
+  }, [url, place, round]);
 
   return (
     running && (

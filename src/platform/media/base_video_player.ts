@@ -31,6 +31,8 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   isWanted = false;
   protected isLooping = false;
   private isOpened = false;
+  /** Where the video stood when it failed. */
+  private placeOfFailure = 0;
   private fallSilent: Unsubscribe | null = null;
 
   constructor(
@@ -41,12 +43,14 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   }
 
   /**
-   * Completes as soon as the video is known; fails when it cannot be had, and then tries again the next time. A
-   * player that is disposed meanwhile answers no more.
+   * Completes as soon as the video is known; fails when it cannot be had, and then tries again the next time, from where
+   * it has stood. A player that is disposed meanwhile answers no more.
    */
   initialize(): Promise<void> {
     if (!this.isOpened || this.value.errorDescription !== null) {
       this.isOpened = true;
+      // One that fails again before it is known has not moved.
+      this.placeOfFailure = this.value.position || this.placeOfFailure;
       this.value = NOTHING;
       this.open();
       this.notifyListeners();
@@ -106,8 +110,15 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     const { duration, position, isPlaying, errorDescription } = this.value;
     const isOver = duration !== null && position >= duration && !isPlaying && !this.isLooping;
     if (errorDescription !== null || isOver) this.end();
-    else if (!wasKnown && duration !== null && this.isWanted) void this.start();
+    else if (!wasKnown && duration !== null) this.begin();
     this.notifyListeners();
+  }
+
+  private begin() {
+    const place = this.placeOfFailure;
+    this.placeOfFailure = 0;
+    if (place) void this.seekTo(place);
+    if (this.isWanted) void this.start();
   }
 
   private end() {

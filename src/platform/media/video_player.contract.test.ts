@@ -68,6 +68,26 @@ test('a video is known once it has been found, and after a failure it is looked 
   expect(player.value).toMatchObject({ duration: 10_000, size: { width: 640, height: 360 }, position: 0 });
 });
 
+test('a film that breaks off goes on from there when it is asked for again', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
+  const system = isBrowser ? element(player) : below(player);
+  void player.initialize();
+  find(player);
+  system.currentTime = 4;
+  if (isBrowser) element(player).dispatchEvent(new Event('timeupdate'));
+  else below(player).emit('timeUpdate', { currentTime: 4, bufferedPosition: 5 });
+  fail(player);
+  player.initialize().catch(() => {});
+  // There is still no network.
+  fail(player);
+  const found = player.initialize();
+  system.currentTime = 0;
+  find(player);
+  await found;
+  expect(system.currentTime).toBe(4);
+});
+
 test('nobody seeks beyond the ends', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const player = new VideoPlayerController('http://localhost/a.mp4', 'window');

@@ -20,9 +20,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private isRunning = false;
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
   private hasEnded = false;
-  /** The system pauses a video when the user leaves the app, and leaves it so. */
+  /**
+   * The system pauses a video when the user leaves the app, and leaves it so. Android forgets one that waits for data just
+   * then, which would sound from her pocket.
+   */
   private readonly stopFollowing = appLife.listen(state => {
-    if (state === 'resumed' && this.isWanted) this.native.play();
+    if (!this.isWanted) return;
+    if (state === 'resumed') this.native.play();
+    else if (this.isAway) this.native.pause();
   });
 
   constructor(url: string, place: Place) {
@@ -95,7 +100,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   protected override async start() {
     // Unlike a browser's, the system's player stays at the end.
     if (this.hasEnded) this.jump(0);
-    this.native.play();
+    if (!this.isAway) this.native.play();
   }
 
   protected override async rest() {
@@ -105,6 +110,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   protected override setMuted(isMuted: boolean) {
     this.native.muted = isMuted;
+  }
+
+  /** The user looks at another app, or at none. Only a talk goes on then. */
+  private get isAway() {
+    return appLife.state === 'paused' && this.place !== 'call';
   }
 
   /** The system's player counts as paused while it waits for data; ours can be paused then. */

@@ -62,7 +62,10 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
     });
     this.controller = controller;
     player.addListener(() => {
-      if (!this.isReady && player.value.duration !== null) this.update(() => (this.isReady = true));
+      // The controls also show that it has failed, and try again.
+      const { duration, errorDescription } = player.value;
+      if (!this.isReady && (duration !== null || errorDescription !== null))
+        this.update(() => (this.isReady = true));
     });
     // The progress bar of a video on its side runs the way that the feed is swiped.
     controller.addListener(() => this.holdFeed(controller.isTurned));

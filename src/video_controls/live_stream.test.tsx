@@ -1,0 +1,76 @@
+import { act, render } from '@testing-library/react';
+
+import { touches } from '@/platform/input/touches';
+import { BaseVideoPlayer, type VideoValue } from '@/platform/media/base_video_player';
+
+import { LiveStream } from './live_stream';
+
+const mockPlayers: MockPlayer[] = [];
+
+class MockPlayer extends BaseVideoPlayer {
+  isOpen = true;
+
+  constructor() {
+    super('1.flv', 'window');
+    mockPlayers.push(this);
+  }
+  tell(value: Partial<VideoValue>) {
+    act(() => this.change(value));
+  }
+  override dispose() {
+    this.isOpen = false;
+    super.dispose();
+  }
+  protected override open() {
+    setTimeout(() => this.tell({ duration: Infinity }));
+  }
+  protected override async start() {
+    this.tell({ isPlaying: true });
+  }
+  protected override async rest() {}
+  protected override repeat() {}
+  protected override jump() {}
+  protected override setMuted() {}
+}
+
+jest.mock('@/platform/media/video_player', () => ({
+  get VideoPlayerController() {
+    return MockPlayer;
+  },
+  VideoPlayerView: () => null,
+}));
+
+const pass = (time = 0) => act(() => jest.advanceTimersByTimeAsync(time));
+const open = () => mockPlayers.map(it => it.isOpen);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  mockPlayers.length = 0;
+  render(<LiveStream url="1.flv" place="window" />);
+  await pass(60_000);
+});
+
+test('a live that has stood for ten seconds in all is opened anew, also when nothing comes any more', async () => {
+  const [first] = mockPlayers;
+  first!.tell({ isBuffering: true });
+  await pass(6000);
+  first!.tell({ isBuffering: false });
+  await pass(60_000);
+  first!.tell({ isBuffering: true });
+  await pass(3900);
+  expect(open()).toEqual([true]);
+  await pass(200);
+  expect(open()).toEqual([false, true]);
+  await pass(60_000);
+  expect(open()).toEqual([false, true]);
+});
+
+test('after a ringing telephone a touch leads to the present picture', async () => {
+  touches.emit();
+  await pass();
+  expect(open()).toEqual([true]);
+  mockPlayers[0]!.tell({ isPlaying: false });
+  touches.emit();
+  await pass();
+  expect(open()).toEqual([false, true]);
+});
