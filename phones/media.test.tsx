@@ -110,7 +110,9 @@ test('a film is made smaller all the same when its user has looked at another ap
     setTimeout(turn, 20, 'active');
     throw new Error('Operation Interrupted');
   });
-  expect(await mediaTools.compressVideo(path!)).toMatchObject({ path });
+  const film = await mediaTools.compressVideo(path!);
+  // Neither system keeps or clears the folder of the package's own: Utils.kt and VideoMain.swift, NSTemporaryDirectory.
+  expect(film.path).toMatch(RegExp(`^${files.temporary}/\\d{13}_[^/]+$`));
   compress.mockRejectedValueOnce(new Error('No film'));
   await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No film');
   expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);

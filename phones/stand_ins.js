@@ -177,7 +177,7 @@ standIn('expo-video-thumbnails', () => ({
 standIn('react-native-compressor', () => ({
   getVideoMetaData: async () => ({ duration: 10 }),
   Video: {
-    compress: async address => address,
+    compress: async () => picture(),
     activateBackgroundTask: async () => '',
     deactivateBackgroundTask: async () => '',
   },

@@ -57,7 +57,10 @@ export const mediaTools: MediaTools = {
   async compressVideo(path) {
     const film = await files.addressOf(path);
     const address = await againInFront(() => awake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
-    return readVideo(decodeURIComponent(address.replace('file://', '')));
+    // An iPhone empties the tools' own folder at any time, and nobody else ever does.
+    const target = `${files.temporary}/${Date.now()}_${address.split('/').pop()}`;
+    await files.take(address, target);
+    return readVideo(target);
   },
   async takeFirstFrame(path, target) {
     const { uri } = await getThumbnailAsync(await files.addressOf(path), { quality: 0.5 });

@@ -10,6 +10,7 @@ import { GetVersionApi, IosStoreVersionApi } from '../api/app/update_version_api
 import { isProduction } from '../config/settings';
 import { AppUpdateType, type UpdateVersionReqEntity } from '../entity/app/update_version_entities';
 import { AppTheme } from '../res/theme/app_theme';
+import { UpdateViewModel } from '../view_model/update_view_model';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
 
 const BLOCKING = { barrierDismissible: false, outlastsPages: true };
@@ -28,7 +29,10 @@ export class VersionUtils {
     // A browser takes the part of an Android phone.
     if (result.updateType === AppUpdateType.browser) showBrowserDialog(result);
     if (result.updateType !== AppUpdateType.app || !result.appVersion) return null;
-    if (!isNewer(result)) return false;
+    if (!isNewer(result)) {
+      void UpdateViewModel.dropPackage();
+      return false;
+    }
     showAppDialog(result);
     return true;
   }

@@ -7,7 +7,6 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { AppUpdatePlugin } from '../app/app_update_plugin';
 import { ServerUrl } from '../config/server_url';
 
-/** Each download takes the place of the last. */
 const PACKAGE = `${files.documents}/download/trv.apk`;
 
 /** Fetches a new version of the app and hands it to the system. */
@@ -16,6 +15,11 @@ export class UpdateViewModel extends ViewStateModel {
   /** From 0 to 1; stays at 0 when the server does not say how much there is. */
   progress = 0;
   private reply: VeskHttpGetResponse | null = null;
+
+  /** The last one: it has been installed, or another takes its place. A phone may have no room for both. */
+  static async dropPackage() {
+    if ((await files.size(PACKAGE)) !== null) await files.delete(PACKAGE).catch(LogUtil.e);
+  }
 
   /** Completes with whether the system has the package now; if not, the user knows. */
   async update(url: string | null): Promise<boolean> {
@@ -44,6 +48,7 @@ export class UpdateViewModel extends ViewStateModel {
     this.reply = reply;
     if (this.disposed) reply.close();
     if (reply.statusCode !== 200) throw new Error(`The package is not there: ${reply.statusCode}`);
+    await UpdateViewModel.dropPackage();
     let received = 0;
     await files.write(PACKAGE, async () => {
       const bytes = await reply.read();

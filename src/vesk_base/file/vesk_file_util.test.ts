@@ -78,9 +78,14 @@ test('a press on a file that is gone says so', async () => {
   expect(toast.mock.calls).toEqual([['文件不存在!'], ['文件不存在!']]);
 });
 
-test('the list of local files grows at its end', async () => {
+test('the list of local files grows at its end, names each once and keeps no more than the cache does', async () => {
   await SpUtil.getInstance();
-  const entities = ['a', 'b'].map(fileName => LocalFileEntity.fromJson({ fileName, size: 1 }));
-  for (const it of entities) await VeskFileUtil.storeLocFileEntity(it);
-  expect(VeskFileUtil.getLocFileEntities()).toEqual(entities);
+  const store = async (...names: string[]) => {
+    for (const it of names)
+      await VeskFileUtil.storeLocFileEntity(LocalFileEntity.fromJson({ fileLocPath: `/${it}` }));
+    return VeskFileUtil.getLocFileEntities().map(it => it.fileLocPath);
+  };
+  expect(await store('a', 'b', 'a')).toEqual(['/b', '/a']);
+  const names = await store(...Array.from({ length: 199 }, (_, index) => String(index)));
+  expect([names.length, names[0], names.at(-1)]).toEqual([200, '/a', '/198']);
 });

@@ -18,6 +18,12 @@ const UNITS = ['B', 'KB', 'MB', 'GB'];
 const NAME_LENGTH = 40;
 const TYPE_LENGTH = 15;
 
+/** As many as a cache keeps. */
+const MOST_LOCAL_FILES = 200;
+
+const isSameFile = (...paths: (string | null)[]) =>
+  new Set(paths.map(it => VeskFileUtil.getAbsolutePath(it ?? ''))).size === 1;
+
 const shorten = (text: string, length: number) => [...text].slice(0, length).join('');
 
 const cacheFor = (externalStorage: boolean) =>
@@ -130,7 +136,10 @@ export class VeskFileUtil {
   }
 
   static storeLocFileEntity(entity: LocalFileEntity) {
-    return SpUtil.putObjectList(LOCAL_FILES, [...VeskFileUtil.getLocFileEntities(), entity]);
+    const others = VeskFileUtil.getLocFileEntities().filter(
+      it => it.fileLocPath === null || !isSameFile(it.fileLocPath, entity.fileLocPath),
+    );
+    return SpUtil.putObjectList(LOCAL_FILES, [...others, entity].slice(-MOST_LOCAL_FILES));
   }
 
   /** Oldest first. */

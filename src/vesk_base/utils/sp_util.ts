@@ -89,6 +89,12 @@ export class SpUtil {
     );
   }
 
+  /** All that is stored in one text, to look for a name in it. */
+  static getAllAsText(): string {
+    const { prefs } = SpUtil;
+    return JSON.stringify(prefs?.keys().map(key => prefs.get(key)) ?? []);
+  }
+
   static remove(key: string) {
     return SpUtil.write(prefs => prefs.remove(key));
   }

@@ -12,6 +12,7 @@ import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
 import { SignIn } from '../../app/sign_in';
+import { dropOldFiles } from '../../app/user_files';
 import { Global } from '../../config/global';
 import { TextContent } from '../../res/text_content';
 import { VersionUtils } from '../../utils/version_utils';
@@ -43,6 +44,8 @@ const trackTab = (tab: RootTab) =>
 
 /** Milliseconds until the first tab has asked for what it shows. */
 const AFTER_FEED = 100;
+/** Milliseconds until nobody minds that the disk is tidied. */
+const AFTER_START = 20_000;
 
 /** The three tabs. It stays at the bottom for as long as the app runs. */
 export class RootPage extends BaseScaffoldState {
@@ -96,7 +99,12 @@ export class RootPage extends BaseScaffoldState {
 
   override initData() {
     // An Android phone sends five requests at a time, and those of the feed are to go first.
-    const timer = setTimeout(() => this.askTheRest(), AFTER_FEED);
+    this.later(AFTER_FEED, () => this.askTheRest());
+    this.later(AFTER_START, () => void dropOldFiles());
+  }
+
+  private later(time: number, work: () => void) {
+    const timer = setTimeout(work, time);
     this.addStop(() => clearTimeout(timer));
   }
 

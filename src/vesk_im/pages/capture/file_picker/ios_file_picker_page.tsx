@@ -61,7 +61,7 @@ export class IOSFilePickerPage extends BaseScaffoldState {
     return (
       <ProviderWidget
         model={this.model}
-        onModelReady={model => model.getLocFileEntities()}
+        onModelReady={model => void model.getLocFileEntities()}
         builder={model =>
           model.locFileEntities.length || model.iCloudFileCount ? (
             <>

@@ -1,6 +1,7 @@
 import { pickDocuments } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
 import { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
+import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { IOSFilePickerViewModel } from './ios_file_picker_view_model';
@@ -28,4 +29,12 @@ test('five files may be chosen, from the app and from iCloud together', async ()
   expect([model.count, model.takePaths()]).toEqual([6, null]);
   model.resetChoose();
   expect([model.count, model.summary]).toEqual([0, '已选:0B']);
+});
+
+test('a document that the phone has dropped since is not offered', async () => {
+  jest.spyOn(VeskFileUtil, 'getLocFileEntities').mockReturnValue(['old', 'new'].map(stored));
+  jest.mocked(files.size).mockImplementation(async path => (path === '/old' ? null : 1024));
+  const model = new IOSFilePickerViewModel();
+  await model.getLocFileEntities();
+  expect(model.locFileEntities.map(it => it.fileLocPath)).toEqual(['/new']);
 });

@@ -31,8 +31,11 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     return `已选:${VeskFileUtil.getRollupSize(allSize) || '0B'}${cloud}`;
   }
 
-  getLocFileEntities() {
-    this.locFileEntities = VeskFileUtil.getLocFileEntities();
+  /** Those that have made room for others since are no choice. */
+  async getLocFileEntities() {
+    const known = VeskFileUtil.getLocFileEntities();
+    const sizes = await Promise.all(known.map(it => files.size(pathOf(it))));
+    this.locFileEntities = known.filter((_, index) => sizes[index] !== null);
     this.notifyListeners();
   }
 

@@ -4,8 +4,9 @@ import {
   MessageSendFailEntity,
   MessageStatusEnum as Status,
 } from '@/easy_im/entity/message_entity';
-import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
+import { CustomMessageNode, SoundMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -152,6 +153,17 @@ test('a message that the SDK never took fails at once, and is sent again once wi
   expect(model.getMessageShowDateTime(0)).not.toBeNull();
   expect(sdk.deleteMessageFromLocalStorage).not.toHaveBeenCalled();
   expect(shown()?.msgID).toBe('before');
+});
+
+test('a voice that did not leave before an update of the app on an iPhone is sent from where it lies now', async () => {
+  const model = open();
+  sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
+  await model.sendSoundMessage(SoundMessageNode.of('/old/Library/Application Support/1.wav', 3));
+  const library = jest.replaceProperty(files, 'library', '/new/Library');
+  await model.resendMessage(model.list[0]!);
+  library.restore();
+  const { node } = sdk.sendMessage.mock.lastCall![0] as { node: string };
+  expect(JSON.parse(node)).toMatchObject({ path: '/new/Library/Application Support/1.wav' });
 });
 
 test.each([

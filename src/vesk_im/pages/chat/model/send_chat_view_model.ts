@@ -6,7 +6,7 @@ import {
 import {
   CustomMessageNode,
   type MessageNode,
-  type SoundMessageNode,
+  SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
 import { pause } from '@/platform/pause';
@@ -160,6 +160,8 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
     const unstored = isFileMessage(content) && !content.fileUrl ? content : null;
     const { localPath } = mediaOf(entry.messageEntity);
+    // After an update of the app an iPhone has it elsewhere.
+    if (node instanceof SoundMessageNode && localPath) node.path = localPath;
     const isFileLost = unstored && (!localPath || (await files.size(localPath)) === null);
     if (isFileLost) ToastUtil.showNegativeToast('重发失败');
     const isGone = !isFileLost && (await this.remove(entry, msgID, '重发失败'));
