@@ -4,6 +4,7 @@ import { create } from 'react-test-renderer';
 
 import { hearing } from '@/platform/media/sound/hearing';
 import { restSounds } from '@/platform/web/page_scripts';
+import type { WebHostProps } from '@/platform/web/web_host_types';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
 import { setWebModule } from '@/vesk_webview/web_module';
@@ -11,6 +12,8 @@ import { setWebModule } from '@/vesk_webview/web_module';
 import { until } from './until';
 
 interface Props {
+  injectedJavaScriptBeforeContentLoaded: string;
+  onMessage(event: { nativeEvent: { data: string; url: string } }): void;
   onContentProcessDidTerminate(): void;
   onRenderProcessGone(): void;
   onNavigationStateChange(state: object): void;
@@ -51,9 +54,9 @@ const page = {
 
 const drawn = () => new Promise(resolve => setTimeout(resolve, 20));
 
-async function open() {
+async function open(more: Partial<WebHostProps> = {}) {
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
-  const host = create(<WebHost {...page} />);
+  const host = create(<WebHost {...page} {...more} />);
   await drawn();
   return () => host.root.findByType(NativePage).props;
 }
@@ -88,12 +91,30 @@ test.each([
   expect(native().onShouldStartLoadWithRequest({ url, isTopFrame })).toBe(mayLoad);
 });
 
+// Android names the origin alone, and "null" for a page that its server has locked in: RNCWebView.java, onPostMessage.
+test.each([
+  ['https://own.example/a?b', 'https://own.example'],
+  ['http://own.example', 'http://own.example'],
+  ['null', ''],
+])('a message from %s counts as one of "%s"', async (url, origin) => {
+  const onMessage = jest.fn();
+  const native = await open({ channels: ['pay'], onMessage });
+  const window = { top: null as unknown, pay: { postMessage(_: string) {} }, ReactNativeWebView: {} };
+  window.top = window;
+  window.ReactNativeWebView = {
+    postMessage: (data: string) => native().onMessage({ nativeEvent: { data, url } }),
+  };
+  new Function('window', 'document', native().injectedJavaScriptBeforeContentLoaded)(window, {});
+  window.pay.postMessage('100');
+  expect(onMessage.mock.calls).toEqual([['pay', '100', origin]]);
+});
+
 // The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
 test('the music of a page rests while its user is elsewhere', async () => {
   const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
     '@/vesk_webview/pages/vesk_web_page',
   );
-  setWebModule({ apiUrl: '', ownHosts: [], shop: { domain: '', session: () => '' }, primaryColor: '' });
+  setWebModule({ apiUrl: '', ownOrigins: [], shop: { domain: '', session: () => '' }, primaryColor: '' });
   const listen = jest.spyOn(AppState, 'addEventListener');
   const route = NavigatorUtils.pushRoute('web page', () => null, {});
   log.length = 0;

@@ -2,8 +2,8 @@
 export interface WebModule {
   /** The address of the app's API. */
   apiUrl: string;
-  /** The hosts, ports included, whose pages may see the session. */
-  ownHosts: readonly string[];
+  /** Whose pages may see the session and act for the user. */
+  ownOrigins: readonly string[];
   /** The partner's shop, which knows its visitors by the session; the text is empty without a user. */
   shop: { domain: string; session: () => string };
   primaryColor: string;

@@ -2,35 +2,36 @@ import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
 /** Runs a script in a page that has turned what lists do to its own use. */
-function runs(script: string, host: string): boolean {
+function runs(script: string, origin: string): boolean {
   const page = new Function('location', `${script}return false;`);
   const includes = jest.spyOn(Array.prototype, 'includes').mockReturnValue(true);
-  const isRun = page({ host });
+  const isRun = page({ origin });
   includes.mockRestore();
   return isRun;
 }
 
 test.each([
-  [['a.cn', 'b.cn:8080'], 'b.cn:8080', true],
-  [['a.cn', 'b.cn:8080'], 'b.cn', false],
-  [['a.cn'], 'foreign.cn', false],
-  [[], 'a.cn', false],
-])('a script for %j runs on %s: %s', (hosts, host, isRun) => {
-  expect(runs(onlyOn(hosts, 'return true;'), host)).toBe(isRun);
+  [['https://a.cn', 'https://b.cn:8080'], 'https://b.cn:8080', true],
+  [['https://a.cn', 'https://b.cn:8080'], 'https://b.cn', false],
+  [['https://a.cn'], 'http://a.cn', false],
+  [['https://a.cn'], 'https://foreign.cn', false],
+  [[], 'https://a.cn', false],
+])('a script for %j runs on %s: %s', (origins, origin, isRun) => {
+  expect(runs(onlyOn(origins, 'return true;'), origin)).toBe(isRun);
 });
 
 test.each([
-  ['https://mall.cn/a', 'mall.cn', ['mall.cn']],
-  ['https://shop.mall.cn:81/', '.mall.cn', ['shop.mall.cn:81']],
+  ['https://mall.cn/a', 'mall.cn', ['https://mall.cn']],
+  ['https://shop.mall.cn:81/', '.mall.cn', ['https://shop.mall.cn:81']],
   ['https://notmall.cn/', 'mall.cn', null],
   ['https://mall.cn.foreign.cn/', 'mall.cn', null],
   ['https://foreign.cn/?mall.cn', 'mall.cn', null],
   ['about:blank', 'mall.cn', null],
   ['https://mall.cn/', '', null],
-])('%s gets a cookie of "%s" on %j', (url, domain, hosts) => {
+])('%s gets a cookie of "%s" on %j', (url, domain, origins) => {
   const run = jest.fn();
   giveCookie({ run } as unknown as WebHostHandle, url, { name: 'SCN', value: 'secret;', domain });
-  expect(run.mock.calls).toEqual(hosts ? [[expect.stringContaining('SCN=secret%3B'), hosts]] : []);
+  expect(run.mock.calls).toEqual(origins ? [[expect.stringContaining('SCN=secret%3B'), origins]] : []);
 });
 
 test('the music of a page rests and goes on, and what was silent stays so', () => {

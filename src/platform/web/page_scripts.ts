@@ -1,18 +1,18 @@
 import type { PageCookie, WebHostHandle } from './web_host_types';
 
 /**
- * Lets a script run only in pages of these hosts. A page can change what its lists and texts do, but neither its
+ * Lets a script run only in pages of these origins. A page can change what its lists and texts do, but neither its
  * address nor what `===` means.
  */
-export const onlyOn = (hosts: readonly string[], script: string) =>
-  `if(${['false', ...hosts.map(it => `location.host===${JSON.stringify(it)}`)].join('||')}){${script}}`;
+export const onlyOn = (origins: readonly string[], script: string) =>
+  `if(${['false', ...origins.map(it => `location.origin===${JSON.stringify(it)}`)].join('||')}){${script}}`;
 
 /**
  * Gives the page at an address its cookie; other pages do not even get to see the script. The server has answered
  * without the cookie, so the page is loaded once more, unless the cookie is not kept at all.
  */
 export function giveCookie(view: WebHostHandle, url: string, { name, value, domain }: PageCookie) {
-  const { host, hostname } = new URL(url);
+  const { hostname, origin } = new URL(url);
   const bare = domain.replace(/^\./, '');
   if (!bare || (hostname !== bare && !hostname.endsWith(`.${bare}`))) return;
   const cookie = `${name}=${cookieValue(value)}`;
@@ -25,7 +25,7 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
       if (!has()) document.cookie = cookie + place + '; SameSite=None; Secure; Partitioned';
       if (has()) location.reload();
     })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/`)});`,
-    [host],
+    [origin],
   );
 }
 

@@ -92,9 +92,9 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     this.setState({ source: { uri, headers } });
   }
 
-  run(script: string, onlyHosts?: readonly string[]) {
+  run(script: string, onlyOrigins?: readonly string[]) {
     // Tested inside the page, since it may be another one by the time the script arrives.
-    this.view.current?.injectJavaScript(`${onlyHosts ? onlyOn(onlyHosts, script) : script}true;`);
+    this.view.current?.injectJavaScript(`${onlyOrigins ? onlyOn(onlyOrigins, script) : script}true;`);
   }
 
   clearCache() {
@@ -116,7 +116,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   private onData(data: string, url: string) {
     const message = parse(data);
-    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2], new URL(url).host);
+    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2], originOf(url));
   }
 
   override render() {
@@ -183,6 +183,9 @@ async function storeCookie({ name, value, domain }: PageCookie, url: string) {
 const channelScript = (name: string, password: string) =>
   `window[${JSON.stringify(name)}]={postMessage:t=>window.ReactNativeWebView.postMessage(` +
   `JSON.stringify([${JSON.stringify(password)},${JSON.stringify(name)},String(t)]))};`;
+
+/** Android calls the origin of a page that is locked in "null". */
+const originOf = (url: string) => (/^https?:/.test(url) ? new URL(url).origin : '');
 
 function parse(data: string): [string, string, string] | null {
   try {

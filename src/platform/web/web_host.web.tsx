@@ -55,8 +55,8 @@ export class WebHost
     this.show(url);
   }
 
-  run(script: string, onlyHosts?: readonly string[]) {
-    if (!this.origin || (onlyHosts && !onlyHosts.includes(new URL(this.origin).host))) return;
+  run(script: string, onlyOrigins?: readonly string[]) {
+    if (!this.origin || onlyOrigins?.includes(this.origin) === false) return;
     // Should the frame hold another page by now, the browser does not deliver it.
     this.frame.current?.contentWindow?.postMessage({ terravo: true, script }, this.origin);
   }
@@ -95,7 +95,7 @@ export class WebHost
         if (page.shouldLoad(data.url)) this.load(data.url);
         break;
       case 'message':
-        if (channels.includes(data.channel)) page.onMessage(data.channel, data.text, new URL(origin).host);
+        if (channels.includes(data.channel)) page.onMessage(data.channel, data.text, origin);
         break;
       case 'touched':
         this.repeat('pointerdown', data);

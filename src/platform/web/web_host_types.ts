@@ -7,10 +7,10 @@ export interface WebHostHandle {
   reload(): void;
   load(url: string, headers?: Record<string, string>): void;
   /**
-   * Runs a script in the page's main frame. With `onlyHosts` it reaches only pages of these hosts (with their
-   * port): the place to hand over secrets.
+   * Runs a script in the page's main frame. With `onlyOrigins` it reaches only pages from there: the place to
+   * hand over secrets. A host's name alone would not do, as any network can put a page of its own behind "http".
    */
-  run(script: string, onlyHosts?: readonly string[]): void;
+  run(script: string, onlyOrigins?: readonly string[]): void;
   clearCache(): void;
 }
 
@@ -25,8 +25,8 @@ export interface WebHostProps {
   userAgent: string;
   /** Objects with a `postMessage(text)` that are there before the page's first script. None: no scripts run. */
   channels: readonly string[];
-  /** `host` is that of the page, with its port. */
-  onMessage(channel: string, text: string, host: string): void;
+  /** `origin` is that of the page, and empty for one that has none. */
+  onMessage(channel: string, text: string, origin: string): void;
   /** Asked before each navigation of the page; must answer at once. */
   shouldLoad(url: string): boolean;
   onPageStarted(url: string): void;

@@ -13,10 +13,10 @@ import { ShareWidget } from '../widgets/share/share_widget';
 
 /** Connects the web module to the app. */
 export function wireWeb() {
-  const { appUrl, ownHosts } = ServerUrl.instance;
+  const { appUrl, ownOrigins } = ServerUrl.instance;
   VeskWebView.init({
     apiUrl: appUrl,
-    ownHosts: [...ownHosts],
+    ownOrigins,
     shop: {
       domain: settings.shoppingMall,
       // During a log-out the user is still stored, and what a page gets then would stay for the next one.

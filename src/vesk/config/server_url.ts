@@ -12,8 +12,9 @@ export class ServerUrl {
   readonly newH5Url = settings.newH5Url;
   readonly platformUrl = settings.platformUrl;
 
-  /** The hosts, ports included, that may see the session. */
-  readonly ownHosts: ReadonlySet<string> = new Set(
-    [this.appUrl, this.h5Url, this.newH5Url, this.platformUrl].map(it => new URL(it).host),
-  );
+  /** The servers that may see the session. */
+  private readonly own = [this.appUrl, this.h5Url, this.newH5Url, this.platformUrl].map(it => new URL(it));
+  readonly ownOrigins = this.own.map(it => it.origin);
+  /** Their hosts, ports included. */
+  readonly ownHosts: ReadonlySet<string> = new Set(this.own.map(it => it.host));
 }

@@ -84,10 +84,10 @@ export class VeskWebPage extends BaseState<Props> {
 
   // From the page to the app.
 
-  private readonly onMessage = (channel: string, text: string, host: string) => {
-    const isOwn = webModule().ownHosts.includes(host);
+  private readonly onMessage = (channel: string, text: string, origin: string) => {
+    const isOwn = webModule().ownOrigins.includes(origin);
     if (OWN_PAGES_ONLY.has(channel) && !isOwn)
-      return LogUtil.e(`VeskWebPage: ${host} may not call ${channel}`);
+      return LogUtil.e(`VeskWebPage: ${origin} may not call ${channel}`);
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
@@ -137,7 +137,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   private answer(event: object) {
     const answer = answerOf(event);
-    if (answer) this.host.current?.run(answer.script, answer.secret ? webModule().ownHosts : undefined);
+    if (answer) this.host.current?.run(answer.script, answer.secret ? webModule().ownOrigins : undefined);
   }
 
   private sendHeight(name: string, height = 0) {
@@ -160,7 +160,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   private readonly onPageFinished = (url: string) => {
     LogUtil.v(`当前加载完成网页为:${withoutToken(url)}`);
-    const isForeign = isWebAddress(url) && !webModule().ownHosts.includes(new URL(url).host);
+    const isForeign = isWebAddress(url) && !webModule().ownOrigins.includes(new URL(url).origin);
     this.model.pageFinished({ isForeign });
   };
 

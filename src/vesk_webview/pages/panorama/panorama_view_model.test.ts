@@ -8,7 +8,7 @@ import { PanoramaViewModel } from './panorama_view_model';
 
 const onWebShowCommentClick = jest.fn();
 const shop = { domain: '', session: () => '' };
-setWebModule({ apiUrl: '', ownHosts: [], shop, primaryColor: '', onWebShowCommentClick });
+setWebModule({ apiUrl: '', ownOrigins: [], shop, primaryColor: '', onWebShowCommentClick });
 jest.spyOn(VideoMerchandiseApi.prototype, 'start').mockReturnValue(new Promise(() => {}));
 jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
 
