@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { countOf, inPage, seeTitle } from './finders';
+import { button, countOf, inPage, seeTitle } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -55,6 +55,24 @@ journey('a double tap makes one order', { user: 'anna' }, async phone => {
   await phone.tap('取消支付');
   await phone.see('支付失败');
   assert.equal(await countOf(phone, 'createAppOrder'), 1);
+});
+
+journey('an order whose answer got lost is not made a second time', { user: 'anna' }, async phone => {
+  phone.expectError(/createAppOrder/);
+  await phone.open('/shopTogether');
+  await phone.spoil({ path: '/app/order/createAppOrder', cut: true, times: 1 });
+  await button(phone, '去付款').tap();
+  await phone.see('网络异常.请检查你的网络.');
+  await phone.outlastTapGuard();
+  await button(phone, '去付款').tap();
+  await phone.tap('立即支付');
+  await phone.tap('完成');
+  await seeTitle(phone, '支付成功');
+  await phone.see('￥1836.0');
+  // None of them waits for money that has been paid.
+  await phone.open('/myOrderPage');
+  await phone.see('TR20260005012');
+  assert.equal(await phone.page.getByText('TR20260005013').count(), 0);
 });
 
 journey(

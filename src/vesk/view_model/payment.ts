@@ -2,7 +2,8 @@ import { pause } from '@/platform/pause';
 import { WeChat } from '@/social_sdk/wechat';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 
-import { CreateOrderApi, QueryOrderPayResult } from '../api/orders/order_apis';
+import { makeOrder } from '../api/orders/make_order';
+import { QueryOrderPayResult } from '../api/orders/order_apis';
 import { Global } from '../config/global';
 import { type MyTabOrderInfo, OrderStatus } from '../entity/orders/my_tab_order_info';
 import {
@@ -116,9 +117,7 @@ export class Payment {
 
   /** Answers what the server objects to, if anything. */
   async createOrder(): Promise<string | null> {
-    const { success, result, message } = await new CreateOrderApi().start(
-      CreateOrderApi.paramForEvent(this.event),
-    );
+    const { success, result, message } = await makeOrder(this.event);
     if (success && result) {
       this.order = result;
       return null;

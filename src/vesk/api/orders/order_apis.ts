@@ -48,7 +48,7 @@ interface OrderLine {
   price: string | null;
 }
 
-interface CreateOrderParams {
+export interface CreateOrderParams {
   payType: number | string | null;
   actualIncomeAmount?: string;
   /** For an order that exists; all below it is for a new one. */
@@ -69,6 +69,13 @@ export class CreateOrderApi extends BaseApi<CreateOrderEntity, CreateOrderParams
     return 'order/createAppOrder';
   }
 
+  /** For the open payment of an order that is there. */
+  static paramForRecord = (orderPayRecordDTO: Record<string, unknown> | null): CreateOrderParams => ({
+    payType: 1,
+    orderPayRecordDTO,
+    actualIncomeAmount: '',
+  });
+
   /** What the server wants to know depends on where the payment begins. */
   static paramForEvent(event: CreateOrderEvent): CreateOrderParams {
     const { payType = null, estateId = null, customerAddressId = null } = event;
@@ -78,8 +85,7 @@ export class CreateOrderApi extends BaseApi<CreateOrderEntity, CreateOrderParams
       case OrderOrigin.orderList:
       case OrderOrigin.orderDetail:
         return {
-          payType: 1,
-          orderPayRecordDTO: event.orderPayRecordDTO ?? null,
+          ...CreateOrderApi.paramForRecord(event.orderPayRecordDTO ?? null),
           actualIncomeAmount: event.getActualIncomeAmount,
         };
       case OrderOrigin.sheet: {
