@@ -1,7 +1,8 @@
 // What sounds on a phone. An iPhone has one audio session for the whole app: each player, recorder and talk changes its
 // category, its mode and whether it is active, and whoever comes last wins.
 
-const isAndroid = require('react-native').Platform.OS === 'android';
+const { AppState, Platform } = require('react-native');
+const isAndroid = Platform.OS === 'android';
 
 let isActive = false;
 
@@ -42,11 +43,17 @@ const session = {
 
   /** When its sound begins, WebRTC sets its own values: RTCAudioSessionConfiguration.m:62-71. */
   startTalk() {
+    // Error '!rec': behind another app nobody gets the microphone who has not had it before.
+    if (AppState.currentState === 'background' && !phone.hasMicrophone) return;
+    phone.hasMicrophone = true;
     session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     webRtc.setActive(true);
   },
   /** A moment after the last connection has been closed. */
-  endTalk: () => webRtc.setActive(false),
+  endTalk() {
+    phone.hasMicrophone = false;
+    webRtc.setActive(false);
+  },
 };
 
 /** WebRTC's own account of the session, which is off again with the last of those who have switched it on. */
@@ -75,6 +82,8 @@ const phone = {
   /** By its switch or its volume keys. */
   isSilent: false,
   isDarkAtEar: false,
+  hasMicrophone: false,
+  playsBehind: false,
 
   // Of Android's `AudioManager`.
   isInTalk: false,
@@ -102,6 +111,11 @@ const talk = {
     if (output === 'loudspeaker') phone.output = 'speaker';
     phone.isDarkAtEar = phone.output === 'earpiece';
   },
+  async keepMicrophone(/** @type {boolean} */ isKept) {
+    if (!isKept) phone.hasMicrophone = session.mode === 'voiceChat';
+    else if (session.category === 'playAndRecord' && AppState.currentState !== 'background')
+      phone.hasMicrophone = true;
+  },
 };
 
 class Emitting {
@@ -115,8 +129,6 @@ class Emitting {
     this.listeners.get(name)?.(event);
   }
 }
-
-const isIos = require('react-native').Platform.OS === 'ios';
 
 /** The addresses of films, once for each time that they have come over the network. */
 const fetched = /** @type {string[]} */ ([]);
@@ -177,7 +189,7 @@ class VideoPlayer extends Emitting {
   finish() {
     this.emit('playToEnd');
     // Android opens the address again for each round: VideoModule.kt, `loop`, and DataSourceUtils.kt.
-    if (this.repeats && !this.source?.useCaching && !isIos) fetched.push(this.source?.uri ?? '');
+    if (this.repeats && !this.source?.useCaching && isAndroid) fetched.push(this.source?.uri ?? '');
     if (!this.repeats) this.#change(false);
     // VideoPlayer.kt: the duration is a float, and the place is none.
     this.emit('timeUpdate', { currentTime: this.repeats ? 0 : 9.999, bufferedPosition: 10 });
@@ -264,6 +276,12 @@ class AudioPlayer extends Emitting {
     players.delete(this);
   }
 
+  /** Android's AudioModule.kt:286-295, the iPhones' AudioModule.swift:98-101. */
+  static leaveApp() {
+    if (phone.playsBehind) return;
+    for (const it of players) if (it instanceof AudioPlayer) it.interrupt();
+  }
+
   /** It knows of no talk and no video: ios/AudioModule.swift:828-842. */
   static deactivate() {
     setTimeout(() => {
@@ -293,7 +311,9 @@ async function setAudioModeAsync({
   allowsRecording = false,
   interruptionMode = 'mixWithOthers',
   shouldRouteThroughEarpiece = false,
+  shouldPlayInBackground = false,
 }) {
+  phone.playsBehind = shouldPlayInBackground;
   if (isAndroid) {
     phone.playsInSilentMode = playsInSilentMode;
     phone.isInTalk = shouldRouteThroughEarpiece;

@@ -12,6 +12,7 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { LiveStream } from '@/video_controls/live_stream';
 
+import { followAppState } from './app_state';
 import { AudioPlayer, fetched, phone, players, session, VideoPlayer } from './sound';
 import { until } from './until';
 
@@ -97,6 +98,42 @@ test('a talk is heard in headphones, unless the user turns to the loudspeaker', 
   await audioMode.lead(null);
   phone.hasHeadphones = false;
   expect(places).toEqual(['headphones', 'headphones', 'speaker', 'speaker', 'headphones']);
+});
+
+test('whoever looks at another app while she calls is heard as soon as there is an answer', async () => {
+  const show = followAppState();
+  const call = async (answer: () => Promise<void>) => {
+    const hangUp = hearing.play('call');
+    const stopCalling = loopSound(findAsset('voice/call_ring.m4a')!, { isCall: true });
+    const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
+    await until(isHeard, 'the tone');
+    show('inactive');
+    await sleep(50);
+    show('background');
+    AudioPlayer.leaveApp();
+    expect(isHeard()).toBe(true);
+    stopCalling();
+    await answer();
+    await audioMode.lead(null);
+    hangUp();
+    await sleep(50);
+    expect(phone).toMatchObject({ hasMicrophone: false });
+    if (Platform.OS === 'ios') expect(session.category).toBe('playback');
+    show('active');
+  };
+
+  await call(async () => {
+    await audioMode.lead('speaker');
+    session.startTalk();
+    await audioMode.lead('speaker');
+    expect(phone.talk).toBe('speaker');
+    show('active');
+    await sleep(50);
+    expect(phone.talk).toBe('speaker');
+    session.endTalk();
+  });
+  // Nobody answers.
+  await call(async () => {});
 });
 
 test('a phone that is set to silent does not ring, but plays what its user has tapped', async () => {

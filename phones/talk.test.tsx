@@ -4,6 +4,7 @@ import { create } from 'react-test-renderer';
 import type { trtc as Trtc } from '@/channels/trtc/trtc';
 import type { Rtc } from '@/platform/rtc/rtc_types';
 
+import { followAppState } from './app_state';
 import { phone, session } from './sound';
 import { until } from './until';
 
@@ -109,6 +110,8 @@ function androidStreams() {
 );
 
 (Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
+  const show = followAppState();
+  const sound = { type: 'inbound-rtp', kind: 'audio', packetsReceived: 100, totalSamplesReceived: 96_000 };
   class Connection {
     connectionState = 'new';
     onconnectionstatechange?: () => void;
@@ -124,7 +127,7 @@ function androidStreams() {
         this.onconnectionstatechange?.();
       }, 50);
     }
-    getStats = async () => new Map();
+    getStats = async () => new Map([['sound', sound]]);
   }
   /** The room's server, with one other member. */
   class Server {
@@ -154,7 +157,7 @@ function androidStreams() {
   const before = globalThis.WebSocket;
   globalThis.WebSocket = Server as never;
   const { Engine } = jest.requireActual('@/channels/trtc/engine');
-  const [report, redraw] = [() => {}, () => {}];
+  const [report, redraw] = [jest.fn(), () => {}];
   const engine = new Engine('ws://room', report, redraw);
   engine.enterRoom({ userId: 'a', userSig: '', roomId: 1, scene: 0 });
   // As a video call does when the other side has come.
@@ -163,6 +166,16 @@ function androidStreams() {
   await until(() => session.mode === 'voiceChat', 'the sound of the connection');
   await sleep(200);
   expect(session.talk).toBe('speaker');
+
+  const beginsAnewAfterAnotherApp = async () => {
+    for (const state of ['inactive', 'background', 'active'] as const) show(state);
+    await sleep(50);
+    return report.mock.calls.some(([name]) => name === 'onConnectionLost');
+  };
+  expect(await beginsAnewAfterAnotherApp()).toBe(false);
+  // The connection has begun while a telephone call had the sound.
+  sound.totalSamplesReceived = 0;
+  expect(await beginsAnewAfterAnotherApp()).toBe(true);
   engine.exitRoom();
   globalThis.WebSocket = before;
 });

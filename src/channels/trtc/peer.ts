@@ -73,6 +73,16 @@ export class Peer {
     return levels;
   }
 
+  /** Sound has been arriving for a second or more, and nothing plays it. */
+  async isDeaf() {
+    let isDeaf = false;
+    const report = await this.connection.getStats().catch(() => null);
+    report?.forEach(({ type, kind, packetsReceived = 0, totalSamplesReceived = 0 }) => {
+      if (kind === 'audio' && type === 'inbound-rtp') isDeaf = packetsReceived > 50 && !totalSamplesReceived;
+    });
+    return isDeaf;
+  }
+
   close() {
     this.isClosed = true;
     if (this.received.audio) rtc.setAudible(this.received.audio, false);

@@ -1,3 +1,7 @@
+import { Platform } from 'react-native';
+
+import { appLife } from '@/platform/app/app_life';
+
 import { Peer, type Tracks } from './peer';
 import { EnterError, type FromServer, LeaveReason, type Member, type Streams, type Ticket } from './protocol';
 import { RemoteMember } from './remote_member';
@@ -34,6 +38,7 @@ export class Room {
   private isLost = false;
   private retries = 0;
   private tracks: Tracks = { audio: null, video: null };
+  private readonly stopFollowing = appLife.listen(state => state === 'resumed' && void this.mendSound());
 
   constructor(
     address: string,
@@ -69,6 +74,7 @@ export class Room {
   }
 
   close() {
+    this.stopFollowing();
     this.link.close();
     for (const member of this.members.values()) member.close();
     this.members.clear();
@@ -97,6 +103,14 @@ export class Room {
       case 'beat':
         return this.reportQuality(GOOD);
     }
+  }
+
+  /** An iPhone gives a connection no sound that begins behind another app or beside a telephone call, and never again. */
+  private async mendSound() {
+    if (Platform.OS !== 'ios') return;
+    const peers = [...this.members.values()].flatMap(({ peer }) => peer ?? []);
+    const deaf = await Promise.all(peers.map(it => it.isDeaf()));
+    if (deaf.includes(true) && this.members.size) this.link.break();
   }
 
   private end(result: number) {

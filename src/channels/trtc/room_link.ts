@@ -50,7 +50,8 @@ export class RoomLink {
     };
   }
 
-  private break() {
+  /** Begins anew, and so do the connections to the others. */
+  break() {
     this.drop(CloseCode.broken);
     this.after(PAUSE, () => {
       this.listener.onRetry();

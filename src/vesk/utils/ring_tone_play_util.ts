@@ -11,7 +11,7 @@ export class RingTonePlayUtil {
   static ringtoneCallBack({ isPlay, ringType }: RingTonePlayEntity) {
     RingTonePlayUtil.stop();
     RingTonePlayUtil.stop = isPlay
-      ? loopSound(findAsset(TONE)!, { isRing: ringType === 'Accept' })
+      ? loopSound(findAsset(TONE)!, ringType === 'Accept' ? { isRing: true } : { isCall: true })
       : () => {};
   }
 }

@@ -3,25 +3,35 @@ import { setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
 import { Platform } from 'react-native';
 import { RTCAudioSession } from 'react-native-webrtc';
 
+import { appLife } from '../../app/app_life';
+import { LogUtil } from '../../log_util';
 import type { AudioMode, Output } from './audio_mode_types';
+import { hearing } from './hearing';
 
 /**
  * The app's own module, in `modules/talk`. At the ear the screen is dark; on Android it leads the sound as well. Headphones
  * go before the speaker, but not before the loudspeaker.
  */
-const native = requireNativeModule<{ lead(output: Output | 'loudspeaker' | null): Promise<void> }>('Talk');
+const native = requireNativeModule<{
+  lead(output: Output | 'loudspeaker' | null): Promise<void>;
+  /** For iPhones. */
+  keepMicrophone(isKept: boolean): Promise<void>;
+}>('Talk');
 
 let talk: Output | null = null;
 /** Who turns from the ear to the speaker wants that one, also with headphones on. */
 let isChosen = false;
 let isHeld = false;
+/** The user has called somebody. */
+let isCalling = false;
+let isMicrophoneKept = false;
 
 const set = (interruptionMode: 'doNotMix' | 'mixWithOthers', playsInSilentMode = true) =>
   setAudioModeAsync({
     interruptionMode,
     playsInSilentMode,
-    shouldPlayInBackground: false,
-    allowsRecording: talk !== null,
+    shouldPlayInBackground: isCalling,
+    allowsRecording: talk !== null || isMicrophoneKept,
     shouldRouteThroughEarpiece: talk === 'earpiece',
   });
 
@@ -39,6 +49,35 @@ async function hold() {
 function letGo() {
   if (isHeld) RTCAudioSession.audioSessionDidDeactivate();
   isHeld = false;
+}
+
+async function keepMicrophone(isKept: boolean) {
+  if (isKept === isMicrophoneKept) return;
+  isMicrophoneKept = isKept;
+  if (!talk) await set('doNotMix');
+  await native.keepMicrophone(isKept);
+}
+
+/**
+ * Lets the user look at another app before the other side answers. An iPhone opens the microphone to nobody from there, but
+ * who has it open may go on, and lives on with it.
+ */
+function followCall() {
+  if (isCalling) return;
+  isCalling = true;
+  const keep = (isKept: boolean) => void keepMicrophone(isKept).catch(error => LogUtil.v(error));
+  const stops = [
+    appLife.listen(state => {
+      if (state === 'resumed') keep(false);
+      else if (!talk && Platform.OS === 'ios') keep(true);
+    }),
+    hearing.addListener(() => {
+      if (hearing.isCalling) return;
+      isCalling = false;
+      for (const it of stops) it();
+      keep(false);
+    }),
+  ];
 }
 
 export const audioMode: AudioMode = {
@@ -59,9 +98,10 @@ export const audioMode: AudioMode = {
     }
   },
 
-  async play({ isAlone, isRing }) {
+  async play({ isAlone, isRing, isCall }) {
     // Any other mode would take the microphone from a talk, or lead it to another speaker.
     if (talk) return;
+    if (isCall) followCall();
     await set(isAlone ? 'doNotMix' : 'mixWithOthers', !isRing);
     if (isAlone) await setIsAudioActiveAsync(true);
   },
