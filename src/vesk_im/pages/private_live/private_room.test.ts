@@ -91,6 +91,13 @@ test.each([
   expect([onEnd.mock.calls, engine.mock.calls]).toEqual([ends, []]);
 });
 
+test('a customer whose network fails at first comes in all the same', async () => {
+  living.mockResolvedValueOnce({ success: false, result: null } as never);
+  await room.initData();
+  await pass(3000);
+  expect(commands('enterRoom')).toHaveLength(1);
+});
+
 test('who leaves while the permission is asked for does not enter afterwards', async () => {
   permission.mockImplementation(async () => (room.hangUp(), true));
   await room.initData();

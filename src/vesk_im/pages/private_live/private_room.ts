@@ -27,6 +27,8 @@ import type { PrivateLiveArg } from './routes';
 
 /** Milliseconds between two looks at whether a call is over. */
 const CALL_CHECK = 1000;
+/** Milliseconds until a server that has not said whether the room is open is asked again. */
+const RETRY = 3000;
 /** Milliseconds for which the end page waits for the host's face. */
 const FACE_TIME = 500;
 
@@ -112,25 +114,26 @@ export class PrivateRoom extends ViewStateModel {
 
   private async checkServerLivingStatus(hostFace?: Promise<void>) {
     const { result } = await this.ask(new LiveIsLivingApi(), { id: this.arg.roomId }, { quiet: true });
-    if (!result || this.isOver) return;
+    if (this.isOver) return;
+    if (!result) return this.enterLater(RETRY);
     if (!result.living) {
       await within(FACE_TIME, hostFace ?? Promise.resolve()).catch(error => LogUtil.v(error));
       return this.end('notLiving');
     }
     if (!(await TrtcUtil.requestTrtcPermission())) return this.end('noPermission');
     if (this.isOver) return;
-    if (IMRtcManager.instance.isCalling) return this.enterWhenFree();
+    if (IMRtcManager.instance.isCalling) return this.enterLater();
     TrtcUtil.instance.init(this, this.callbacks());
     const { trtcAppId, tid, userSig } = imContext;
     void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', this.arg.roomId, TrtcScene.call);
   }
 
-  /** A call may end in its small window, of which no page hears. */
-  private enterWhenFree() {
+  /** A call may end in its small window, of which no page hears; a server that did not answer may do so again. */
+  private enterLater(pause = CALL_CHECK) {
     this.waiting = setTimeout(() => {
-      if (this.isCovered || IMRtcManager.instance.isCalling) this.enterWhenFree();
+      if (this.isCovered || IMRtcManager.instance.isCalling) this.enterLater();
       else void this.checkServerLivingStatus();
-    }, CALL_CHECK);
+    }, pause);
   }
 
   private removeTrtc() {
@@ -183,7 +186,7 @@ export class PrivateRoom extends ViewStateModel {
       onUserSubStreamAvailable: drawn((userId, available) => isHost(userId) && this.setSharing(available)),
       onReplaced: () => {
         this.removeTrtc();
-        this.enterWhenFree();
+        this.enterLater();
       },
     };
   }

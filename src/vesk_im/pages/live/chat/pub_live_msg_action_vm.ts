@@ -44,6 +44,12 @@ function randomOf(msgID: string | null | undefined) {
   return parts?.length === 3 ? parts[2] : undefined;
 }
 
+/** Among the rows, newest first, by its number. What has none stays where it is. */
+function insertInTurn(rows: PublicLiveEntity[], row: MessageRow) {
+  const older = rows.findIndex(it => (it.message?.seq ?? Infinity) < row.message.seq!);
+  return older < 0 ? [...rows, row] : [...rows.slice(0, older), row, ...rows.slice(older)];
+}
+
 /** The chat of a room, and the bar below it. */
 export class PubLiveMsgActionVm extends ViewStateModel {
   /** Newest first. */
@@ -125,13 +131,16 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.draw();
   }
 
-  /** What has come meanwhile is newer, and may be in the history too. */
-  private async getChatHistory() {
+  /** Fills in what has been said before the user came, or during a gap in the connection. */
+  async getChatHistory() {
     const params = { imChatGroupId: this.pubLiveVm.groupId };
     const { result } = await this.ask(new PublicLiveChatHistoryApi(), params, { quiet: true });
     const known = new Set(this.msgList.map(it => it.message?.seq ?? undefined));
-    const older = historyRows(result ?? []).filter(it => !known.has(it.message.seq!));
-    if (older.length) this.changeRows(rows => [...rows, ...older]);
+    const missing = historyRows(result ?? []).filter(it => !known.has(it.message.seq!));
+    if (!missing.length) return;
+    this.msgList = missing.reduce(insertInTurn, this.msgList).slice(0, MOST_ROWS);
+    this.isBehind = true;
+    this.draw();
   }
 
   private get isScrolledBack() {

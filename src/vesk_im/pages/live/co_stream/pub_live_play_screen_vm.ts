@@ -49,11 +49,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       this.isRunning = true;
       this.showPicture();
     });
-    this.on(ImPublicLiveChange, ({ url }) => {
-      if (url && url === this.externalPlayUrl) return LogUtil.v('重复的直播URL发过来，直接返回');
-      this.externalPlayUrl = url;
-      this.restartPlayer(0, 300);
-    });
+    this.on(ImPublicLiveChange, ({ url }) => this.playFrom(url));
     this.on(ImVideoChangeTypeEvent, ({ type }) => {
       if (type && type === this.shareType) return LogUtil.v('重复的屏幕模式发送过来  不改变视图');
       this.shareType = type;
@@ -84,6 +80,15 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.notifyListeners();
   }
 
+  /** What has changed counts as if it had just been told. */
+  async catchUp() {
+    const info = await this.pubLiveVm.im.getGroupInfo();
+    if (!info || this.disposed) return;
+    this.pubLiveVm.handleGroupInfoChange(info.extension);
+    const url = info.liveUrl ?? '';
+    if (url !== (this.externalPlayUrl ?? '')) this.playFrom(url);
+  }
+
   /** For a room whose service does not say how its picture has been put together. */
   setUsualShape() {
     if (this.shareType || this.disposed) return;
@@ -98,6 +103,12 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     if (!this.isRunning || !this.shareType || !room.isShowLoadWidget) return;
     room.set({ isShowLoadWidget: false });
     room.autoFirstEnterLiveStatus();
+  }
+
+  private playFrom(url: string) {
+    if (url && url === this.externalPlayUrl) return LogUtil.v('重复的直播URL发过来，直接返回');
+    this.externalPlayUrl = url;
+    this.restartPlayer(0, 300);
   }
 
   private restartPlayer(hideAfter: number, showAfter: number) {

@@ -3,6 +3,7 @@ import { ImClient } from '@/easy_im/im_client';
 import { ChannelError } from '@/platform/native/channel';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
+import { PublicLiveChatHistoryEntity } from '../../../entity/live/public_live_entities';
 import { LiveEndEvent, VideoPlayerInitializedEvent } from '../../../event/live_event';
 import { LiveMembership } from '../../../utils/live/live_membership';
 import { playerHeight } from '../co_stream/stream_layout';
@@ -10,7 +11,8 @@ import { readNotice } from './group_fields';
 import { maskName } from './live_im';
 import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './testing_room';
 
-const { sdk, likes, products, warning, world, enter, close, fired, tracked } = withPlayedRoom();
+const { sdk, likes, history, products, warning, world, enter, close, hear, fired, tracked } =
+  withPlayedRoom();
 
 const beats = () =>
   world.sent.filter(it => it.content.type === 'heart-beat').map(({ to, content }) => `${to} ${content.seq}`);
@@ -88,6 +90,31 @@ test('a picture whose shape cannot be had shows in the usual one', async () => {
   expect([vm.isShowLoadWidget, Math.round(playerHeight(screen.shareType, 375))]).toEqual([false, 420]);
 });
 
+test('after a gap in the connection the room shows what has changed, and is over when it has ended', async () => {
+  const { screen, chat } = enter();
+  hear('before', { seq: 1 });
+  await pass(1000);
+  const customInfo = { extensionArr: '[0,0,9,1,0,0,0,0,0,0,13]', liveUrl: 'x' };
+  sdk.getGroupsInfo.mockReturnValue([{ customInfo }]);
+  const result = PublicLiveChatHistoryEntity.listFrom(
+    [1, 2, 3].map(seq => ({ seq, type: 1, content: String(seq) })),
+  );
+  history.mockReturnValue(slowly(100, { success: true, result } as never));
+  const reconnect = () => ImClient.instance.connectionListeners.forEach(it => it.onConnected?.());
+  reconnect();
+  hear('after', { seq: 4 });
+  await pass(1000);
+  expect([screen.shareType, screen.externalPlayUrl]).toEqual(['13]', 'x']);
+  expect(chat.shownList.map(it => it.message?.seq)).toEqual([4, 3, 2, 1]);
+
+  for (const code of ['9510', '10010']) {
+    sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
+    reconnect();
+    await pass(1000);
+  }
+  expect([warning.mock.calls, fired(LiveEndEvent)]).toEqual([[], [{ liveId: 880 }]]);
+});
+
 describe('the heartbeat', () => {
   test('goes on for the small window, and ends with that', async () => {
     const room = enter();
@@ -142,7 +169,7 @@ test('each like is reported once, however slow the server, and the count never f
   expect([counters.likeNum, counters.storeNumber]).toEqual([7, 10]);
   close(room);
   await pass(20_000);
-  expect(likes.mock.calls.map(([params]) => params!.likeNum)).toEqual([0, 2, 1, 0, 3, 1]);
+  expect(likes.mock.calls.map(([params]) => params!.likeNum)).toEqual([0, 3, 4]);
 });
 
 test('the player begins anew for another share type or address, and not for the same', async () => {

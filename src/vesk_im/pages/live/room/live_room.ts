@@ -16,7 +16,7 @@ export class LiveRoom {
     this.vm = new PubLiveVm(arg);
     this.screen = new PubLivePlayScreenVm(this.vm);
     this.chat = new PubLiveMsgActionVm(this.vm);
-    this.link = new PubLivePageIm(this.vm, this.chat);
+    this.link = new PubLivePageIm(this.vm, this.chat, () => void this.catchUp());
   }
 
   /** All that needs no membership. */
@@ -32,6 +32,12 @@ export class LiveRoom {
     const isMember = await this.link.initGroupIm();
     if (isMember && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
     this.screen.setUsualShape();
+  }
+
+  /** Nobody has told the room what happened during a gap in the connection, not even that it has ended. */
+  private async catchUp() {
+    if (!(await this.link.initGroupIm({ isQuiet: true }))) return;
+    await Promise.all([this.screen.catchUp(), this.chat.getChatHistory()]);
   }
 
   /** The page that has covered the room may have shown another, which took the heartbeat and the manager. */

@@ -10,7 +10,7 @@ import {
   MessageStatusEnum,
 } from '@/easy_im/entity/message_entity';
 import { ImClient } from '@/easy_im/im_client';
-import type { ImGroupListener, ImMessageListener } from '@/easy_im/listeners';
+import type { ImConnectionListener, ImGroupListener, ImMessageListener } from '@/easy_im/listeners';
 import type { ChannelError } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -29,18 +29,24 @@ const BAD_GROUP = '10015';
 const FAULT = '程序异常，请重新进入尝试';
 
 /** Joins a room's group, and hands on what the message service tells of it. */
-export class PubLivePageIm implements ImMessageListener, ImGroupListener {
+export class PubLivePageIm implements ImConnectionListener, ImMessageListener, ImGroupListener {
   private isListening = false;
 
   constructor(
     private readonly room: PubLiveVm,
     private readonly chat: PubLiveMsgActionVm,
+    /** The message service is there again. */
+    readonly onConnected: () => void,
   ) {}
 
-  /** Whether the user is in the group, and the room still open. A room that has gone leaves the group by itself. */
-  async initGroupIm(): Promise<boolean> {
+  /**
+   * Whether the user is in the group, and the room still open. A room that has gone leaves the group by itself. Only who has
+   * just come hears why she is not let in.
+   */
+  async initGroupIm({ isQuiet = false } = {}): Promise<boolean> {
     if (!this.isListening) {
       this.isListening = true;
+      ImClient.instance.addConnectionListener(this);
       ImClient.instance.addMessageListener(this);
       ImClient.instance.addGroupListener(this);
     }
@@ -49,13 +55,13 @@ export class PubLivePageIm implements ImMessageListener, ImGroupListener {
       .catch(error => ImErrorUtil.handleImException(error));
     if (!this.isListening) return false;
     if (!user) {
-      ToastUtil.showNegativeToast(FAULT);
+      if (!isQuiet) ToastUtil.showNegativeToast(FAULT);
       return false;
     }
     try {
       await LiveMembership.join(this.room.groupId, () => this.isListening);
     } catch (error) {
-      if (this.isListening) this.onJoinFailed(error);
+      if (this.isListening) this.onJoinFailed(error, isQuiet);
       return false;
     }
     if (this.isListening) await this.room.onJoined();
@@ -64,6 +70,7 @@ export class PubLivePageIm implements ImMessageListener, ImGroupListener {
 
   dispose() {
     this.isListening = false;
+    ImClient.instance.removeConnectionListener(this);
     ImClient.instance.removeMessageListener(this);
     ImClient.instance.removeGroupListener(this);
   }
@@ -102,10 +109,11 @@ export class PubLivePageIm implements ImMessageListener, ImGroupListener {
     if (key === LIVE_URL) VeskApplication.eventBus.fire(new ImPublicLiveChange(value ?? ''));
   }
 
-  private onJoinFailed(error: unknown) {
+  private onJoinFailed(error: unknown, isQuiet: boolean) {
     const { code } = error as Partial<ChannelError>;
     if (code === undefined) return;
     if (code === NO_SUCH_GROUP) return this.room.endLive();
+    if (isQuiet) return;
     if (code === BAD_GROUP) return ToastUtil.showNegativeToast('非法群');
     ImErrorUtil.handleImException(error);
     ToastUtil.showNegativeToast(FAULT);

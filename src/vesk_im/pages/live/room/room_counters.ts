@@ -19,12 +19,16 @@ export class RoomCounters extends ViewStateModel {
   }
 
   start() {
-    const poll = () => {
-      void this.getProductNum();
-      void this.insertAndGetTotalLikeNum();
+    // A phone sends a server a few requests at once; on a slow network these would keep all others waiting.
+    let isAsking = false;
+    const poll = async () => {
+      if (isAsking) return;
+      isAsking = true;
+      await Promise.all([this.getProductNum(), this.insertAndGetTotalLikeNum()]);
+      isAsking = false;
     };
-    poll();
-    const timer = setInterval(poll, PERIOD);
+    void poll();
+    const timer = setInterval(() => void poll(), PERIOD);
     this.addStop(() => clearInterval(timer));
   }
 
