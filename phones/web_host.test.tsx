@@ -84,6 +84,8 @@ test('a large system font leaves pages as they are', async () => {
 
 test.each([
   ['a frame that the page fills itself', 'about:srcdoc', false, true],
+  // RNCWebViewClient.java, createWebViewEvent.
+  ['a frame on Android, which says no more than the address', 'blob:https://mall.example/1', undefined, true],
   ['the page itself, from data', 'data:text/html,x', true, false],
   ['a frame that would open an app', 'weixin://pay', false, false],
 ])('%s', async (_, url, isTopFrame, mayLoad) => {
@@ -109,13 +111,12 @@ test.each([
   expect(onMessage.mock.calls).toEqual([['pay', '100', origin]]);
 });
 
-// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
-test('the music of a page rests while its user is elsewhere', async () => {
+/** The app's page around a web page. */
+async function openAppPage() {
   const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
     '@/vesk_webview/pages/vesk_web_page',
   );
   setWebModule({ apiUrl: '', ownOrigins: [], shop: { domain: '', session: () => '' }, primaryColor: '' });
-  const listen = jest.spyOn(AppState, 'addEventListener');
   const route = NavigatorUtils.pushRoute('web page', () => null, {});
   log.length = 0;
   const around = { route, scope: null, holder: null } as never;
@@ -124,13 +125,23 @@ test('the music of a page rests while its user is elsewhere', async () => {
       <VeskWebPage webConfig={{ url: page.url, appBar: false, statusBar: false }} isEmbedded />
     </SurroundingsContext>,
   );
-  await until(() => log.length, 'the page');
+  await until(() => log.includes(`opens ${page.url}`), 'the page');
+  log.length = 0;
+  return { web, route };
+}
+
+const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
+
+// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
+test('the music of a page rests while its user is elsewhere', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const { web } = await openAppPage();
   const turn = (state: AppStateStatus) => {
     AppState.currentState = state;
     for (const [, listener] of listen.mock.calls) (listener as (state: AppStateStatus) => void)(state);
   };
   const open = () => {
-    const next = NavigatorUtils.pushRoute('next page', () => null, {});
+    const next = openNext();
     return () => NavigatorUtils.removeRoute(next);
   };
   const lookAtAnotherApp = () => {
@@ -140,7 +151,23 @@ test('the music of a page rests while its user is elsewhere', async () => {
   for (const leave of [open, lookAtAnotherApp, () => hearing.play('call')]) {
     log.length = 0;
     leave()();
-    expect(log).toEqual([true, false].map(it => `${restSounds(it)}true;`));
+    const music = log.filter(it => it.includes('terravoRests'));
+    expect(music).toEqual([true, false].map(it => `${restSounds(it)}true;`));
   }
+  web.unmount();
+});
+
+// React Native knows its own fields only: dismissKeyboard.js.
+test('the keyboard of a field in a page closes with the page, and beneath the next one', async () => {
+  const { web, route } = await openAppPage();
+  const blur = jest.fn();
+  const closes = (leave: () => void) => {
+    blur.mockClear();
+    log.length = 0;
+    leave();
+    for (const it of log) new Function('document', it)({ activeElement: { blur } });
+    return blur.mock.calls.length > 0;
+  };
+  expect([closes(openNext), closes(() => NavigatorUtils.removeRoute(route))]).toEqual([true, true]);
   web.unmount();
 });

@@ -27,7 +27,7 @@ interface State {
   losses: number;
 }
 
-/** What a page puts into its own frames, about which an iPhone asks too. */
+/** What a page puts into its own frames. The systems ask about it too, and only an iPhone tells that it is a frame. */
 const MADE_IN_PAGE = /^(about|blob|data):/;
 
 /** Milliseconds. */
@@ -136,10 +136,12 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         setSupportMultipleWindows={false}
         // Android would enlarge a page's texts with the system's font, and whatever the page measures by them.
         textZoom={100}
+        downloadingMessage="正在下载，完成后可在通知栏查看"
+        lackPermissionToDownloadMessage="没有存储权限，无法下载"
         // Everything is asked for; the library would hand other schemes to the system by itself.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
-          url === 'about:blank' || (isTopFrame === false && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
+          url === 'about:blank' || (!isTopFrame && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
         }
         onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
         onLoadStart={({ nativeEvent }) => {

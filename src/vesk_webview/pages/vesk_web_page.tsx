@@ -70,6 +70,22 @@ export class VeskWebPage extends BaseState<Props> {
     this.followHearing();
   }
 
+  /** Phones close the keyboard for the app's own fields only; a field in the page has to let go by itself. */
+  override closeKeyboard() {
+    super.closeKeyboard();
+    this.host.current?.run('document.activeElement&&document.activeElement.blur();');
+  }
+
+  override didPushNext() {
+    super.didPushNext();
+    this.closeKeyboard();
+  }
+
+  override didPop() {
+    super.didPop();
+    this.closeKeyboard();
+  }
+
   private followHearing() {
     const rests = appLife.state === 'paused' || !hearing.isHeard(this.route ?? hearing.here);
     if (rests === this.isResting) return;
