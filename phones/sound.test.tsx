@@ -118,7 +118,10 @@ test('whoever looks at another app while she calls is heard as soon as there is 
     hangUp();
     await sleep(50);
     expect(phone).toMatchObject({ hasMicrophone: false });
-    if (Platform.OS === 'ios') expect(session.category).toBe('playback');
+    if (Platform.OS === 'ios') {
+      expect(session.category).toBe('playback');
+      await until(() => !session.isActive, 'the music of the other app');
+    }
     show('active');
   };
 
@@ -130,6 +133,8 @@ test('whoever looks at another app while she calls is heard as soon as there is 
     show('active');
     await sleep(50);
     expect(phone.talk).toBe('speaker');
+    // She looks there again, and the other side hangs up.
+    show('background');
     session.endTalk();
   });
   // Nobody answers.

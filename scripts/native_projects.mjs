@@ -150,6 +150,8 @@ async function checkOwnModules() {
       `Calls fail at once: ${platform} lacks the module that leads them`,
     );
   }
+  const gradle = fs.readFileSync(join(root, 'modules/talk/android/build.gradle'), 'utf8');
+  assert.match(gradle, /canBePublished false|versionName "/, 'Gradle fails: it would publish the module');
 }
 
 try {

@@ -18,6 +18,9 @@ const native = requireNativeModule<{
   keepMicrophone(isKept: boolean): Promise<void>;
 }>('Talk');
 
+/** Milliseconds in which the last connection's sound comes to its end. */
+const CLOSING_TIME = 500;
+
 let talk: Output | null = null;
 /** Who turns from the ear to the speaker wants that one, also with headphones on. */
 let isChosen = false;
@@ -47,8 +50,17 @@ async function hold() {
 }
 
 function letGo() {
-  if (isHeld) RTCAudioSession.audioSessionDidDeactivate();
+  if (!isHeld) return;
   isHeld = false;
+  RTCAudioSession.audioSessionDidDeactivate();
+  restBehind();
+}
+
+/** When a call ends behind another app, the music there goes on while this app still runs. */
+function restBehind() {
+  setTimeout(() => {
+    if (appLife.state === 'paused') audioMode.rest().catch(error => LogUtil.v(error));
+  }, CLOSING_TIME);
 }
 
 async function keepMicrophone(isKept: boolean) {
@@ -56,6 +68,7 @@ async function keepMicrophone(isKept: boolean) {
   isMicrophoneKept = isKept;
   if (!talk) await set('doNotMix');
   await native.keepMicrophone(isKept);
+  if (!isKept) restBehind();
 }
 
 /**
