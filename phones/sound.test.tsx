@@ -2,6 +2,7 @@ import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { audioFocus } from '@/channels/audio_focus';
+import { EzvizPlugin } from '@/ezviz_plugin/ezviz_plugin';
 import { findAsset } from '@/platform/app/assets';
 import { audioMode } from '@/platform/media/sound/audio_mode';
 import { hearing } from '@/platform/media/sound/hearing';
@@ -10,6 +11,8 @@ import { playSound } from '@/platform/media/sound/play_sound';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
+import { BuildingSiteDetailPage } from '@/vesk/pages/sites/building_site_detail_page';
+import { AppRoute } from '@/vesk_base/router/app_route';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { followAppState } from './app_state';
@@ -273,6 +276,22 @@ test('what still loads or waits for data does not sound behind other apps, unles
   await turn('active');
   expect(native().map(it => it.playing)).toEqual([true, true, true]);
   for (const it of [stalled, late, talk]) it!.dispose();
+});
+
+test('a site is not heard behind other apps, where the app may sound for the sake of its calls', () => {
+  const orders: boolean[] = [];
+  jest.spyOn(EzvizPlugin, 'setSound').mockImplementation(isOn => void orders.push(isOn));
+  const route = new AppRoute({ name: '/site', arguments: null }, undefined);
+  hearing.showPage(route);
+  const site = new BuildingSiteDetailPage({ arg: { id: 1, estateName: '' } }, { route });
+  site['viewModel'].toggleSound();
+  site['sound'].onStream();
+  site.didChangeAppLifecycleState('paused');
+  expect(orders).toEqual([false]);
+  site.didChangeAppLifecycleState('resumed');
+  expect(orders).toEqual([false, true]);
+  site['sound'].dispose();
+  site['viewModel'].dispose();
 });
 
 test('a film that buffers counts as playing, so that it can be paused', async () => {

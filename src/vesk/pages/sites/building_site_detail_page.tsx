@@ -3,7 +3,6 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
-import { device } from '@/platform/device/device';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -34,8 +33,8 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    // An iPhone silences the camera by itself.
-    if (device.osType !== 'ios') this.sound.setAway(state === 'paused');
+    // An iPhone would let it sound behind other apps and in the pocket, as it lets calls go on there.
+    this.sound.setAway(state === 'paused');
     if (this.isOnTop) this.setWatched(state !== 'paused');
   }
 
