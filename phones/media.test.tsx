@@ -1,19 +1,23 @@
 import { Image } from 'expo-image';
 import * as MediaLibrary from 'expo-media-library';
 import { DeviceMotion } from 'expo-sensors';
+import { setVideoCacheSizeAsync } from 'expo-video';
 import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
 import type { Lens } from '@/platform/media/camera_types';
+import { limitFilmCache } from '@/platform/media/film_cache';
 import { gallery } from '@/platform/media/gallery';
 import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
+import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
 import { lent } from './disk';
 import { openPictures } from './media';
@@ -116,6 +120,21 @@ test('a film is made smaller all the same when its user has looked at another ap
   compress.mockRejectedValueOnce(new Error('No film'));
   await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No film');
   expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);
+});
+
+test('played films take two hundred megabytes at most, which Android is told once', async () => {
+  await limitFilmCache();
+  await limitFilmCache();
+  expect(jest.mocked(setVideoCacheSizeAsync).mock.calls).toEqual(
+    Platform.OS === 'android' ? [[200 * 2 ** 20]] : [],
+  );
+});
+
+test('what a full phone cannot take over from the album is no silent failure', async () => {
+  const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
+  jest.spyOn(files, 'take').mockRejectedValueOnce(new Error('ENOSPC (No space left on device)'));
+  expect(await SelectFilesUtil.sendImImgOfSelectImg()).toEqual([]);
+  expect(toast.mock.calls).toEqual([['无法读取所选文件']]);
 });
 
 test('of the pictures that are sent together only one is held in memory, and none afterwards', async () => {

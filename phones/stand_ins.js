@@ -153,7 +153,11 @@ standIn('@preeternal/react-native-cookie-manager', () => ({
 }));
 
 // Pictures and sound.
-standIn('expo-video', () => ({ ...require('./sound').expoVideo, VideoView: view('VideoView') }));
+standIn('expo-video', () => ({
+  ...require('./sound').expoVideo,
+  VideoView: view('VideoView'),
+  setVideoCacheSizeAsync: jest.fn(done),
+}));
 standIn('expo-audio', () => require('./sound').expoAudio);
 globalThis.expo.modules.Talk = require('./sound').talk;
 class Stream {

@@ -1,4 +1,13 @@
 import { UnsentMessages } from '@/channels/easy_im/easy_im_unsent';
+import { CustomMessageNode } from '@/easy_im/entity/message_node';
+
+import { files } from '@/platform/storage/files';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { mediaOf } from '@/vesk_im/pages/chat/model/message_media';
+import { SendChatViewModel } from '@/vesk_im/pages/chat/model/send_chat_view_model';
+import { unsentIn } from '@/vesk_im/utils/im/unsent_messages';
+
+import { until } from './until';
 
 const BEN = { userID: 'ben', groupID: null };
 const message = { msgID: '1', ...BEN, note: 'Said in a tunnel' };
@@ -15,4 +24,24 @@ test('what was on its way when the system ended the app is there at the next sta
   expect(after.ids).toEqual([]);
   await after.open('anna');
   expect([after.ids, after.of(BEN)]).toEqual([['1'], [message]]);
+});
+
+test('a photo that did not leave outlasts the cache, which a phone with little room empties by itself', async () => {
+  await SpUtil.getInstance();
+  const shot = `${files.temporary}/defaultCache/群沟通/图片/1700000000000.jpg`;
+  const bytes = [new Uint8Array(3)];
+  await files.write(shot, async () => bytes.pop() ?? null);
+  const chat = new SendChatViewModel({ userID: 'ben' });
+  const content = { type: 'img_message', localUrl: shot, fileSize: 3 };
+  const echo = chat.generateSendingMessage(CustomMessageNode.of(JSON.stringify(content)), {
+    isUploading: true,
+  });
+  chat.markAsFailed(echo);
+
+  const kept = () => unsentIn(chat.conversationID).map(it => mediaOf(it).localPath);
+  await until(() => !kept().includes(shot), 'another place');
+  const [path] = kept();
+  expect(path).toMatch(RegExp(`^${files.documents}/unsent/\\d{23}/1700000000000.jpg$`));
+  expect(await files.size(path!)).toBe(3);
+  expect(SpUtil.getAllAsText()).toContain(path!.split('/').at(-2));
 });

@@ -1,5 +1,6 @@
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { limitFilmCache } from '@/platform/media/film_cache';
 import type { RouteTransition } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -34,6 +35,7 @@ export async function drawRootAhead() {
   // On phones a text keeps the font that it was first drawn with.
   await loadFont();
   if (NavigatorUtils.match('/root', () => true)) return;
+  limitFilmCache().catch(LogUtil.e);
   drawnFor = Global.getUserId();
   NavigatorUtils.drawAhead('/root', { transition: 'fadeIn' });
 }

@@ -27,6 +27,7 @@ test("a user's files go, and the app's own stay", async () => {
     `${temporary}/1700000000000_0b5a.mp4`,
     `${temporary}/defaultCache/群沟通/视频/1700000000000.mp4`,
     `${documents}/1700000000000.wav`,
+    `${documents}/unsent/17000000000004815162342/kitchen.webp`,
     `${documents}/download/订单详情/报价单.pdf`,
   ];
   const own = [
@@ -53,6 +54,7 @@ test('what was recorded, picked or shot a month ago makes room, unless a message
   const day = 24 * 3600 * 1000;
   const filesOf = (time: number) => [
     `${documents}/${time}.wav`,
+    `${documents}/unsent/${time}4815162342/kitchen.webp`,
     `${temporary}/${time}_0b5a.mp4`,
     `${temporary}/picked/${time}0/kitchen.webp`,
     `${temporary}/defaultCache/群沟通/视频/${time}.mp4`,

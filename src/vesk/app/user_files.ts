@@ -7,13 +7,14 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 /** What a user has picked, shot, compressed or recorded, and what she has fetched from chats and orders. */
 const places = (): [folder: string, name: RegExp][] => [
   [files.temporary, /\/(picked|defaultCache|\d+\.jpg|\d+_[^/]+\.mp4)$/],
-  [files.documents, /\/\d+\.wav$/],
+  [files.documents, /\/(unsent|\d+\.wav)$/],
   [`${files.documents}/download`, /\/[^/.]+$/],
 ];
 
 /** Where files have names that begin with the milliseconds since the epoch. */
 const datedPlaces = () => [
   files.documents,
+  `${files.documents}/unsent`,
   files.temporary,
   `${files.temporary}/picked`,
   `${files.temporary}/defaultCache/群沟通/图片`,

@@ -18,7 +18,9 @@ export class UpdateViewModel extends ViewStateModel {
 
   /** The last one: it has been installed, or another takes its place. A phone may have no room for both. */
   static async dropPackage() {
-    if ((await files.size(PACKAGE)) !== null) await files.delete(PACKAGE).catch(LogUtil.e);
+    // The second has been left by a download whose app was ended.
+    for (const path of [PACKAGE, `${PACKAGE}.part`])
+      if ((await files.size(path)) !== null) await files.delete(path).catch(LogUtil.e);
   }
 
   /** Completes with whether the system has the package now; if not, the user knows. */

@@ -1,9 +1,11 @@
 import { device } from '@/platform/device/device';
+import { LogUtil } from '@/platform/log_util';
 import { pickDocuments, pickMediaFiles } from '@/platform/media/media_picker';
 import { files } from '@/platform/storage/files';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { MessageSendingStatusEntity as Picked } from '../../entity/chat/message_sending_status_entity';
@@ -24,9 +26,16 @@ const DOCUMENT_TYPES = [
   'text/comma-separated-values',
 ];
 
-/** A phone's picker may close long before a file has come from the cloud, or has been copied. */
-const whileFetching = <T>(files: Promise<T>, hintText?: string) =>
-  device.osType ? files.finally(VeskLoading.show({ hintText })) : files;
+/** A phone's picker may close long before a file has come from the cloud, or has been copied; a full one has no room. */
+async function whileFetching<T>(files: Promise<T[]>, hintText?: string): Promise<T[]> {
+  try {
+    return await (device.osType ? files.finally(VeskLoading.show({ hintText })) : files);
+  } catch (error) {
+    LogUtil.v(error, { tag: 'VeskIM' });
+    ToastUtil.showNegativeToast('无法读取所选文件');
+    return [];
+  }
+}
 
 /** Lets the user choose what to send. A refusal has been explained to her, and leaves nothing chosen. */
 export class SelectFilesUtil {

@@ -2,6 +2,7 @@ import { LogUtil } from '@/platform/log_util';
 import { pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 
@@ -39,6 +40,7 @@ async function upload(
     return urls.length ? room.withPhotos(urls) : null;
   } catch (error) {
     LogUtil.e(error);
+    ToastUtil.showNegativeToast('图片上传失败');
     return null;
   }
 }

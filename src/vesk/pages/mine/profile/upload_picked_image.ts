@@ -3,6 +3,7 @@ import { pickMedia } from '@/platform/media/media_picker';
 import { CustomMessageFileStatus } from '@/vesk_base/entity/custom_message_file_entity';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { Global } from '../../../config/global';
 
@@ -19,6 +20,7 @@ export async function uploadPickedImage(): Promise<string | null> {
     return file.fileUrl || null;
   } catch (error) {
     LogUtil.e(error);
+    ToastUtil.showNegativeToast('图片上传失败');
     return null;
   }
 }

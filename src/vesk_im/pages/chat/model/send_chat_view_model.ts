@@ -9,6 +9,7 @@ import {
   SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
+import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { within } from '@/platform/within';
@@ -30,6 +31,7 @@ import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
 import { mediaOf } from './message_media';
 import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
+import { keepUnsentFile } from './unsent_file';
 
 /** Milliseconds between the opening of a chat and what it was opened to say. */
 const OPENING_PAUSE = 50;
@@ -128,6 +130,10 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     // The SDK keeps it, but the customer service's history is the platform's.
     if (this.isUserCustomerConversation) this.outbox.add(entry);
     else this.outbox.save();
+    const { outbox } = this;
+    keepUnsentFile(entry.messageEntity)
+      .then(isElsewhere => isElsewhere && outbox.save())
+      .catch(error => LogUtil.e(error));
   }
 
   handleNewMessage(message: MessageEntity) {

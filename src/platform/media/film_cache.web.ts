@@ -1,0 +1,2 @@
+/** A browser sees to that itself. */
+export async function limitFilmCache() {}
