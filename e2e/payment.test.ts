@@ -57,6 +57,21 @@ journey('a double tap makes one order', { user: 'anna' }, async phone => {
   assert.equal(await countOf(phone, 'createAppOrder'), 1);
 });
 
+journey(
+  'who has paid while the system ended the app reads of it at the next start',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/shopTogether');
+    await button(phone, '去付款').tap();
+    await phone.tap('立即支付');
+    await phone.see('完成');
+    await phone.launch();
+    await phone.see('￥1836.0');
+    await phone.tap('暂不联系');
+    await phone.page.getByRole('tab', { name: '首页' }).waitFor();
+  },
+);
+
 journey('an order whose answer got lost is not made a second time', { user: 'anna' }, async phone => {
   phone.expectError(/createAppOrder/);
   await phone.open('/shopTogether');

@@ -19,6 +19,8 @@ const ATTEMPTS = 3;
 const INTERVAL = 1000;
 /** Milliseconds in which a phone brings WeChat to the front; who presses again meanwhile wants no second order. */
 const SWITCH_TIME = 2000;
+/** Milliseconds for which the server may not know yet of the money that WeChat has taken. */
+const NOTICE_TIME = 10 * 60_000;
 
 export enum PaymentOutcome {
   paid = 'PaymentOutcome.paid',
@@ -36,6 +38,8 @@ const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: numb
   (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
   orderPayRecordVO?.id !== payRecordId;
 
+const ownWaiting = () => Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
+
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
 /** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
@@ -50,21 +54,34 @@ export class Payment {
   private step: Step = 'creating';
   private order: CreateOrderEntity | null = null;
   private openedAt = 0;
-  private isPaidAtWeChat = false;
   private readonly userId = Global.getUserId();
 
   constructor(readonly event: CreateOrderEvent) {}
 
   /** The user's payments of which she has not heard, because the session or the app has ended in between. */
   static unheard(): Payment[] {
-    const own = Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
-    return own.map(({ orderId, payRecordId, categoryTypeId, isTaken }) => {
-      const payment = new Payment(new CreateOrderEvent({ categoryTypeId: categoryTypeId ?? 0 }));
-      payment.order = CreateOrderEntity.fromJson({ id: orderId, payRecordId });
-      payment.step = 'atWeChat';
-      payment.isPaidAtWeChat = isTaken ?? false;
-      return payment;
-    });
+    return ownWaiting().map(it =>
+      Payment.again(it, new CreateOrderEvent({ categoryTypeId: it.categoryTypeId ?? 0 })),
+    );
+  }
+
+  /**
+   * For a press on "pay" by which the money would go out twice: WeChat has taken it already, and the server does not
+   * know yet. Answers what is to be asked for instead.
+   */
+  static takenFor(event: CreateOrderEvent): Payment | null {
+    const taken = ownWaiting().find(
+      ({ payRecordId, takenAt }) =>
+        payRecordId === event.orderPayRecordDTO?.id && Date.now() < (takenAt ?? 0) + NOTICE_TIME,
+    );
+    return taken ? Payment.again(taken, event) : null;
+  }
+
+  private static again({ orderId, payRecordId }: WaitingPaymentEntity, event: CreateOrderEvent) {
+    const payment = new Payment(event);
+    payment.order = CreateOrderEntity.fromJson({ id: orderId, payRecordId });
+    payment.step = 'atWeChat';
+    return payment;
   }
 
   /** For pages that show orders: what the user reads there is no news any more. */
@@ -78,17 +95,6 @@ export class Payment {
 
   get orderId() {
     return this.order?.id ?? 0;
-  }
-
-  /**
-   * For a press on "pay" by which the money would go out twice: WeChat has taken it already, and the server does not
-   * know yet. Answers what is to be asked for instead.
-   */
-  takenFor(event: CreateOrderEvent): Payment | null {
-    const { order, isPaidAtWeChat, result, isOfThisUser } = this;
-    if (!order || !isPaidAtWeChat || result || !isOfThisUser) return null;
-    if (event.orderPayRecordDTO?.id !== order.payRecordId) return null;
-    return Object.assign(new Payment(event), { order, isPaidAtWeChat, step: 'atWeChat' });
   }
 
   /** Another payment has to wait. */
@@ -130,7 +136,7 @@ export class Payment {
   async openWeChat() {
     this.step = 'atWeChat';
     this.openedAt = Date.now();
-    this.remember(true);
+    this.remember({ takenAt: null });
     const {
       appid,
       partnerid,
@@ -157,10 +163,9 @@ export class Payment {
   /** WeChat's own word is no proof, but after it nobody may say that the payment has failed. */
   hearFromWeChat(isPaid: boolean) {
     if (!isPaid || !this.order || this.result) return;
-    this.isPaidAtWeChat = true;
     // Who has looked into the app in between may pay after all.
     if (this.step === 'over') this.step = 'atWeChat';
-    this.remember(true);
+    this.remember({ takenAt: Date.now() });
   }
 
   /** A payment that gets no answer is asked for again when its user next comes. */
@@ -172,14 +177,14 @@ export class Payment {
         const { success, result } = await new QueryOrderPayResult().start(params);
         if (result?.isPaid) {
           this.result = result;
-          this.isNews = Global.getWaitingPayments().some(it => it.orderId === this.orderId);
-          this.remember(false);
+          this.isNews = !!this.waiting;
+          this.forget();
           return PaymentOutcome.paid;
         }
         // A phone that has just woken up often loses its first request.
         if (attempt === ATTEMPTS) {
-          if (!success || this.isPaidAtWeChat) break;
-          this.remember(false);
+          if (!success || this.waiting?.takenAt) break;
+          this.forget();
           return PaymentOutcome.unpaid;
         }
         await pause(INTERVAL);
@@ -194,11 +199,19 @@ export class Payment {
     this.step = 'over';
   }
 
-  private remember(isWaiting: boolean) {
-    const { userId, orderId, isPaidAtWeChat: isTaken } = this;
-    const others = Global.getWaitingPayments().filter(it => it.orderId !== orderId);
+  private get waiting() {
+    return Global.getWaitingPayments().find(it => it.orderId === this.orderId);
+  }
+
+  private remember({ takenAt }: Pick<WaitingPaymentEntity, 'takenAt'>) {
+    const { userId, orderId, order } = this;
+    this.forget();
     const { categoryTypeId } = this.event;
-    const own = { userId, orderId, payRecordId: this.order?.payRecordId ?? null, categoryTypeId, isTaken };
-    void Global.saveWaitingPayments(isWaiting ? [...others, WaitingPaymentEntity.fromJson(own)] : others);
+    const own = { userId, orderId, payRecordId: order?.payRecordId ?? null, categoryTypeId, takenAt };
+    void Global.saveWaitingPayments([...Global.getWaitingPayments(), WaitingPaymentEntity.fromJson(own)]);
+  }
+
+  private forget() {
+    void Global.saveWaitingPayments(Global.getWaitingPayments().filter(it => it.orderId !== this.orderId));
   }
 }

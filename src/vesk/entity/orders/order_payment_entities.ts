@@ -31,8 +31,8 @@ export class WaitingPaymentEntity extends record({
   payRecordId: int,
   /** As in `CreateOrderEvent`. */
   categoryTypeId: int,
-  /** WeChat has the money. */
-  isTaken: bool,
+  /** When WeChat has taken the money, if it has said so. */
+  takenAt: int,
 }) {}
 
 /** How far a payment is. */

@@ -73,6 +73,9 @@ export class PaymentBinding extends Binding {
     this.addStop(
       WeChat.listen(({ kind, code }) => {
         if (kind !== 'pay') return;
+        // The system may have ended the app while WeChat was in front.
+        if (!this.payment && code === 0)
+          [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, stack.page];
         this.payment?.hearFromWeChat(code === 0);
         if (appLife.state === 'resumed') void this.finish();
       }),
@@ -86,14 +89,11 @@ export class PaymentBinding extends Binding {
     // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
-    const taken = this.payment?.takenFor(event);
-    if (taken) {
-      [this.payment, this.page] = [taken, page];
-      return this.finish();
-    }
     if (!Global.isLoginUserAccount()) return SignIn.run();
-    const payment = (this.payment = new Payment(event));
+    const taken = Payment.takenFor(event);
+    const payment = (this.payment = taken ?? new Payment(event));
     this.page = page;
+    if (taken) return this.finish();
 
     const hideLoading = VeskLoading.show();
     try {
