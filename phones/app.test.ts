@@ -1,10 +1,11 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
 import { readFileSync, writeFileSync } from 'node:fs';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 import CookieManager from '@preeternal/react-native-cookie-manager';
 import { createElement } from 'react';
-import { Linking, Platform, StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Dimensions, Linking, Platform, StyleSheet } from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { SoundMessageNode } from '@/easy_im/entity/message_node';
@@ -14,10 +15,12 @@ import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskRouter } from '@/vesk_base/router/vesk_router';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
 import { home } from './disk';
 import { Comparison } from './layout/comparison';
 import { hostOf } from './layout/host_view';
+import { deadButtons, gesturesAt } from './layout/touches';
 import { placeOf } from './refusals';
 import { RunningApp } from './running_app';
 import { until } from './until';
@@ -63,12 +66,23 @@ async function open(name: string): Promise<AppRoute> {
   return route!;
 }
 
+/** How long a change of pages takes at most. */
+const SLIDE = 500;
+
+const screen = { x: 0, y: 0, ...Dimensions.get('window') };
 const layout = new Comparison();
-function noteLayout(when: string) {
+/** The buttons that nobody can press, each with where it was met first. */
+const dead = new Map<string, string>();
+async function noteLayout(when: string) {
   // What a press has just opened may not be drawn yet.
   const page = stack.top && app.viewOf(stack.top);
   const view = page && hostOf(page);
-  if (view) layout.add(when, view);
+  if (!view) return;
+  layout.add(when, view);
+  if (!deadButtons(view, screen).length) return;
+  // A page that turns passes under what lies still.
+  await sleep(SLIDE);
+  for (const it of deadButtons(view, screen)) if (!dead.has(it)) dead.set(it, when);
 }
 
 const textOf = (node: ReactTestInstance | string): string =>
@@ -105,7 +119,7 @@ async function pressEverything(name: string, route: AppRoute, note: (when: strin
     await app.settle();
     app.inspect();
     note(`after "${label}"`);
-    noteLayout(`${name}, after "${label}"`);
+    await noteLayout(`${name}, after "${label}"`);
     overlay.handleBack();
     if (stack.isOpen(route)) stack.popUntil(it => it === route);
   }
@@ -170,6 +184,24 @@ test('the floating live window, which no route opens, leaves the touches beside 
   expect(app.takeFaults()).toEqual([]);
 });
 
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+onAndroid('a swipe over a layer that shows the films beneath does not turn them', async () => {
+  backToRoot();
+  const films = '/commonVideoListPage';
+  void NavigatorUtils.pushByName(films, { params: await VeskRouter.exampleOf(films) });
+  await app.settle();
+  const heard = () => {
+    const gestures = app.root.findAllByType(GestureDetector).map(it => hostOf(it)!);
+    const finger = { x: screen.width / 2, y: screen.height / 4 };
+    return gesturesAt(finger, hostOf(app.root)!, new Set(gestures));
+  };
+  expect(heard()).not.toEqual([]);
+  const { close } = openLoading();
+  await app.settle();
+  expect(heard()).toEqual([]);
+  close();
+});
+
 test('every page opens; on Android its buttons are pressed', async () => {
   const faults: string[] = [];
   const wanted = VeskRouter.names.filter(it => it !== '/' && WANTED.test(it));
@@ -180,7 +212,7 @@ test('every page opens; on Android its buttons are pressed', async () => {
     try {
       const route = await open(name);
       note('opened');
-      noteLayout(name);
+      await noteLayout(name);
       if (Platform.OS === 'android') await pressEverything(name, route, note);
     } catch (error) {
       faults.push(`${name}: ${(error as Error).stack?.slice(0, 700)}`);
@@ -188,6 +220,8 @@ test('every page opens; on Android its buttons are pressed', async () => {
   }
   expect(faults).toEqual([]);
 }, 1_500_000);
+
+test('a finger on a button presses it', () => expect([...dead]).toEqual([]));
 
 test('a phone lays every page out as a browser does', async () => {
   expect(await layout.differences()).toEqual([]);

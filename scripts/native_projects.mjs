@@ -140,6 +140,21 @@ function checkIos() {
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
 }
 
+/**
+ * Otherwise the animation library keeps what it has moved for two seconds only, and hands it to React by a timer. Android
+ * stops timers while another app shows, so afterwards a page or a sheet stood where it had come from.
+ */
+function checkAnimations() {
+  const name = 'FORCE_REACT_RENDER_FOR_SETTLED_ANIMATIONS';
+  const known = JSON.parse(read('node_modules/react-native-reanimated/src/featureFlags/staticFlags.json'));
+  assert.ok(
+    name in known,
+    `The animation library no longer knows ${name}: does it still forget what it has moved?`,
+  );
+  const chosen = JSON.parse(read('package.json')).reanimated?.staticFeatureFlags;
+  assert.equal({ ...known, ...chosen }[name], false, 'What has moved falls back after a look at another app');
+}
+
 /** The native code in `modules/` becomes a part of both apps. */
 async function checkOwnModules() {
   for (const platform of ['android', 'apple']) {
@@ -159,6 +174,7 @@ try {
   await generate();
   checkAndroid();
   checkIos();
+  checkAnimations();
 } finally {
   fs.rmSync(folder, { recursive: true });
 }

@@ -183,12 +183,16 @@ export class PhoneLayout {
 
   /** A view's place in the window, moved as its ancestors are. */
   boxOf(view: HostView): Box | undefined {
+    const parent = this.entries.get(view)?.parent;
+    return this.boxWithin(view, (parent && this.boxOf(parent)) ?? { x: 0, y: 0 });
+  }
+
+  /** The same, when the place of its parent is known. */
+  boxWithin(view: HostView, around: Pick<Box, 'x' | 'y'>): Box | undefined {
     const frame = this.frameOf(view);
     if (!frame) return undefined;
-    const { parent } = this.entries.get(view)!;
-    const around = parent && this.boxOf(parent);
     const [dx, dy] = shiftOf(view, frame);
-    return { ...frame, x: frame.x + dx + (around?.x ?? 0), y: frame.y + dy + (around?.y ?? 0) };
+    return { ...frame, x: frame.x + dx + around.x, y: frame.y + dy + around.y };
   }
 
   /** What a view and those in it have been laid out with, for another engine. */

@@ -165,6 +165,8 @@ function RouteView(props: RouteViewProps) {
         if (!route || data.closing) return;
         arrived.add(route);
         arrivals.emit();
+        // On phones its views stood beside the screen until now, as far as JavaScript could measure.
+        lookAgain();
       }),
     [route, navigation],
   );
@@ -228,7 +230,7 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
     <View
       ref={view}
       testID="route"
-      style={[styles.route, isHidden && styles.hidden]}
+      style={[styles.route, isHidden && styles.hidden, route.seeThrough && styles.cover]}
       // On a busy phone a page can still be touched when the next one is open, but not drawn yet.
       onStartShouldSetResponderCapture={() => route !== stack.top}
     >
@@ -241,4 +243,7 @@ const styles = StyleSheet.create({
   route: { flex: 1 },
   // Unlike `visibility`, a clip is not handed down, so no style inside is worked out anew.
   hidden: { clipPath: 'inset(50%)' } as ViewStyle,
+  // On Android gestures look through a view without a colour (GestureHandlerOrchestrator.kt): a swipe beside the comments
+  // would turn the films beneath. Nobody sees this one.
+  cover: Platform.OS === 'android' ? { backgroundColor: '#00000001' } : {},
 });
