@@ -10,6 +10,8 @@ const START_LINE = 'view.injectedJSBeforeContentLoaded = value\n';
 const CLEAR_LINE = '"clearFormData" -> webView.clearFormData()\n';
 const CHOOSER_LINE = '        mFilePathCallback = callback;\n';
 const MEDIA_LINE = '    public void onPermissionRequest(final PermissionRequest request) {\n';
+const MESSAGE_LINE =
+  '                RNCWebView.this.onMessage(message.getData(), sourceOrigin.toString());\n';
 const PLACE_LINE =
   '    public void onGeolocationPermissionsShowPrompt(String origin, GeolocationPermissions.Callback callback) {\n';
 const PRESENTER = `-(UIViewController *)topViewController{
@@ -86,6 +88,14 @@ ${CHOOSER_LINE}`,
             callback.onReceiveValue(null);
         }
 `,
+      ],
+    ],
+    [`${JAVA}/RNCWebView.java`]: [
+      // Asked for the text of anything else that a page may send, the system ends the app.
+      [
+        MESSAGE_LINE,
+        `                if (message.getType() == WebMessageCompat.TYPE_STRING)
+${MESSAGE_LINE}`,
       ],
     ],
     [`${JAVA}/RNCWebChromeClient.java`]: [

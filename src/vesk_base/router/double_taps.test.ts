@@ -44,14 +44,14 @@ test('taps go on being dropped until what has opened has stood for a while', () 
   expect([150, 300, 450].map(time => tap(time))).toEqual([false, false, true]);
 });
 
-test('a page with web content is covered, at the place of the tap and for the rest of the time', () => {
+test.each([
+  ['opens another page', open],
+  ['uncovers it', close],
+])('after a tap that %s, a page with web content is covered there for the rest of the time', (_, press) => {
   doubleTaps.guard(open());
+  if (press === close) open();
   expect(doubleTaps.cover).toBeNull();
-  tap(0, { press: open });
-  expect(doubleTaps.cover).toBeNull();
-
-  jest.advanceTimersByTime(5000);
-  tap(5000, { press: close });
+  tap(0, { press });
   expect(doubleTaps.cover).toEqual({ x: 100, y: 100 });
   jest.advanceTimersByTime(349);
   expect(doubleTaps.cover).not.toBeNull();

@@ -51,7 +51,9 @@ class DoubleTaps extends ChangeNotifier {
   private updateCover() {
     const { x, y, heardAt, top } = this.first;
     const rest = heardAt + TIME - Date.now();
-    const isNeeded = rest > 0 && !!stack.top && stack.top !== top && this.deafRoutes.has(stack.top);
+    // What opens takes a moment to cover the page below, which would open it once more.
+    const isDeaf = [top, stack.top].some(it => it && this.deafRoutes.has(it));
+    const isNeeded = rest > 0 && stack.top !== top && isDeaf;
     if (isNeeded === !!this.cover) return;
     clearTimeout(this.timer);
     if (isNeeded) this.timer = setTimeout(() => this.setCover(null), rest);
