@@ -21,7 +21,9 @@ enum class Output(val value: String) : Enumerable {
 private val PLUGGED_IN = listOf(
   AudioDeviceInfo.TYPE_WIRED_HEADSET,
   AudioDeviceInfo.TYPE_WIRED_HEADPHONES,
-  AudioDeviceInfo.TYPE_USB_HEADSET
+  AudioDeviceInfo.TYPE_USB_HEADSET,
+  // Without a microphone of their own.
+  AudioDeviceInfo.TYPE_USB_DEVICE
 )
 
 /** The best first. */
