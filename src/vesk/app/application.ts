@@ -19,7 +19,7 @@ export class Application {
   /** Takes up the stored user's session, if there is one. */
   static start() {
     const user = Global.getLocalUserAccount();
-    if (!user || !Global.isLoginUserAccount()) return;
+    if (!user || !Global.isLoginUserAccount() || Global.isLeaving()) return;
     VeskBase.accessToken = user.accessToken;
     VeskApplication.eventBus.fire(new LoginSuccessEvent());
   }

@@ -9,6 +9,7 @@ import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
 import { BeOverdueEvent, LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
+import { Application } from './application';
 import { SignIn } from './sign_in';
 
 const sandbox = withSandbox();
@@ -93,6 +94,24 @@ test.each([
   expect(VeskBase.accessToken).toBeNull();
   expect(sdk.logOut).toHaveBeenCalled();
   expect(fired).toEqual(events);
+});
+
+test('a log-out during which the app is closed has ended at the next start', async () => {
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  let finish = (_isDone: boolean) => {};
+  sdk.logOut.mockImplementationOnce(() => new Promise(resolve => (finish = resolve)));
+  const leaving = UserViewModel.instance.userLogout();
+  while (!sdk.logOut.mock.calls.length) await new Promise(resolve => setTimeout(resolve, 10));
+  const storage = Object.entries(localStorage);
+  finish(true);
+  await leaving;
+
+  for (const [name, text] of storage) localStorage.setItem(name, text as string);
+  expect(Global.getLocalUserAccount()?.name).toBe('安娜');
+  Application.start();
+  expect(fired).toEqual([]);
+  await SignIn.restore();
+  expect(Global.getLocalUserAccount()).toBeNull();
 });
 
 test.each([

@@ -53,6 +53,8 @@ export class SignIn {
   static async restore() {
     const id = Global.getUserId();
     if (id === null) return;
+    // Whoever has tapped to log out on a bad network may have closed the app before it was done.
+    if (Global.isLeaving()) return UserViewModel.instance.userLogout();
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
     try {

@@ -19,6 +19,7 @@ const CONFIG = 'common_config_info';
 const ACCEPTED_PRIVACY = 'is_agree_privacy_agreement_version';
 const AGREEMENT = 'is_agree_agreement';
 const OWN_SIGN_IN = 'is_own_sign_in';
+const LEAVING = 'is_leaving';
 const LIVE_FIRST_USE = 'pub_live_first_use';
 const WAITING_PAYMENTS = 'waiting_payments';
 const JPUSH_ALIAS = 'jpush_alias_v2';
@@ -55,6 +56,10 @@ export class Global {
   /** Whether the user has signed in on the app's own pages, so that the sign-in SDK does not know of it. */
   static isOwnSignIn = () => SpUtil.getBool(OWN_SIGN_IN);
   static setOwnSignIn = (isOwn: boolean) => SpUtil.putBool(OWN_SIGN_IN, isOwn);
+
+  /** The user has logged out. It goes with everything else of hers, unless the app ends before that. */
+  static isLeaving = () => SpUtil.getBool(LEAVING);
+  static setLeaving = () => SpUtil.putBool(LEAVING, true);
 
   static updateUserSig(userSign: string | null) {
     const user = Global.getLocalUserAccount();

@@ -75,6 +75,7 @@ export class UserViewModel extends ViewStateModel {
   }
 
   private async logOut() {
+    void Global.setLeaving();
     this.updateUserLoginStatus(true);
     void VeskEventTracker.cleanLoginUserId();
     if (this.chats?.hangUp) await briefly(this.chats.hangUp());
