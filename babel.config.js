@@ -15,13 +15,16 @@ const dropRouteExamples = () => ({
 
 const TEXTS = ['Text', 'TextInput', 'Animated.Text'];
 
+/** By the nodes: as code, the name would have the comment beside it too. */
+const nameOf = ({ object, property, name }) => (object ? `${nameOf(object)}.${nameOf(property)}` : name);
+
 /**
  * What every text and every strip says, since React Native has no switch for the whole app. The design has no room for
  * the system's enlargement of texts. A tap on an iPhone's clock scrolls the page to its top, but only where no strip
  * wants it too.
  */
 const refusedBy = element => {
-  if (TEXTS.includes(String(element.get('name')))) return 'allowFontScaling';
+  if (TEXTS.includes(nameOf(element.node.name))) return 'allowFontScaling';
   return element.node.attributes.some(it => it.name?.name === 'horizontal') && 'scrollsToTop';
 };
 

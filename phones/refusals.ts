@@ -66,7 +66,7 @@ const isList = (type: string, props: { horizontal?: boolean }) =>
 /** Everything below a view that a phone would not draw, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
-  { hasGestureRoot = false, isInText = false, isInList = false } = {},
+  { hasGestureRoot = false, isInText = false, isInList = false, isInElement = false } = {},
 ): string[] {
   const found: string[] = [];
   const refuse = (what: string) => found.push(`${what} (in ${placeOf(node).slice(0, 5).join(' < ')})`);
@@ -85,8 +85,14 @@ export function refusalsIn(
         refuse(`position: ${value}`);
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
+    if (/^(RCT)?Text(Input)?$/.test(type) && props.allowFontScaling !== false)
+      refuse(`"${props.placeholder ?? node.children.join('')}" follows the system's font size`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
     else trapOfAndroid(node, type).forEach(refuse);
+    // It takes what is in an accessible view for one element.
+    if (isInElement && (props.onClick || /TextInput/.test(type)))
+      refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);
+    isInElement ||= props.accessible === true;
     isInList ||= isList(type, props);
   } else if (type === GestureHandlerRootView) {
     hasGestureRoot = true;
@@ -102,7 +108,8 @@ export function refusalsIn(
   }
 
   for (const child of node.children) {
-    if (typeof child !== 'string') found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList }));
+    if (typeof child !== 'string')
+      found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement }));
     else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
   }
   return found;

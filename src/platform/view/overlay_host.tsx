@@ -1,5 +1,5 @@
-import { Component, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Component, type ReactNode, useSyncExternalStore } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { ChangeNotifier, type Unsubscribe } from '../emitter';
 import { ErrorBoundary } from './error_boundary';
@@ -36,13 +36,34 @@ class Overlay extends ChangeNotifier {
 
   /** Answers whether a view has taken the step back. */
   handleBack(): boolean {
-    const entry = this.entries.findLast(it => it.onBack);
+    const entry = this.modal;
     entry?.onBack?.();
     return entry !== undefined;
+  }
+
+  /** The uppermost view that wants an answer. */
+  get modal() {
+    return this.entries.findLast(it => it.onBack);
   }
 }
 
 export const overlay = new Overlay();
+
+/**
+ * Stands around the pages. While a view above them wants an answer, a phone's screen reader would go on reading them:
+ * it does not mind what lies on top.
+ */
+export function BelowOverlay({ children }: { children: ReactNode }) {
+  const isCovered = useSyncExternalStore(
+    listener => overlay.addListener(listener),
+    () => !!overlay.modal,
+  );
+  return (
+    <View collapsable={false} aria-hidden={isCovered && Platform.OS !== 'web'} style={styles.pages}>
+      {children}
+    </View>
+  );
+}
 
 /** Calls `build` inside of the boundary that stands around it. */
 const Built = ({ build }: { build: () => ReactNode }) => build();
@@ -61,8 +82,14 @@ export class OverlayHost extends Component {
   }
 
   override render() {
-    return overlay.entries.map(({ key, build }) => (
-      <View key={key} testID="overlay" style={[StyleSheet.absoluteFill, styles.entry]}>
+    return overlay.entries.map(({ key, build, onBack }) => (
+      <View
+        key={key}
+        testID="overlay"
+        collapsable={false}
+        onAccessibilityEscape={onBack}
+        style={[StyleSheet.absoluteFill, styles.entry]}
+      >
         <ErrorBoundary>
           <Built build={build} />
         </ErrorBoundary>
@@ -71,4 +98,4 @@ export class OverlayHost extends Component {
   }
 }
 
-const styles = StyleSheet.create({ entry: { pointerEvents: 'box-none' } });
+const styles = StyleSheet.create({ pages: { flex: 1 }, entry: { pointerEvents: 'box-none' } });

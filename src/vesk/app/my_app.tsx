@@ -4,7 +4,7 @@ import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { keyboard } from '@/platform/input/keyboard';
 import { touches } from '@/platform/input/touches';
 import { afterPaint } from '@/platform/view/frame';
-import { OverlayHost } from '@/platform/view/overlay_host';
+import { BelowOverlay, OverlayHost } from '@/platform/view/overlay_host';
 import { SafeAreaWatch } from '@/platform/view/safe_area';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 import { DoubleTapGuard } from '@/vesk_base/router/double_tap_guard';
@@ -30,11 +30,13 @@ export function MyApp() {
       <StatusBar barStyle="dark-content" />
       <SafeAreaWatch>
         <DoubleTapGuard>
-          {showsPages ? (
-            <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
-          ) : (
-            <SplashLogo />
-          )}
+          <BelowOverlay>
+            {showsPages ? (
+              <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+            ) : (
+              <SplashLogo />
+            )}
+          </BelowOverlay>
           <OverlayHost />
         </DoubleTapGuard>
       </SafeAreaWatch>

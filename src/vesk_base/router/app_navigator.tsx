@@ -12,12 +12,21 @@ import {
   type StackNavigationProp,
 } from '@react-navigation/stack';
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Easing, Platform, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import {
+  AccessibilityInfo,
+  Easing,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { appLife } from '@/platform/app/app_life';
 import { Emitter } from '@/platform/emitter';
+import { keyboard } from '@/platform/input/keyboard';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { afterPaint } from '@/platform/view/frame';
 
@@ -40,7 +49,7 @@ const drawn = new Map<string, AppRoute>();
 
 /** The routes that have finished coming in. */
 const arrived = new WeakSet<AppRoute>();
-const arrivals = new Emitter();
+const arrivals = new Emitter<AppRoute>();
 
 function isOutOfSight(route: AppRoute) {
   const above = stack.isOpen(route) ? stack.routes.slice(stack.routes.indexOf(route) + 1) : [];
@@ -164,7 +173,7 @@ function RouteView(props: RouteViewProps) {
       navigation.addListener('transitionEnd', ({ data }) => {
         if (!route || data.closing) return;
         arrived.add(route);
-        arrivals.emit();
+        arrivals.emit(route);
         // On phones its views stood beside the screen until now, as far as JavaScript could measure.
         lookAgain();
       }),
@@ -203,6 +212,11 @@ function useScope(route: AppRoute | undefined) {
 /** Builds the page inside of its error boundary. */
 const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
 
+/** An iPhone's screen reader stays with what is covered now until it is led on. A field with the keyboard has it already. */
+function readFrom(view: View) {
+  if (Platform.OS === 'ios' && !keyboard.height) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+}
+
 /**
  * Keeps the browser's focus, and with it the keyboard, out of all routes but the top one, and spares it the painting
  * of those that nobody sees. On phones the navigator does both.
@@ -223,7 +237,11 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       else update();
       isAhead = route === stack.ahead;
     };
-    const subscriptions = [stack.addListener(follow), arrivals.listen(update)];
+    const arrive = (arrived: AppRoute) => {
+      update();
+      if (arrived === route && view.current) readFrom(view.current);
+    };
+    const subscriptions = [stack.addListener(follow), arrivals.listen(arrive)];
     return () => subscriptions.forEach(stop => stop());
   }, [route]);
   return (
@@ -233,6 +251,8 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       style={[styles.route, isHidden && styles.hidden, route.seeThrough && styles.cover]}
       // On a busy phone a page can still be touched when the next one is open, but not drawn yet.
       onStartShouldSetResponderCapture={() => route !== stack.top}
+      // What Android's back key does, and the only way out of some layers for those who do not see them.
+      onAccessibilityEscape={() => void NavigatorUtils.maybePop(route)}
     >
       {children}
     </View>

@@ -75,6 +75,7 @@ function Tabs() {
         initialLayout={{ width: screen.width }}
         navigationState={{ index, routes }}
         onIndexChange={setIndex}
+        commonOptions={{ label: ({ route, color }) => <Text style={{ color }}>{route.title}</Text> }}
         renderScene={({ route }) => <Text style={{ padding: w(10) }}>{route.title}</Text>}
         renderTabBar={props => (
           <VeskTabBar

@@ -23,7 +23,8 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
   const unpaidLine = unpaid !== undefined && <Text style={styles.unpaid}>{`待付￥${realText(unpaid)}`}</Text>;
   return (
     <GroupBuyingItemContainer>
-      <Pressable accessibilityRole="link" onPress={onOpen}>
+      {/* As one element, an iPhone's screen reader would not find the buttons inside. */}
+      <Pressable accessible={false} accessibilityRole="link" onPress={onOpen}>
         <View style={styles.header}>
           <Text style={AppTheme.grey3312}>订单编号</Text>
           <View style={styles.numberLine}>

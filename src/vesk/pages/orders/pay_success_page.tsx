@@ -1,4 +1,4 @@
-import { Pressable, StatusBar, Text, View } from 'react-native';
+import { Pressable, ScrollView, StatusBar, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -41,7 +41,8 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
 
   override buildBody() {
     return (
-      <View style={styles.page}>
+      // An unfolded phone is too low for all of it.
+      <ScrollView bounces={false} contentContainerStyle={styles.page}>
         <Receipt amount={this.props.arg.amount} />
         <Text style={styles.hint}>您已成功支付订单，您可以联系客服，由客服协助您完成后续的服务</Text>
         <GradientBgButton
@@ -53,7 +54,7 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
         <Pressable accessibilityRole="button" style={styles.leave} onPress={() => this.leave()}>
           <Text style={AppTheme.black1116}>暂不联系</Text>
         </Pressable>
-      </View>
+      </ScrollView>
     );
   }
 }
@@ -78,7 +79,7 @@ function Receipt({ amount }: { amount: string }) {
 }
 
 const styles = scaledStyles(() => ({
-  page: { alignItems: 'center', gap: w(24) },
+  page: { alignItems: 'center', gap: w(24), paddingBottom: w(24) },
   receipt: { position: 'absolute', left: 0, right: 0, alignItems: 'center', gap: w(8) },
   text: { color: AppColors.white, fontSize: sp(20), lineHeight: sp(24) },
   hint: { ...AppTheme.black1113, marginHorizontal: w(16), textAlign: 'center' },

@@ -74,6 +74,8 @@ export function Barrier({ color, onPress }: { color: string; onPress?: () => voi
       disabled={!onPress}
       style={[StyleSheet.absoluteFill, styles.barrier, { backgroundColor: color }]}
       onPress={onPress}
+      // An iPhone's screen reader would touch its middle, where the pop-up lies.
+      onAccessibilityTap={onPress}
     />
   );
 }

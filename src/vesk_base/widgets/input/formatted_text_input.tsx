@@ -39,7 +39,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
 
   return (
     <TextInput
-      // An iPhone's caret has the colour of the selection.
+      // An iPhone draws the caret in the colour of the selection.
       selectionColor={(Platform.OS === 'ios' && props.cursorColor) || undefined}
       {...props}
       ref={field}

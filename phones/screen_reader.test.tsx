@@ -1,0 +1,81 @@
+import { AccessibilityInfo, Platform, Text } from 'react-native';
+import { create, type ReactTestInstance, type ReactTestRenderer } from 'react-test-renderer';
+
+import { BelowOverlay, overlay, OverlayHost } from '@/platform/view/overlay_host';
+import { AppNavigator } from '@/vesk_base/router/app_navigator';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
+
+import { until } from './until';
+
+const isIphone = Platform.OS === 'ios';
+const stack = VeskApplication.routeObserver;
+
+/** The texts that a screen reader finds; it does not mind what lies on top of them. */
+function heardIn({ type, props, children }: ReactTestInstance): string[] {
+  // View.js turns it into what each system knows; the preset's views keep it.
+  if (typeof type === 'string' && props['aria-hidden']) return [];
+  return children.flatMap(it => (typeof it === 'string' ? it : heardIn(it)));
+}
+
+/** The user's way back, beginning at a text: the innermost view around it that knows one takes it (RCTViewComponentView.mm). */
+function stepBackFrom(text: ReactTestInstance) {
+  let view: ReactTestInstance | null = text;
+  while (view && !(typeof view.type === 'string' && view.props.onAccessibilityEscape)) view = view.parent;
+  view!.props.onAccessibilityEscape();
+}
+
+let app: ReactTestRenderer;
+const heard = () => heardIn(app.root).join();
+const find = (text: string) => app.root.find(it => it.type === Text && it.props.children === text);
+
+beforeAll(async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  NavigatorUtils.pushRoute('page', () => <Text>page</Text>, {});
+  app = create(
+    <>
+      <BelowOverlay>
+        <AppNavigator />
+      </BelowOverlay>
+      <OverlayHost />
+    </>,
+  );
+  await until(() => app.toJSON() && heard() === 'page', 'the page');
+});
+afterAll(() => app.unmount());
+
+test('only the uppermost layer is read, and who does not see it can close it', async () => {
+  const sheet = showSheet(() => <Text>sheet</Text>);
+  await until(() => heard() === 'sheet', 'the sheet');
+  const dismiss = jest.fn(() => remove());
+  const remove = overlay.insert(() => <Text>menu</Text>, { onBack: dismiss });
+  const takeNoticeAway = overlay.insert(() => <Text>notice</Text>);
+  await until(() => heard() === 'menu,notice', 'the menu');
+
+  if (isIphone) stepBackFrom(find('menu'));
+  else overlay.handleBack();
+  expect(dismiss).toHaveBeenCalledTimes(1);
+  takeNoticeAway();
+  await until(() => heard() === 'sheet', 'the sheet again');
+  if (isIphone) stepBackFrom(find('sheet'));
+  else void NavigatorUtils.maybePop();
+  expect(await sheet).toBeNull();
+  await until(() => heard() === 'page', 'the page again');
+});
+
+(isIphone ? test : test.skip)(
+  'an iPhone reads what has come, and presses beside it to close it',
+  async () => {
+    const focus = jest.mocked(AccessibilityInfo.sendAccessibilityEvent);
+    focus.mockClear();
+    const sheet = showSheet(() => <Text>sheet</Text>);
+    await until(() => focus.mock.lastCall, 'the focus');
+    // Without an answer of its own the view is touched in its middle, where the sheet lies.
+    app.root
+      .find(it => String(it.type) === 'View' && it.props.accessibilityLabel === '关闭')
+      .props.onAccessibilityTap();
+    expect(await sheet).toBeNull();
+    expect(stack.routes).toHaveLength(1);
+  },
+);
