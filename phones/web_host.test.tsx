@@ -76,6 +76,14 @@ test('a page that the system has ended comes back, but not for ever', async () =
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
 });
 
+// RCTConvert.mm, NSURL: what is no plain ASCII address is encoded anew.
+test('an address with Chinese in it keeps its other signs', async () => {
+  const native = await open({ url: 'https://mall.example/a?name=张 三&x={"b":"%20"}#/b' });
+  expect(native().source.uri).toBe(
+    'https://mall.example/a?name=%E5%BC%A0%20%E4%B8%89&x=%7B%22b%22:%22%20%22%7D#/b',
+  );
+});
+
 test('a large system font leaves pages as they are', async () => {
   // WebSettings begins with the system's own scale; an iPhone's pages do not know it.
   const textSize = ({ textZoom = 130 }: Partial<Props>) => (Platform.OS === 'android' ? textZoom : 100);

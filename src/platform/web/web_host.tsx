@@ -33,6 +33,12 @@ const MADE_IN_PAGE = /^(about|blob|data):/;
 /** Milliseconds. */
 const LOSS_INTERVAL = 30_000;
 
+/**
+ * Before iOS 17 an address with Chinese in it, as pages and chats write them, is encoded as a whole, "#" and "%"
+ * included, and leads elsewhere.
+ */
+const encoded = (url: string) => new URL(url).href.replace(/[{}|^`]/g, encodeURIComponent);
+
 const withoutFragment = (url: string) => url.replace(/#.*/, '');
 
 const COOKIE_LIFE = 10 * 24 * 3600 * 1000;
@@ -41,7 +47,7 @@ const storesCookies = () => Platform.OS === 'android';
 /** The system's own web view. */
 export class WebHost extends Component<WebHostProps, State> implements WebHostHandle {
   override state: State = {
-    source: { uri: this.props.url },
+    source: { uri: encoded(this.props.url) },
     isStoringCookie: storesCookies() && this.props.cookies.length > 0,
     losses: 0,
   };
