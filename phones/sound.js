@@ -290,6 +290,21 @@ class AudioPlayer extends Emitting {
   }
 }
 
+/** Hears Android's `ACTION_AUDIO_BECOMING_NOISY`: modules/talk/android/…/HeadphonesModule.kt. */
+const headphoneListeners = /** @type {Set<() => void>} */ (new Set());
+const headphones = {
+  addListener(/** @type {string} */ _, /** @type {() => void} */ listener) {
+    headphoneListeners.add(listener);
+    return { remove: () => headphoneListeners.delete(listener) };
+  },
+};
+
+/** An iPhone's players pause by themselves. None of Android's does so unless it is told to. */
+function pullHeadphonesOut() {
+  if (isAndroid) for (const it of headphoneListeners) it();
+  else for (const it of players) it.pause();
+}
+
 /** expo-audio's open microphone: ios/AudioStream.swift:29-112. */
 class AudioStream extends Emitting {
   async start() {
@@ -334,6 +349,8 @@ module.exports = {
   session,
   phone,
   talk,
+  headphones,
+  pullHeadphonesOut,
   webRtc,
   players,
   fetched,

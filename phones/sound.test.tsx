@@ -16,7 +16,7 @@ import { AppRoute } from '@/vesk_base/router/app_route';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { followAppState } from './app_state';
-import { AudioPlayer, fetched, phone, players, session, VideoPlayer } from './sound';
+import { AudioPlayer, fetched, phone, players, pullHeadphonesOut, session, VideoPlayer } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -333,6 +333,22 @@ test('a short film that repeats itself is fetched once; a live is not kept', asy
   await live.initialize();
   expect(native()[0]!.source?.useCaching).toBe(false);
   live.dispose();
+});
+
+test('without its headphones a phone lets nobody around hear a film or a voice', async () => {
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.initialize();
+  await film.play();
+  const onEnd = jest.fn();
+  const end = playSound('file:///voice.wav', onEnd);
+  const voice = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
+  await until(voice, 'the voice');
+  pullHeadphonesOut();
+  expect([isPlaying(), film.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
+  await film.play();
+  expect(isPlaying()).toBe(true);
+  end();
+  film.dispose();
 });
 
 test('a voice that something else has interrupted is over', async () => {

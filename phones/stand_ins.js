@@ -159,7 +159,10 @@ standIn('expo-video', () => ({
   setVideoCacheSizeAsync: jest.fn(done),
 }));
 standIn('expo-audio', () => require('./sound').expoAudio);
-globalThis.expo.modules.Talk = require('./sound').talk;
+Object.assign(globalThis.expo.modules, {
+  Talk: require('./sound').talk,
+  Headphones: require('./sound').headphones,
+});
 class Stream {
   track = { stop() {} };
   getTracks = () => [this.track];

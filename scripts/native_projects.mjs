@@ -164,6 +164,7 @@ async function checkOwnModules() {
       /\bTalkModule\b/,
       `Calls fail at once: ${platform} lacks the module that leads them`,
     );
+    if (platform === 'android') assert.match(output, /\bHeadphonesModule\b/, 'No film and no voice plays');
   }
   const gradle = fs.readFileSync(join(root, 'modules/talk/android/build.gradle'), 'utf8');
   assert.match(gradle, /canBePublished false|versionName "/, 'Gradle fails: it would publish the module');

@@ -20,6 +20,8 @@ jest.mock('expo-video', () => ({
   },
 }));
 
+jest.mock('./sound/headphones', () => ({ headphones: { onGone: () => () => {} } }));
+
 // Android's player would keep all other calls waiting for it.
 jest.mock('expo-video-thumbnails', () => ({ getThumbnailAsync: async () => mockPicture }));
 

@@ -4,6 +4,7 @@ import { Platform, StyleSheet } from 'react-native';
 
 import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
+import { headphones } from './sound/headphones';
 import type { Place } from './sound/hearing';
 
 /** Seconds between two reports of the position. */
@@ -29,6 +30,9 @@ export class VideoPlayerController extends BaseVideoPlayer {
     if (state === 'resumed') this.native.play();
     else if (this.isAway) this.native.pause();
   });
+
+  /** A talk goes on at the loudspeaker. */
+  private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.native.pause());
 
   constructor(url: string, place: Place) {
     super(url, place);
@@ -94,6 +98,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   override dispose() {
     super.dispose();
     this.stopFollowing();
+    this.stopWatching();
     this.native.release();
   }
 

@@ -1,6 +1,7 @@
 import { createAudioPlayer } from 'expo-audio';
 
 import { audioMode } from './audio_mode';
+import { headphones } from './headphones';
 
 /** Plays the sound at an address once, until the returned function is called. `onEnd` also hears of a failure. */
 export function playSound(address: string, onEnd: () => void): () => void {
@@ -17,6 +18,7 @@ export function playSound(address: string, onEnd: () => void): () => void {
       if (didJustFinish || error || isInterrupted) onEnd();
     },
   );
+  const stopWatching = headphones.onGone(onEnd);
   void audioMode
     .play({ isAlone: false })
     .then(() => isWanted && player.play())
@@ -24,6 +26,7 @@ export function playSound(address: string, onEnd: () => void): () => void {
   return () => {
     isWanted = false;
     subscription.remove();
+    stopWatching();
     player.pause();
     player.remove();
     player.release();
