@@ -76,6 +76,11 @@ test('at the ear the screen is dark; on Android nothing beside a talk ends it or
   expect(phone).toMatchObject({ isInTalk: false, hasFocus: false, isDarkAtEar: false });
 });
 
+test('who hangs up at once does not keep a dark screen', async () => {
+  await Promise.all([audioMode.lead('earpiece'), audioMode.lead(null)]);
+  expect(phone.isDarkAtEar).toBe(false);
+});
+
 onIphones('a talk that ends beside a telephone call leaves no screen dark', async () => {
   await audioMode.lead('earpiece');
   const refuse = jest.spyOn(session, 'setCategory').mockImplementationOnce(() => {

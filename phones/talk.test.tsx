@@ -112,8 +112,12 @@ function androidStreams() {
 (Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
   const show = followAppState();
   const sound = { type: 'inbound-rtp', kind: 'audio', packetsReceived: 100, totalSamplesReceived: 96_000 };
+  const connections: Connection[] = [];
   class Connection {
     connectionState = 'new';
+    constructor() {
+      connections.push(this);
+    }
     onconnectionstatechange?: () => void;
     readonly transceivers: object[] = [];
     addTransceiver = () => this.transceivers.push({ sender: { track: null, replaceTrack: async () => {} } });
@@ -176,7 +180,12 @@ function androidStreams() {
   // The connection has begun while a telephone call had the sound.
   sound.totalSamplesReceived = 0;
   expect(await beginsAnewAfterAnotherApp()).toBe(true);
+
   engine.exitRoom();
+  // What a connection has told before its end may arrive after it.
+  for (const it of connections) it.onconnectionstatechange?.();
+  await sleep(50);
+  expect(session.category).toBe('playback');
   globalThis.WebSocket = before;
 });
 

@@ -27,8 +27,9 @@ export class Peer {
     /** Sound and pictures flow. */
     onConnected: () => void,
   ) {
+    // On phones its last words may come after its end.
     this.connection.onconnectionstatechange = () =>
-      this.connection.connectionState === 'connected' && onConnected();
+      !this.isClosed && this.connection.connectionState === 'connected' && onConnected();
     this.connection.onicecandidate = ({ candidate }) => {
       // As a step, so that no candidate overtakes the description that it belongs to.
       if (candidate) this.step(async () => tell({ link, candidate: candidate.toJSON() }));

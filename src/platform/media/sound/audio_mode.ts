@@ -98,7 +98,6 @@ export const audioMode: AudioMode = {
     if (!output && !talk) return;
     isChosen = output === 'speaker' && (isChosen || talk === 'earpiece');
     talk = output;
-    const place = isChosen ? 'loudspeaker' : output;
     try {
       if (Platform.OS === 'ios') {
         if (!output) letGo();
@@ -107,7 +106,8 @@ export const audioMode: AudioMode = {
       }
     } finally {
       // An iPhone refuses the category while a telephone call has the sound; the screen must not stay dark for that.
-      await native.lead(place);
+      // Meanwhile the talk may be over.
+      await native.lead(isChosen ? 'loudspeaker' : talk);
     }
   },
 
