@@ -68,6 +68,8 @@ ${CHOOSER_LINE}`,
             chooserIntent = (Intent) extraIntents.get(0);
 `,
       ],
+      // Nobody would ever delete what lies there.
+      ['mContext.getExternalFilesDir(null)', 'mContext.getExternalCacheDir()'],
       // A page that gets no answer never opens the chooser again.
       [
         `        if (chooserIntent != null) {

@@ -144,7 +144,7 @@ export class WebHost
         src={this.state.first}
         onLoad={() => void this.onLoad()}
         // A foreign page must not take the window away from the app.
-        sandbox={`allow-same-origin allow-forms allow-popups allow-downloads${scripts}`}
+        sandbox={`allow-same-origin allow-forms allow-popups allow-downloads allow-modals${scripts}`}
         allow="clipboard-write"
         style={{ flex: 1, border: 0, width: '100%', height: '100%', background: '#FFFFFF' }}
       />
