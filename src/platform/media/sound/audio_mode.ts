@@ -66,8 +66,12 @@ function restBehind() {
 async function keepMicrophone(isKept: boolean) {
   if (isKept === isMicrophoneKept) return;
   isMicrophoneKept = isKept;
-  if (!talk) await set('doNotMix');
-  await native.keepMicrophone(isKept);
+  try {
+    if (!talk) await set('doNotMix');
+  } finally {
+    // Also where the category is refused: nothing else closes it again. Meanwhile the user may be back.
+    await native.keepMicrophone(isMicrophoneKept);
+  }
   if (!isKept) restBehind();
 }
 
