@@ -193,7 +193,7 @@ journey('ben may only look and leave, and anna adds him again', ANNA, async (ann
 
   await anna.open(DASHBOARD);
   await anna.tap('+ 添加亲友');
-  await field(anna, '亲友手机号').fill('138 0000 1002');
+  await field(anna, '亲友手机号').fill('+86 138 0000 1002');
   await anna.tap('请选择亲友关系');
   await anna.tap('朋友');
   await anna.tap('确认添加');

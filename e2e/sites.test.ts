@@ -54,11 +54,17 @@ journey(
 );
 
 journey(
-  'a camera keeps its stream in full screen, and is silent under another page',
+  'a camera keeps its stream in full screen and the screen on, and is silent under another page',
   { user: 'anna' },
   async phone => {
+    // A browser without a screen keeps none on.
+    await phone.page.addInitScript(`
+      window.holders = 0;
+      const request = async () => (holders++, { release: async () => holders-- });
+      Object.defineProperty(navigator, 'wakeLock', { value: { request } });`);
     await phone.open('/buildingSiteDetailPage');
     await phone.see(/S1001 .*声音关/);
+    await phone.page.waitForFunction('holders === 1');
     await press(phone, '摄像头 3');
     await phone.see(/S1003 .*声音关/);
     await press(phone, '打开声音');
@@ -79,6 +85,7 @@ journey(
 
     await press(phone, '返回');
     await phone.until(async () => (await streams(phone)).length === 4);
+    await phone.page.waitForFunction('holders === 0');
   },
 );
 

@@ -30,6 +30,12 @@ export const limitLength =
     return isFull && isInsertion(oldText, newText) ? oldText : characters.slice(0, limit).join('');
   };
 
+/** Browsers, phones and their contacts write a number with the country's code. */
+const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
+
+/** The number of a mobile phone, however it was written. */
+export const PHONE_NUMBER = [allowOnly(/\d/), withoutCountry, limitLength(11)];
+
 export const applyFormatters = (formatters: readonly TextFormatter[], oldText: string, newText: string) =>
   formatters.reduce((text, format) => format(oldText, text), newText);
 

@@ -3,7 +3,7 @@ import { Pressable, type TextInput, type TextInputProps, View } from 'react-nati
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { allowOnly, limitLength, type TextFormatter } from '@/vesk_base/utils/text_formatters';
+import { allowOnly, PHONE_NUMBER, type TextFormatter } from '@/vesk_base/utils/text_formatters';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
@@ -11,7 +11,7 @@ import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { Icon } from '../../widgets/icon';
-import { type LoginViewModel, PHONE_LENGTH } from './login_view_model';
+import type { LoginViewModel } from './login_view_model';
 
 interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   value: string;
@@ -52,10 +52,6 @@ export function LoginField({ label, clearable = false, style, ...props }: LoginF
     </View>
   );
 }
-
-/** Browsers and phones fill in the number with the country's code. */
-const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
-const PHONE_NUMBER = [digits, withoutCountry, limitLength(PHONE_LENGTH)];
 
 export function PhoneField({
   model,

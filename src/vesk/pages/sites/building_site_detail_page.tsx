@@ -3,6 +3,7 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
+import { keepAwake } from '@/platform/device/keep_awake';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -29,6 +30,8 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
   }
 
   override initState() {
+    // Only films keep a screen on by themselves, and a camera is watched without a touch.
+    this.addStop(keepAwake());
     this.viewModel.enter();
   }
 

@@ -5,20 +5,18 @@ import { keepFocus } from '@/platform/input/keep_focus';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
+import { PHONE_NUMBER } from '@/vesk_base/utils/text_formatters';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { R } from '../../../res/r';
 import { AppDecoration } from '../../../res/theme/app_decoration';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon, IconButton } from '../../../widgets/icon';
-import { type DigitalAddFriendVM, PHONE_LENGTH } from './digital_add_friend_vm';
+import type { DigitalAddFriendVM } from './digital_add_friend_vm';
 
 interface Props {
   model: DigitalAddFriendVM;
 }
-
-const PHONE_FORMAT = [allowOnly(/\d/), limitLength(PHONE_LENGTH)];
 
 export function PhoneBox({ model }: Props) {
   const [hasFocus, setFocus] = useState(false);
@@ -30,7 +28,7 @@ export function PhoneBox({ model }: Props) {
         placeholder="输入亲友手机号"
         placeholderTextColor={AppColors.greyBB}
         keyboardType="number-pad"
-        formatters={PHONE_FORMAT}
+        formatters={PHONE_NUMBER}
         style={styles.input}
         onChangeText={text => void model.setPhone(text)}
         // A check that has failed gets another try.

@@ -15,7 +15,7 @@ import type { FriendRelationTypeEntity } from '../../../entity/houses/relative_e
 import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 
-export const PHONE_LENGTH = 11;
+const PHONE_LENGTH = 11;
 
 export class DigitalAddFriendVM extends ViewStateModel {
   phone = '';
