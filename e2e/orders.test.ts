@@ -152,6 +152,44 @@ journey('the page of an order shows what has become of it meanwhile', { user: 'a
   await seeTitle(phone, '已取消');
 });
 
+/** On another phone of hers. */
+async function payElsewhere(phone: Phone, orderId: number) {
+  const session = (await phone.sandbox('session', { user: 'anna' })) as Record<string, string>;
+  const { SCN: accessToken } = JSON.parse(session['secure/zt_login']!) as { SCN: string };
+  const { origin } = new URL(phone.page.url());
+  const post = async (path: string, body: object) => {
+    const headers = { 'content-type': 'application/json', accessToken };
+    const reply = await fetch(origin + path, { method: 'POST', headers, body: JSON.stringify(body) });
+    return (await reply.json()) as { data: { wechatPayApp: object } };
+  };
+  const { data } = await post('/app/order/createAppOrder', {
+    orderPayRecordDTO: { id: orderId + 1000, orderId },
+  });
+  await post('/wechat/pay', { ...data.wechatPayApp, isConfirmed: true });
+}
+
+journey('who has paid on another phone is not led to WeChat again', { user: 'anna' }, async phone => {
+  await phone.open('/myOrderPage');
+  await phone.tap(`订单编号: ${numberOf(5001)}`);
+  await seeTitle(phone, '待付款');
+  await payElsewhere(phone, 5001);
+  await phone.tap('去支付');
+  await seeTitle(phone, '进行中');
+  assert.equal(await phone.page.getByText('微信支付').count(), 0);
+});
+
+journey('a cancellation whose answer got lost is one', { user: 'anna' }, async phone => {
+  phone.expectError(/updateOrderStatus/);
+  await phone.open('/myOrderPage');
+  await phone.tap(`订单编号: ${numberOf(5001)}`);
+  await seeTitle(phone, '待付款');
+  await phone.spoil({ path: '/app/order/updateOrderStatus', cut: true, times: 1 });
+  await phone.tap('取消订单');
+  await phone.tap('确定');
+  await phone.page.getByText('确认取消订单吗？').waitFor({ state: 'detached' });
+  await seeTitle(phone, '已取消');
+});
+
 journey('the open order, and one of a later page, are sent into a chat', { user: 'anna' }, async phone => {
   const { page } = phone;
   const title = page.getByText('请选择您要咨询的订单');

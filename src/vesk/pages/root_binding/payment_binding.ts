@@ -8,6 +8,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
+import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import type { ChatArg } from '@/vesk_im/pages/chat/routes';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
@@ -102,7 +103,12 @@ export class PaymentBinding extends Binding {
         return ToastUtil.show('请检查是否安装微信！');
       }
       const objection = await payment.createOrder();
-      if (objection !== null) return ToastUtil.showNegativeToast(objection);
+      if (objection !== null) {
+        // Its page may be behind: paid on another phone meanwhile, or run out.
+        if (PAYS_OLD_ORDER.includes(event.categoryTypeId))
+          VeskApplication.eventBus.fire(new NotifyOrderStatusChangedEvent());
+        return ToastUtil.showNegativeToast(objection);
+      }
       // No system lets an app that is behind others open one.
       await untilInFront();
       // Whoever has lost the session meanwhile would not hear what became of the money.

@@ -2,6 +2,7 @@ import type { LifecycleState } from '@/platform/app/app_life_types';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
@@ -31,7 +32,8 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   private refreshAction = RefreshActionType.NoneActionRefresh;
 
   override initState() {
-    this.on(OrderPaySuccessEvent, () => this.model.reload());
+    for (const news of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
+      this.on(news, () => this.model.reload());
   }
 
   /** It may have been paid meanwhile, at WeChat without a word from there, or on another phone. */

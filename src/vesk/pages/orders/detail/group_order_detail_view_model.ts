@@ -59,13 +59,18 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** False when the server refuses, of which the user reads. A second call joins the one that is on its way. */
+  /** Answers whether it is cancelled; of what speaks against it the user reads. A second call joins the one under way. */
   orderCancel(): Promise<boolean> {
+    this.cancelling ??= this.cancel().finally(() => (this.cancelling = null));
+    return this.cancelling;
+  }
+
+  private async cancel() {
     const params = { orderStatus: String(OrderStatus.cancelled), id: this.orderId };
-    return (this.cancelling ??= ask(new OrderCancelApi(), params).then(({ success }) => {
-      this.cancelling = null;
-      return success;
-    }));
+    if ((await ask(new OrderCancelApi(), params)).success) return true;
+    // The answer may have got lost, or the order has been paid or has run out meanwhile.
+    await this.reload();
+    return this.data?.orderStatus === OrderStatus.cancelled;
   }
 
   orderToPay() {
