@@ -41,6 +41,14 @@ test('what web pages have stored goes with the user, before anything else', asyn
   expect(calls[0]).toBe('clear');
 });
 
+test('what others have written to a user does not stay among the notifications when she logs out', async () => {
+  registerFarEnd(SDK, { invoke: async () => true });
+  const push = jest.fn();
+  registerFarEnd('jpush', { invoke: push });
+  await Application.logout();
+  expect(push.mock.calls.map(([method]) => method)).toEqual(['clearAllNotifications']);
+});
+
 test('a log-out keeps what belongs to the device and not to the user', async () => {
   registerFarEnd(SDK, { invoke: async () => true });
   await SpUtil.putString('common_config_info', '{"servicePhone":"4008001234"}');

@@ -5,6 +5,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { CacheSingleDataBinding } from '@/vesk_base/view_model/cache_single_data_binding';
+import { VeskJpush } from '@/vesk_push/vesk_jpush';
 import { VeskPush } from '@/vesk_push/vesk_push';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
@@ -45,6 +46,8 @@ export class Application {
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
     await dropUserFiles();
+    // They tell what others have written to her.
+    VeskJpush.instance.clearAllNotification();
     await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
   }
 }
