@@ -15,7 +15,7 @@ import { BuildingSiteDetailPage } from '@/vesk/pages/sites/building_site_detail_
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { LiveStream } from '@/video_controls/live_stream';
 
-import { followAppState } from './app_state';
+import { appWatchers, followAppState } from './app_state';
 import { AudioPlayer, fetched, phone, players, pullHeadphonesOut, session, VideoPlayer } from './sound';
 import { until } from './until';
 
@@ -216,20 +216,16 @@ onIphones('silent previews leave the music of other apps alone', async () => {
   preview.dispose();
 });
 
-const watchers = new Set<(state: AppStateStatus) => void>();
+let show = (_: AppStateStatus) => {};
 
 function watchApp() {
   AppState.currentState = 'active';
-  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    watchers.add(listener);
-    return { remove: () => watchers.delete(listener) } as never;
-  });
+  show = followAppState();
 }
 
 async function turn(state: AppStateStatus) {
   if (state === 'background') VideoPlayer.leaveApp();
-  AppState.currentState = state;
-  for (const it of watchers) it(state);
+  show(state);
   await sleep(50);
 }
 
@@ -257,7 +253,24 @@ test('after a look at another app a live and a film go on, but not one that the 
   await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
   film.dispose();
-  expect(watchers.size).toBe(0);
+  expect(appWatchers.size).toBe(0);
+});
+
+test('a live that the system drops while its user is away is there when she is back', async () => {
+  watchApp();
+  const onStopped = jest.fn();
+  const room = create(<LiveStream url="https://live.example/1.flv" place={page} onStopped={onStopped} />);
+  await until(isPlaying, 'the live');
+  await turn('background');
+  // ios/VideoManager.swift:74-78: an iPhone may take its decoder back.
+  native()[0]!.emit('statusChange', { status: 'error' });
+  await turn('inactive');
+  await turn('active');
+  await until(isPlaying, 'the live again');
+  native()[0]!.emit('statusChange', { status: 'error' });
+  expect(onStopped).toHaveBeenCalledTimes(1);
+  room.unmount();
+  await until(() => !players.size, 'its end');
 });
 
 test('what still loads or waits for data does not sound behind other apps, unless it is part of a talk', async () => {

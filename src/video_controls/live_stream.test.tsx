@@ -56,6 +56,13 @@ test('a live that has stood for ten seconds in all is opened anew, also when not
   await pass(6000);
   first!.tell({ isBuffering: false });
   await pass(60_000);
+  // It only seems to stand.
+  first!.tell({ isBuffering: true });
+  for (let position = 1; position < 100; position++) {
+    first!.tell({ position });
+    await pass(250);
+  }
+  first!.tell({ isBuffering: false });
   first!.tell({ isBuffering: true });
   await pass(3900);
   expect(open()).toEqual([true]);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useReducer, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
@@ -41,16 +41,21 @@ function watchDelay(onOver: () => void) {
   };
 }
 
-/** The user is back in the app on a phone, where a live would go on from the picture that she has left. */
+/**
+ * On a phone a live would go on from the picture that its user has left. Answers whether she looks at another app; until her
+ * return that counts as true.
+ */
 function useReturn(onReturn: () => void) {
+  const isAway = useRef(false);
   useEffect(() => {
     if (Platform.OS === 'web') return;
-    let isAway = false;
+    isAway.current = appLife.state === 'paused';
     return appLife.listen(state => {
-      if (state === 'resumed' && isAway) onReturn();
-      if (state !== 'inactive') isAway = state === 'paused';
+      if (state === 'resumed' && isAway.current) onReturn();
+      if (state !== 'inactive') isAway.current = state === 'paused';
     });
   }, [onReturn]);
+  return isAway;
 }
 
 /** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
@@ -58,7 +63,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
   /** With each round the stream is opened anew, at its present picture. */
   const [round, renew] = useReducer((it: number) => it + 1, 0);
-  useReturn(renew);
+  const isAway = useReturn(renew);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
@@ -67,8 +72,10 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     const player = new VideoPlayerController(playable(url), place);
     const noteStandstill = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
+    let lastPosition = 0;
     const end = () => {
-      if (state === 'stopped') return;
+      // What the system drops meanwhile is opened anew anyway.
+      if (state === 'stopped' || isAway.current) return;
       state = 'stopped';
       setRunning(null);
       stopped();
@@ -83,7 +90,9 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
         started();
       }
       if (state === 'started' && isPlaying) playing();
-      noteStandstill(state === 'started' && isBuffering);
+      // An iPhone may say that it waits for data while the picture moves.
+      noteStandstill(state === 'started' && isBuffering && position === lastPosition);
+      lastPosition = position;
     });
     const begin = async () => {
       await player.initialize();
@@ -103,7 +112,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
       setRunning(null);
       player.dispose();
     };
-  }, [url, place, round]);
+  }, [url, place, round, isAway]);
 
   return (
     running && (
