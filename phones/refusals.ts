@@ -60,13 +60,21 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
   ].filter(it => typeof it === 'string');
 }
 
+/** What a view does to the buttons in it: nobody is meant to press them, or an iPhone does not let her. */
+function veilOf({ props }: ReactTestInstance) {
+  const { opacity, pointerEvents } = StyleSheet.flatten(props.style) ?? {};
+  if (props['aria-hidden'] || (props.pointerEvents ?? pointerEvents) === 'none') return 'closed';
+  // RCTViewComponentView.mm, betterHitTest
+  return opacity === 0 ? 'unseen' : undefined;
+}
+
 const isList = (type: string, props: { horizontal?: boolean }) =>
   type.startsWith('RCTScrollView') && !props.horizontal;
 
 /** Everything below a view that a phone would not draw, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
-  { hasGestureRoot = false, isInText = false, isInList = false, isInElement = false } = {},
+  { hasGestureRoot = false, isInText = false, isInList = false, isInElement = false, veil = '' } = {},
 ): string[] {
   const found: string[] = [];
   const refuse = (what: string) => found.push(`${what} (in ${placeOf(node).slice(0, 5).join(' < ')})`);
@@ -87,6 +95,9 @@ export function refusalsIn(
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
     if (/^(RCT)?Text(Input)?$/.test(type) && props.allowFontScaling !== false)
       refuse(`"${props.placeholder ?? node.children.join('')}" follows the system's font size`);
+    if (veil !== 'closed') veil = veilOf(node) ?? veil;
+    if (Platform.OS === 'ios' && veil === 'unseen' && props.onClick)
+      refuse(`iPhones do not press the unseen button "${props.accessibilityLabel}"`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
     else trapOfAndroid(node, type).forEach(refuse);
     // It takes what is in an accessible view for one element.
@@ -109,7 +120,7 @@ export function refusalsIn(
 
   for (const child of node.children) {
     if (typeof child !== 'string')
-      found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement }));
+      found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement, veil }));
     else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
   }
   return found;

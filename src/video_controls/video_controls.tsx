@@ -117,18 +117,19 @@ function HitArea({ controlled, model, images, loading, largeIcon }: PartProps) {
   const large = isFinished ? images.largeAgain : images.largePlay;
   return (
     <Pressable accessible={false} tabIndex={-1} style={styles.hitArea} onPress={model.tapPicture}>
-      <Fading isHidden={isPlaying || isDragging}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={isPlaying ? '暂停' : '播放'}
-          style={{ padding: w(10) }}
-          onPress={model.tapLargeButton}
-        >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isPlaying ? '暂停' : '播放'}
+        style={{ padding: w(10) }}
+        onPress={model.tapLargeButton}
+      >
+        {/* Not around the button, which pauses unseen: an iPhone gives no touches to what is in an unseen view. */}
+        <Fading isHidden={isPlaying || isDragging}>
           {large
             ? ImageUtil.loadAssetImage(large, { width: w(56), height: w(56), package: images.package })
             : largeIcon?.(isFinished)}
-        </Pressable>
-      </Fading>
+        </Fading>
+      </Pressable>
     </Pressable>
   );
 }
