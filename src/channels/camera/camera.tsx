@@ -2,7 +2,7 @@ import { Emitter } from '@/platform/emitter';
 import type { FarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
-import { askServer } from '../ask_server';
+import { askServer, Refusal } from '../ask_server';
 import { CameraPlayer } from './camera_player';
 import { CameraView } from './camera_view';
 
@@ -19,8 +19,12 @@ interface News {
   voice: string | null;
 }
 
+const NO_NEWS: News = { picture: null, voice: null };
+
 const CONNECTING_TIME = 600;
 const WATCH_INTERVAL = 2000;
+/** One alone is no failure: after a look at another app an iPhone breaks off what was asked before. */
+const LOST_LOOKS = 2;
 
 /** The camera SDK where none is built in. Like the real one it has a single player, whatever views show it. */
 export function camera(cameraUrl: string): FarEnd {
@@ -30,18 +34,19 @@ export function camera(cameraUrl: string): FarEnd {
   // The failure may also be one that a test reports.
   events.listen(code => code === Code.failed && player.stop());
 
-  /** A camera that is offline or out of reach has no picture. */
+  /** A camera that is offline has no picture; one that is out of reach has no news. */
   const newsOf = (deviceSerial: string, accessToken: unknown) =>
-    askServer(cameraUrl)<News>('play', { deviceSerial, accessToken }).catch((): News => ({
-      picture: null,
-      voice: null,
-    }));
+    askServer(cameraUrl)<News>('play', { deviceSerial, accessToken }).catch(error =>
+      error instanceof Refusal ? NO_NEWS : null,
+    );
 
   /** Plays until the player is released or the camera is gone. */
   async function connect(deviceSerial: string, accessToken: unknown) {
     const before = releases;
     const isReleased = () => releases !== before;
-    let [news] = await Promise.all([newsOf(deviceSerial, accessToken), pause(CONNECTING_TIME)]);
+    const [first] = await Promise.all([newsOf(deviceSerial, accessToken), pause(CONNECTING_TIME)]);
+    let news = first ?? NO_NEWS;
+    let lostLooks = 0;
     if (news.picture && !isReleased()) {
       player.start({ serial: deviceSerial, picture: news.picture });
       events.emit(Code.playing);
@@ -50,7 +55,9 @@ export function camera(cameraUrl: string): FarEnd {
       await pause(WATCH_INTERVAL);
       if (isReleased()) return;
       const spoken = news.voice;
-      news = await newsOf(deviceSerial, accessToken);
+      const latest = await newsOf(deviceSerial, accessToken);
+      lostLooks = latest ? 0 : lostLooks + 1;
+      if (latest || lostLooks === LOST_LOOKS) news = latest ?? NO_NEWS;
       if (news.voice && news.voice !== spoken && !isReleased()) player.speak(news.voice);
     }
     if (!isReleased()) events.emit(Code.failed);
