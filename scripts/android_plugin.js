@@ -34,6 +34,8 @@ function declare(config) {
     const others =
       application.service?.filter(({ $ }) => $['android:name'] !== SERVICE['android:name']) ?? [];
     application.service = [...others, { $: SERVICE }];
+    // The app speaks Chinese on a phone in Arabic or Uyghur too, and its swipes know no other direction.
+    application.$['android:supportsRtl'] = 'false';
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
     const known = activity.$['android:configChanges'].split('|');
     activity.$['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
 import { safeArea } from '@/platform/view/safe_area';
 
 import { type AskServer, Refusal } from './ask_server';
+import { fitted } from './low_frame';
 import type { ZtLoginInfo } from './zt_login';
 
 interface Props {
@@ -35,20 +35,20 @@ export function SignInView({ ask, onDone }: Props) {
     return '';
   };
 
-  const field = { height: w(56), fontSize: sp(17) };
-  const paddingTop = w(12) + safeArea.top;
+  const field = { height: fitted(56), fontSize: fitted(17) };
+  const paddingTop = fitted(12) + safeArea.top;
   return (
-    <View accessibilityViewIsModal style={[styles.page, { padding: w(24), paddingTop }]}>
+    <View accessibilityViewIsModal style={[styles.page, { padding: fitted(24), paddingTop }]}>
       <Pressable accessibilityRole="button" accessibilityLabel="关闭" onPress={() => onDone(null)}>
-        <Text style={{ fontSize: sp(22), color: '#666666' }}>✕</Text>
+        <Text style={{ fontSize: fitted(22), color: '#666666' }}>✕</Text>
       </Pressable>
       <Image
         source={require('../../assets/images/splash/splash_logo.png')}
-        style={{ width: w(56), height: w(56), marginTop: w(8), borderRadius: w(12) }}
+        style={{ width: fitted(56), height: fitted(56), marginTop: fitted(8), borderRadius: fitted(12) }}
       />
       <Text
         accessibilityRole="header"
-        style={[styles.title, { fontSize: sp(24), marginTop: w(16), marginBottom: w(16) }]}
+        style={[styles.title, { fontSize: fitted(24), marginTop: fitted(16), marginBottom: fitted(16) }]}
       >
         手机号登录
       </Text>
@@ -64,7 +64,7 @@ export function SignInView({ ask, onDone }: Props) {
         // Phones fill it in with blanks and the country's code.
         onChangeText={it => setPhone(it.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, ''))}
       />
-      <View style={[styles.row, styles.line, { marginTop: w(8) }]}>
+      <View style={[styles.row, styles.line, { marginTop: fitted(8) }]}>
         <TextInput
           style={[styles.field, styles.grow, field]}
           placeholder="验证码"
@@ -76,23 +76,27 @@ export function SignInView({ ask, onDone }: Props) {
           onChangeText={it => setCode(it.replace(/\D/g, ''))}
           onSubmitEditing={() => void run(signIn)}
         />
-        <Pressable accessibilityRole="button" style={{ padding: w(12) }} onPress={() => void run(sendCode)}>
-          <Text style={[styles.accent, { fontSize: sp(14) }]}>获取验证码</Text>
+        <Pressable
+          accessibilityRole="button"
+          style={{ padding: fitted(12) }}
+          onPress={() => void run(sendCode)}
+        >
+          <Text style={[styles.accent, { fontSize: fitted(14) }]}>获取验证码</Text>
         </Pressable>
       </View>
       <Text
         accessibilityLiveRegion="polite"
-        style={{ fontSize: sp(13), color: '#666666', height: w(40), paddingTop: w(8) }}
+        style={{ fontSize: fitted(13), color: '#666666', height: fitted(40), paddingTop: fitted(8) }}
       >
         {notice}
       </Text>
       <Pressable
         accessibilityRole="button"
         disabled={busy}
-        style={[styles.button, { height: w(48), borderRadius: w(24), opacity: busy ? 0.5 : 1 }]}
+        style={[styles.button, { height: fitted(48), borderRadius: fitted(24), opacity: busy ? 0.5 : 1 }]}
         onPress={() => void run(signIn)}
       >
-        <Text style={{ fontSize: sp(16), color: '#FFFFFF' }}>登录</Text>
+        <Text style={{ fontSize: fitted(16), color: '#FFFFFF' }}>登录</Text>
       </Pressable>
     </View>
   );

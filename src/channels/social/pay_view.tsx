@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { sp, w } from '@/platform/screen';
 import { overlay } from '@/platform/view/overlay_host';
 import { safeArea } from '@/platform/view/safe_area';
 
 import { Refusal } from '../ask_server';
+import { fitted } from '../low_frame';
 import { Button } from './share_view';
 
 const FAILED = -1;
@@ -60,21 +60,24 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
       role="dialog"
       aria-modal
       aria-label="微信支付"
-      style={[styles.page, { paddingHorizontal: w(32), paddingTop: w(16) + safeArea.top, gap: w(4) }]}
+      style={[
+        styles.page,
+        { paddingHorizontal: fitted(32), paddingTop: fitted(16) + safeArea.top, gap: fitted(4) },
+      ]}
     >
-      <Text accessibilityRole="header" style={[styles.title, { fontSize: sp(17) }]}>
+      <Text accessibilityRole="header" style={[styles.title, { fontSize: fitted(17) }]}>
         {step === 'paid' ? '支付成功' : '微信支付'}
       </Text>
-      <View style={[styles.bill, { gap: w(8), height: w(190), paddingTop: w(48) }]}>
+      <View style={[styles.bill, { gap: fitted(8), height: fitted(190), paddingTop: fitted(48) }]}>
         {bill && (
           <>
-            <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.merchant}</Text>
-            <Text style={[styles.title, { fontSize: sp(40) }]}>{`¥${bill.amount}`}</Text>
-            <Text style={{ fontSize: sp(14), color: '#666666' }}>{bill.title}</Text>
+            <Text style={{ fontSize: fitted(14), color: '#666666' }}>{bill.merchant}</Text>
+            <Text style={[styles.title, { fontSize: fitted(40) }]}>{`¥${bill.amount}`}</Text>
+            <Text style={{ fontSize: fitted(14), color: '#666666' }}>{bill.title}</Text>
           </>
         )}
       </View>
-      <Text style={[styles.fault, { fontSize: sp(14), height: w(40) }]}>{fault}</Text>
+      <Text style={[styles.fault, { fontSize: fitted(14), height: fitted(40) }]}>{fault}</Text>
       {fault ? (
         <Choice text="返回商家" color="#07C160" onPress={() => onDone({ code: FAILED, text: fault })} />
       ) : step === 'paid' ? (
@@ -95,8 +98,8 @@ function PayView({ ask, onDone }: { ask: AskForBill; onDone: (answer: Answer | n
 }
 
 const TextChoice = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" style={[styles.text, { height: w(40) }]} onPress={onPress}>
-    <Text style={{ fontSize: sp(15), color: '#576B95' }}>{text}</Text>
+  <Pressable accessibilityRole="button" style={[styles.text, { height: fitted(40) }]} onPress={onPress}>
+    <Text style={{ fontSize: fitted(15), color: '#576B95' }}>{text}</Text>
   </Pressable>
 );
 

@@ -153,7 +153,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     holder
   );
   return (
-    <View style={[styles.box, pictureBox(width, height, ratio)]}>
+    <View accessibilityIgnoresInvertColors style={[styles.box, pictureBox(width, height, ratio)]}>
       {(failed || !fadedIn) && (
         <View style={StyleSheet.absoluteFill}>{failed && !hasStandIn ? errorView : standIn}</View>
       )}

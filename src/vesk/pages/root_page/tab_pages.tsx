@@ -40,7 +40,12 @@ function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode 
   const shown = useRef(isShown);
   useEffect(() => void (shown.current = isShown), [isShown]);
   return (
-    <View aria-hidden={!isShown} style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}>
+    <View
+      // Without a view of its own while it shows, Android would take all that is in it out, and put it in again.
+      collapsable={false}
+      aria-hidden={!isShown}
+      style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
+    >
       <ErrorBoundary buildErrorView={retry => <DefaultStatusPageError onRetry={retry} />}>
         <ExposureArea isShown={useCallback(() => shown.current, [])}>
           <HiddenTabContext value={!isShown}>{children}</HiddenTabContext>

@@ -122,6 +122,7 @@ export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, c
       <View
         ref={view}
         collapsable={false}
+        accessibilityIgnoresInvertColors
         style={styles.frame}
         onLayout={({ nativeEvent: { layout } }) =>
           setFrame({ width: layout.width || 1, height: layout.height || 1 })
