@@ -38,6 +38,9 @@ const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: numb
   (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
   orderPayRecordVO?.id !== payRecordId;
 
+/** WeChat has said that it has the money, and the server may still hear of it. */
+const isOnItsWay = (payment?: WaitingPaymentEntity) => Date.now() < (payment?.takenAt ?? 0) + NOTICE_TIME;
+
 const ownWaiting = () => Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
 
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
@@ -70,10 +73,7 @@ export class Payment {
    * know yet. Answers what is to be asked for instead.
    */
   static takenFor(event: CreateOrderEvent): Payment | null {
-    const taken = ownWaiting().find(
-      ({ payRecordId, takenAt }) =>
-        payRecordId === event.orderPayRecordDTO?.id && Date.now() < (takenAt ?? 0) + NOTICE_TIME,
-    );
+    const taken = ownWaiting().find(it => it.payRecordId === event.orderPayRecordDTO?.id && isOnItsWay(it));
     return taken ? Payment.again(taken, event) : null;
   }
 
@@ -183,7 +183,7 @@ export class Payment {
         }
         // A phone that has just woken up often loses its first request.
         if (attempt === ATTEMPTS) {
-          if (!success || this.waiting?.takenAt) break;
+          if (!success || isOnItsWay(this.waiting)) break;
           this.forget();
           return PaymentOutcome.unpaid;
         }
