@@ -1,11 +1,16 @@
 import { writeFileSync } from 'node:fs';
 
+import * as ImagePicker from 'expo-image-picker';
+
+import { DigitalHomeRoomEntity } from '@/vesk/entity/houses/room_entity';
+import { DigitalImageUploadUtil } from '@/vesk/pages/houses/rooms/digital_image_upload_util';
 import { UploadFileOssEntity } from '@/vesk_base/entity/upload_file_oss_entity';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { Response } from '@/wexa_http/response';
 
 import { followAppState } from './app_state';
 import { home } from './disk';
+import { until } from './until';
 
 test('a file whose upload the phone breaks off behind another app is sent anew when its user is back', async () => {
   const path = `${home}/plan.pdf`;
@@ -28,4 +33,16 @@ test('a file whose upload the phone breaks off behind another app is sent anew w
 
   send.mockResolvedValue(new Response());
   expect((await VeskUploaderUtil.uploadFiles([path], VeskFileUploadType.NORMAL))[0]!.fileUrl).toBeNull();
+});
+
+test('a room shows that photos are on their way while the phone still fetches them from the cloud', async () => {
+  let arrive: ((photos: ImagePicker.ImagePickerResult) => void) | undefined;
+  const fetching = new Promise<ImagePicker.ImagePickerResult>(resolve => (arrive = resolve));
+  const choose = jest.spyOn(ImagePicker, 'launchImageLibraryAsync').mockReturnValue(fetching);
+  const onWait = jest.fn();
+  const photos = DigitalImageUploadUtil.sendImImgOfSelectImg(new DigitalHomeRoomEntity(), onWait);
+  await until(() => choose.mock.calls.length, 'the picker');
+  expect(onWait).toHaveBeenCalledTimes(1);
+  arrive!({ canceled: true, assets: null });
+  expect([await photos, onWait.mock.calls.length]).toEqual([null, 1]);
 });

@@ -8,6 +8,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { BottomSheetDialog } from '@/vesk_base/widgets/dialogs/bottom_sheet_dialog';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { SmartImVM } from '../smart_im_vm';
 
@@ -37,7 +38,9 @@ export async function addPhoto(model: SmartImVM) {
   if (!(await PermissionUtil.requestGroup([source.permission, PermissionGroup.storage])))
     return ToastUtil.show('请授予相应权限');
   try {
-    const path = await source.pick();
+    const picked = source.pick();
+    // A phone's picker may close long before the photo has come from the cloud.
+    const path = await (device.osType ? VeskLoading.during(picked) : picked);
     if (path) await underLoading(model.uploadImg(path));
   } catch (error) {
     LogUtil.e(error);
