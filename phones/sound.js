@@ -147,6 +147,8 @@ class VideoPlayer extends Emitting {
   playing = false;
   // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
   audioMixingMode = 'doNotMix';
+  volume = 1;
+  #userVolume = 1;
   #muted = false;
   #isWanted = false;
   #lacksData = false;
@@ -165,8 +167,15 @@ class VideoPlayer extends Emitting {
     return this.#muted;
   }
   set muted(muted) {
+    if (muted === this.#muted) return;
     this.#muted = muted;
     VideoPlayer.setAudioSession();
+    if (isAndroid) setTimeout(() => this.#setVolume(muted ? 0 : this.#userVolume), 20);
+  }
+  /** Android takes a silence that is over when it comes for the user's wish: VideoPlayer.kt, `muted`, `onVolumeChanged`. */
+  #setVolume(/** @type {number} */ volume) {
+    this.volume = volume;
+    if (!this.#muted) this.#userVolume = volume;
   }
   async replaceAsync(/** @type {{ uri: string, useCaching?: boolean }} */ source) {
     await null;

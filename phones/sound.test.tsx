@@ -312,6 +312,17 @@ test('a site is not heard behind other apps, where the app may sound for the sak
   site['viewModel'].dispose();
 });
 
+test('a film has its sound back after a call that ends as it comes', async () => {
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  await film.initialize();
+  await film.play();
+  const [player] = native();
+  hearing.play('call')();
+  await sleep(300);
+  expect([player!.muted, player!.volume]).toEqual([false, 1]);
+  film.dispose();
+});
+
 test('a film that buffers counts as playing, so that it can be paused', async () => {
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();

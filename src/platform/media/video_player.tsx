@@ -9,6 +9,8 @@ import type { Place } from './sound/hearing';
 
 /** Seconds between two reports of the position. */
 const INTERVAL = 0.25;
+/** Milliseconds in which Android has silenced a player. */
+const SILENCING_TIME = 200;
 /** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
 const isKept = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
@@ -19,6 +21,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   readonly native = createVideoPlayer(null);
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
+  private unmuting?: ReturnType<typeof setTimeout>;
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
   private hasEnded = false;
   /**
@@ -97,6 +100,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   override dispose() {
     super.dispose();
+    clearTimeout(this.unmuting);
     this.stopFollowing();
     this.stopWatching();
     this.native.release();
@@ -113,8 +117,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
     this.change({ isPlaying: false });
   }
 
+  /** Android silences a player a moment later. If that is over by then, the player stays silent for good. */
   protected override setMuted(isMuted: boolean) {
-    this.native.muted = isMuted;
+    clearTimeout(this.unmuting);
+    if (isMuted || !this.native.muted || Platform.OS === 'ios') this.native.muted = isMuted;
+    else this.unmuting = setTimeout(() => (this.native.muted = false), SILENCING_TIME);
   }
 
   /** The user looks at another app, or at none. Only a talk goes on then. */
