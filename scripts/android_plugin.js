@@ -82,6 +82,17 @@ function sign(config) {
   });
 }
 
+const BUNDLE_ANEW = `
+// Gradle would look for changed code only, and keep older pictures or another server's address in the app.
+tasks.matching { it.name.startsWith('createBundle') }.configureEach { it.outputs.upToDateWhen { false } }
+`;
+
+const bundleAnew = config =>
+  withAppBuildGradle(config, it => {
+    if (!it.modResults.contents.includes(BUNDLE_ANEW)) it.modResults.contents += BUNDLE_ANEW;
+    return it;
+  });
+
 const START = '    super.onCreate()\n';
 const OWN_CLIENT = `${START}    OkHttpClientProvider.setOkHttpClientFactory(RequestClient)\n`;
 const PROVIDER = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
@@ -108,4 +119,4 @@ function bringClient(config) {
   });
 }
 
-module.exports = config => bringClient(sign(keepColors(declare(config))));
+module.exports = config => bringClient(bundleAnew(sign(keepColors(declare(config)))));

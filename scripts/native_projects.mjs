@@ -8,7 +8,8 @@ import { must, root, run } from './setup.mjs';
 
 const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
-  ...['scripts/android_plugin.js', 'scripts/request_client.kt', 'scripts/web_view_plugin.js'],
+  ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/web_view_plugin.js'],
+  'scripts/request_client.kt',
 ];
 /** Our plugin edits this package, so it gets a copy; all others are linked. */
 const EDITED = 'react-native-webview';
@@ -105,6 +106,7 @@ function checkAndroid() {
     'Everybody has the key of a release',
   );
   assert.match(gradle, /signingConfig signingConfigs.release/);
+  assert.match(gradle, /createBundle.*upToDateWhen/, 'A release keeps the address of an earlier one');
 }
 
 function checkIos() {
@@ -136,6 +138,11 @@ function checkIos() {
     info,
     /<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio</,
     'Calls end in the background',
+  );
+  assert.doesNotMatch(
+    read('ios/Terravo/Terravo.entitlements'),
+    /aps-environment/,
+    'Who has no paid Apple account cannot build for an iPhone',
   );
   assert.match(info, /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</);
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
