@@ -60,8 +60,15 @@ journey('what a service has delivered opens', { user: 'anna' }, async phone => {
 
   await phone.tap('交付文件');
   await page.evaluate('window.open = address => (window.opened = address)');
+  const plan = page.locator('[aria-busy=true]', { hasText: '户型图打印版' });
+  let arrive!: () => void;
+  const arrival = new Promise<void>(resolve => (arrive = resolve));
+  await page.route(/\.pdf/, route => arrival.then(() => route.continue()));
   await phone.tap('户型图打印版');
+  await plan.waitFor();
+  arrive();
   await phone.until(() => page.evaluate('window.opened'));
+  await plan.waitFor({ state: 'detached' });
   const opened = await page.evaluate(
     'fetch(opened).then(it => it.blob()).then(async it => it.type + (await it.slice(0, 4).text()))',
   );

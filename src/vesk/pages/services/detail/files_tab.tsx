@@ -7,6 +7,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
@@ -35,9 +37,7 @@ export function FilesTab({ recordId }: { recordId: number }) {
             keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
             contentContainerStyle={styles.grid}
             columnWrapperStyle={styles.row}
-            renderItem={({ item }) => (
-              <FileSubmitItemWidget file={item} onTap={() => void m.openFile(item)} />
-            )}
+            renderItem={({ item }) => <FileSubmitItemWidget file={item} onTap={() => m.openFile(item)} />}
           />
         )}
       />
@@ -74,10 +74,12 @@ function StageSelectorWidget({ model }: { model: FileSubmitViewModel }) {
   );
 }
 
-function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; onTap: () => void }) {
+/** A document takes its time to arrive. */
+function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; onTap: OnTap }) {
+  const { isWorking, tap } = usePress(onTap);
   const suffix = suffixOfUrl(file.fileUrl);
   return (
-    <Pressable accessibilityRole="button" onPress={onTap} style={styles.card}>
+    <Pressable accessibilityRole="button" aria-busy={isWorking} onPress={tap} style={styles.card}>
       <View style={styles.square}>
         {FileTypeUtil.isImageType(suffix) ? (
           <View style={StyleSheet.absoluteFill}>
@@ -93,6 +95,7 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
           })
         )}
         {FileTypeUtil.isVideoType(suffix) && <PlayMark />}
+        {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
       </View>
       <Text numberOfLines={2} style={[AppTheme.black1114, styles.name]}>
         {TextUtils.withoutTurns(file.fileName ?? '')}
