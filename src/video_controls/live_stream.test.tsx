@@ -41,12 +41,15 @@ jest.mock('@/platform/media/video_player', () => ({
 }));
 
 const pass = (time = 0) => act(() => jest.advanceTimersByTimeAsync(time));
+const fail = () => mockPlayers.at(-1)!.tell({ errorDescription: 'no network' });
+const onStopped = jest.fn();
 const open = () => mockPlayers.map(it => it.isOpen);
 
 beforeEach(async () => {
   jest.useFakeTimers();
   mockPlayers.length = 0;
-  render(<LiveStream url="1.flv" place="window" />);
+  onStopped.mockClear();
+  render(<LiveStream url="1.flv" place="window" onStopped={onStopped} />);
   await pass(60_000);
 });
 
@@ -70,6 +73,19 @@ test('a live that has stood for ten seconds in all is opened anew, also when not
   expect(open()).toEqual([false, true]);
   await pass(60_000);
   expect(open()).toEqual([false, true]);
+});
+
+test('a gap in the network ends no live that can be had again within a minute', async () => {
+  mockPlayers[0]!.tell({ isBuffering: true });
+  await pass(10_000);
+  for (let second = 0; second < 45; second += 3) {
+    fail();
+    await pass(3000);
+  }
+  await pass(1000);
+  expect([open().filter(Boolean).length, onStopped.mock.calls.length]).toEqual([1, 0]);
+  fail();
+  expect(onStopped).toHaveBeenCalledTimes(1);
 });
 
 test('after a ringing telephone a touch leads to the present picture', async () => {

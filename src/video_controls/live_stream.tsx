@@ -27,6 +27,10 @@ const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv(?=
  */
 const MOST_BEHIND = 10_000;
 
+/** How often a live that has been seen is asked for again, and after how many milliseconds. A minute is a long tunnel. */
+const TRIES = 20;
+const PAUSE = 3000;
+
 /** Calls `onOver` once a live has stood for too long; the returned function hears whether it stands. */
 function watchDelay(onOver: () => void) {
   let left = MOST_BEHIND;
@@ -64,6 +68,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
   /** With each round the stream is opened anew, at its present picture. */
   const [round, renew] = useReducer((it: number) => it + 1, 0);
   const isAway = useReturn(renew);
+  const triesLeft = useRef(0);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
@@ -73,12 +78,16 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     const noteStandstill = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
     let lastPosition = 0;
+    let retry: ReturnType<typeof setTimeout> | undefined;
     const end = () => {
       // What the system drops meanwhile is opened anew anyway.
       if (state === 'stopped' || isAway.current) return;
+      const wasSeen = state === 'started';
       state = 'stopped';
       setRunning(null);
-      stopped();
+      if (wasSeen || !triesLeft.current) return stopped();
+      triesLeft.current--;
+      retry = setTimeout(renew, PAUSE);
     };
     const stop = player.addListener(() => {
       const { duration, position, isPlaying, isBuffering, errorDescription } = player.value;
@@ -86,6 +95,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
         end();
       } else if (state === 'waiting' && isPlaying && !isBuffering && duration !== null) {
         state = 'started';
+        triesLeft.current = TRIES;
         setRunning(player);
         started();
       }
@@ -108,6 +118,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     return () => {
       stop();
       noteStandstill(false);
+      clearTimeout(retry);
       stopListening();
       setRunning(null);
       player.dispose();
