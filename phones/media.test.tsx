@@ -153,11 +153,18 @@ test('of the pictures that are sent together only one is held in memory, and non
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
+test('whoever has let the app see her photos is not asked whether it may add one', async () => {
+  const ask = jest.spyOn(MediaLibrary, 'requestPermissionsAsync').mockClear();
+  expect((await gallery.save('file:///photo.jpg')).isSuccess).toBe(true);
+  expect(ask).not.toHaveBeenCalled();
+});
+
 onAndroid.each([29, 30])(
   'whoever has refused the storage saves pictures from Android 11 on: %i',
   async version => {
     jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
-    jest.spyOn(MediaLibrary, 'requestPermissionsAsync').mockResolvedValue({ granted: false } as never);
+    for (const name of ['getPermissionsAsync', 'requestPermissionsAsync'] as const)
+      jest.spyOn(MediaLibrary, name).mockResolvedValueOnce({ granted: false } as never);
     expect((await gallery.save('file:///photo.jpg')).isSuccess).toBe(version >= 30);
   },
 );

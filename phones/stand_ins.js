@@ -190,6 +190,7 @@ standIn('react-native-compressor', () => ({
   },
 }));
 standIn('expo-media-library', () => ({
+  getPermissionsAsync: granted,
   requestPermissionsAsync: granted,
   Asset: { create: async id => ({ id }) },
 }));

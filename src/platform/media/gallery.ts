@@ -1,12 +1,17 @@
 import { File, Paths } from 'expo-file-system';
-import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 
 import type { Gallery } from './gallery_types';
 
-/** From Android 11 on every app may add photos: a question would be in the way, and a "no" would count for nothing. */
+/**
+ * From Android 11 on every app may add photos: a question would be in the way, and a "no" would count for nothing. An
+ * iPhone has a question of its own for adding, which whoever lets the app see her photos need not be asked too.
+ */
 const mayAdd = async () =>
-  (Platform.OS === 'android' && Platform.Version >= 30) || (await requestPermissionsAsync(true)).granted;
+  (Platform.OS === 'android' && Platform.Version >= 30) ||
+  (await getPermissionsAsync()).granted ||
+  (await requestPermissionsAsync(true)).granted;
 
 export const gallery: Gallery = {
   async save(address) {
