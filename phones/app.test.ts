@@ -1,6 +1,5 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
 import { readFileSync, writeFileSync } from 'node:fs';
-import { setTimeout as sleep } from 'node:timers/promises';
 
 import CookieManager from '@preeternal/react-native-cookie-manager';
 import { createElement } from 'react';
@@ -16,11 +15,12 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskRouter } from '@/vesk_base/router/vesk_router';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { home } from './disk';
 import { Comparison } from './layout/comparison';
 import { hostOf } from './layout/host_view';
-import { deadButtons, gesturesAt } from './layout/touches';
+import { gesturesAt, otherPresses } from './layout/touches';
 import { placeOf } from './refusals';
 import { RunningApp } from './running_app';
 import { until } from './until';
@@ -66,23 +66,16 @@ async function open(name: string): Promise<AppRoute> {
   return route!;
 }
 
-/** How long a change of pages takes at most. */
-const SLIDE = 500;
-
 const screen = { x: 0, y: 0, ...Dimensions.get('window') };
 const layout = new Comparison();
-/** The buttons that nobody can press, each with where it was met first. */
-const dead = new Map<string, string>();
-async function noteLayout(when: string) {
+/** What a finger presses otherwise than in a browser, each with where it was met first. */
+const pressed = new Map<string, string>();
+function noteLayout(when: string) {
   // What a press has just opened may not be drawn yet.
   const page = stack.top && app.viewOf(stack.top);
   const view = page && hostOf(page);
-  if (!view) return;
-  layout.add(when, view);
-  if (!deadButtons(view, screen).length) return;
-  // A page that turns passes under what lies still.
-  await sleep(SLIDE);
-  for (const it of deadButtons(view, screen)) if (!dead.has(it)) dead.set(it, when);
+  if (view) layout.add(when, view);
+  for (const it of otherPresses(hostOf(app.root)!, screen)) if (!pressed.has(it)) pressed.set(it, when);
 }
 
 const textOf = (node: ReactTestInstance | string): string =>
@@ -119,7 +112,7 @@ async function pressEverything(name: string, route: AppRoute, note: (when: strin
     await app.settle();
     app.inspect();
     note(`after "${label}"`);
-    await noteLayout(`${name}, after "${label}"`);
+    noteLayout(`${name}, after "${label}"`);
     overlay.handleBack();
     if (stack.isOpen(route)) stack.popUntil(it => it === route);
   }
@@ -202,6 +195,14 @@ onAndroid('a swipe over a layer that shows the films beneath does not turn them'
   close();
 });
 
+test('nothing beneath the loading layer of the whole app can be pressed', async () => {
+  backToRoot();
+  const hide = VeskLoading.show();
+  await app.settle();
+  expect(otherPresses(hostOf(app.root)!, screen)).toEqual([]);
+  hide();
+});
+
 test('every page opens; on Android its buttons are pressed', async () => {
   const faults: string[] = [];
   const wanted = VeskRouter.names.filter(it => it !== '/' && WANTED.test(it));
@@ -212,7 +213,7 @@ test('every page opens; on Android its buttons are pressed', async () => {
     try {
       const route = await open(name);
       note('opened');
-      await noteLayout(name);
+      noteLayout(name);
       if (Platform.OS === 'android') await pressEverything(name, route, note);
     } catch (error) {
       faults.push(`${name}: ${(error as Error).stack?.slice(0, 700)}`);
@@ -221,7 +222,7 @@ test('every page opens; on Android its buttons are pressed', async () => {
   expect(faults).toEqual([]);
 }, 1_500_000);
 
-test('a finger on a button presses it', () => expect([...dead]).toEqual([]));
+test('a finger presses on a phone what it presses in a browser', () => expect([...pressed]).toEqual([]));
 
 test('a phone lays every page out as a browser does', async () => {
   expect(await layout.differences()).toEqual([]);

@@ -52,20 +52,30 @@ const isDrawn = (view: HostView) => {
   return isColoured(view) || !!(borderWidth || boxShadow || (view.props as Props).testID);
 };
 
+type System = typeof Platform.OS;
+
 /** All that is mounted for a view, and how high it lies. */
-function mount(view: HostView, layout: PhoneLayout, around: Point): { layer: Layer; level: number }[] {
+function mount(
+  view: HostView,
+  layout: PhoneLayout,
+  around: Point,
+  system: System,
+): { layer: Layer; level: number }[] {
   const box = layout.boxWithin(view, around);
   const style = ownStyleOf(view);
   const props: Props = { ...view.props };
-  const isUnseen = Platform.OS === 'ios' && Number(style.opacity ?? 1) < 0.01;
+  const isUnseen = system === 'ios' && Number(style.opacity ?? 1) < 0.01;
   const events = String(props.pointerEvents ?? style.pointerEvents ?? 'auto');
   if (!box || view.isHidden || isUnseen || style.display === 'none') return [];
   const clips = isScroll(view) || isLeaf(view) || /hidden|scroll/.test(String(style.overflow));
-  const inside = isLeaf(view) ? [] : view.children.filter(isView).flatMap(it => mount(it, layout, box));
+  const inside = isLeaf(view)
+    ? []
+    : view.children.filter(isView).flatMap(it => mount(it, layout, box, system));
   const slop = typeof props.hitSlop === 'number' ? props.hitSlop : 0;
   const layer: Layer = { view, box, slop, events, clips, layers: [] };
   const own = { layer, level: Number(style.zIndex ?? 0) };
-  if (!holdsItsViews(view, layer)) return isDrawn(view) ? [own, ...inside] : inside;
+  // In a browser every view does.
+  if (system !== 'web' && !holdsItsViews(view, layer)) return isDrawn(view) ? [own, ...inside] : inside;
   layer.layers = inside
     .sort((a, b) => a.level - b.level)
     .map(it => it.layer)
@@ -105,53 +115,42 @@ function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView
   return undefined;
 }
 
-const layersOf = (top: HostView) => mount(top, layoutAround(top), { x: 0, y: 0 }).map(it => it.layer);
+const layersOf = (top: HostView, system: System = Platform.OS) =>
+  mount(top, layoutAround(top), { x: 0, y: 0 }, system).map(it => it.layer);
 
 /** Which of the gestures' views hear of a finger. */
 export const gesturesAt = (point: Point, top: HostView, gestures: Set<HostView>) =>
   heard(point, layersOf(top), gestures) ?? [];
 
-const meet = (a: Box, b: Box): Box => {
-  const [x, y] = [Math.max(a.x, b.x), Math.max(a.y, b.y)];
-  return {
-    x,
-    y,
-    width: Math.min(a.x + a.width, b.x + b.width) - x,
-    height: Math.min(a.y + a.height, b.y + b.height) - y,
+/** Points that lie so far apart are tried. */
+const GRID = 20;
+
+/**
+ * What a finger presses on a phone, and would not in a browser, where the app is tried. Empty areas, which have no name
+ * for a screen reader, do not count.
+ */
+export function otherPresses(top: HostView, screen: Box): string[] {
+  const buttons = new Map<HostView, HostView | undefined>();
+  const note = (view: HostView, around?: HostView) => {
+    const { onClick, accessible }: Props = { ...view.props };
+    const button = onClick ? (accessible === false ? undefined : view) : around;
+    buttons.set(view, button);
+    view.children.filter(isView).forEach(it => note(it, button));
   };
-};
+  note(top);
 
-/** The buttons of a page that a finger on their middle does not press, though nothing can be seen to cover them. */
-export function deadButtons(page: HostView, screen: Box): string[] {
-  const layers = layersOf(page);
-  const parents = new Map<HostView, HostView>();
-  const isWithin = (view: HostView | undefined, around: HostView): boolean =>
-    !!view && (view === around || isWithin(parents.get(view), around));
-  /** Whether something with a colour lies between the finger and the button. */
-  const isVeiled = (view: HostView | undefined, button: HostView): boolean =>
-    !!view && !isWithin(button, view) && (isColoured(view) || isVeiled(parents.get(view), button));
-
-  const note = (view: HostView) =>
-    view.children.filter(isView).forEach(it => {
-      parents.set(it, view);
-      note(it);
-    });
-  note(page);
-
-  const look = (all: Layer[], room: Box): string[] =>
-    all.flatMap(({ view, box, clips, events, layers: inside }) => {
-      const seen = meet(box, room);
-      if (events === 'none' || ownStyleOf(view).opacity === 0) return [];
-      const found = look(inside, clips ? seen : room);
-      if (!(view.props as Props).onClick || seen.width < 1 || seen.height < 1) return found;
-      const finger = { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 };
-      const target = touched(finger, layers)?.view;
-      if (isWithin(target, view) || isVeiled(target, view)) return found;
-      const name = (it: HostView) => `${it.type} in ${componentsAround(it).slice(0, 4).join(' < ')}`;
-      return [
-        ...found,
-        `${name(view)} cannot be pressed for ${target ? name(target) : 'a view that cuts it'}`,
-      ];
-    });
-  return look(layers, screen);
+  const systems = [layersOf(top), layersOf(top, 'web')];
+  const found = new Set<string>();
+  for (let x = GRID / 2; x < screen.width; x += GRID)
+    for (let y = GRID / 2; y < screen.height; y += GRID) {
+      const [pressed, wanted] = systems.map(it => {
+        const target = touched({ x, y }, it);
+        return target && buttons.get(target.view);
+      });
+      if (pressed !== wanted) found.add(`${nameOf(pressed)} is pressed in the place of ${nameOf(wanted)}`);
+    }
+  return [...found];
 }
+
+const nameOf = (view: HostView | undefined) =>
+  view ? `${view.type} in ${componentsAround(view).slice(0, 4).join(' < ')}` : 'nothing';

@@ -53,8 +53,9 @@ export class VeskLoading {
   }
 }
 
+/** A phone leaves out a view that draws nothing, and touches would reach the page beneath. */
 const Layer = ({ hintText }: { hintText: string }) => (
-  <View style={styles.layer}>
+  <View collapsable={false} style={styles.layer}>
     <ProgressDialog hintText={hintText} />
   </View>
 );
