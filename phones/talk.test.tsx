@@ -10,6 +10,9 @@ import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
+// Half a second after a talk the app looks whether other apps' music may go on.
+afterAll(() => sleep(600));
+
 /** The streams and tracks of react-native-webrtc's WebRTCModule.java and org.webrtc.MediaStream. */
 function androidStreams() {
   type Track = { id: string; isDisposed: boolean };

@@ -65,13 +65,20 @@ test('a live that has stood for ten seconds in all is opened anew, also when not
     first!.tell({ position });
     await pass(250);
   }
-  first!.tell({ isBuffering: false });
+  first!.tell({ position: 100, isBuffering: false });
   first!.tell({ isBuffering: true });
   await pass(3900);
   expect(open()).toEqual([true]);
   await pass(200);
   expect(open()).toEqual([false, true]);
   await pass(60_000);
+  expect(open()).toEqual([false, true]);
+});
+
+test('a picture that moves once more before it stands for good is opened anew too', async () => {
+  mockPlayers[0]!.tell({ isBuffering: true });
+  mockPlayers[0]!.tell({ position: 1 });
+  await pass(10_100);
   expect(open()).toEqual([false, true]);
 });
 

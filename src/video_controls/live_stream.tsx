@@ -31,17 +31,21 @@ const MOST_BEHIND = 10_000;
 const TRIES = 20;
 const PAUSE = 3000;
 
-/** Calls `onOver` once a live has stood for too long; the returned function hears whether it stands. */
+/** Calls `onOver` once a live has stood for too long; the returned function hears whether it waits for data, and where. */
 function watchDelay(onOver: () => void) {
   let left = MOST_BEHIND;
   let since = 0;
+  let place = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  return (stands: boolean) => {
-    if (stands === (timer !== undefined)) return;
+  return (isWaiting: boolean, position = place) => {
+    // An iPhone may say that it waits while the picture moves, and nothing more once that stands.
+    const hasMoved = position !== place;
+    place = position;
+    if (isWaiting ? timer && !hasMoved : !timer) return;
     clearTimeout(timer);
-    if (!stands) left -= Date.now() - since;
+    if (timer && !hasMoved) left -= Date.now() - since;
     since = Date.now();
-    timer = stands ? setTimeout(onOver, left) : undefined;
+    timer = isWaiting ? setTimeout(onOver, left) : undefined;
   };
 }
 
@@ -75,9 +79,8 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
 
   useEffect(() => {
     const player = new VideoPlayerController(playable(url), place);
-    const noteStandstill = watchDelay(renew);
+    const noteDelay = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
-    let lastPosition = 0;
     let retry: ReturnType<typeof setTimeout> | undefined;
     const end = () => {
       // What the system drops meanwhile is opened anew anyway.
@@ -100,9 +103,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
         started();
       }
       if (state === 'started' && isPlaying) playing();
-      // An iPhone may say that it waits for data while the picture moves.
-      noteStandstill(state === 'started' && isBuffering && position === lastPosition);
-      lastPosition = position;
+      noteDelay(state === 'started' && isBuffering, position);
     });
     const begin = async () => {
       await player.initialize();
@@ -117,7 +118,7 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     });
     return () => {
       stop();
-      noteStandstill(false);
+      noteDelay(false);
       clearTimeout(retry);
       stopListening();
       setRunning(null);
