@@ -39,16 +39,20 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     return super.initData();
   }
 
-  protected override async loadData() {
-    const order = await this.answerOf(this.detailApi, { orderId: this.orderId });
+  protected override loadData() {
+    return this.load();
+  }
+
+  private async load({ quiet = false } = {}) {
+    const order = await this.answerOf(this.detailApi, { orderId: this.orderId }, { quiet });
     if (!order?.orderDetailVOS?.length) return null;
     Payment.noteShown([order]);
     return order;
   }
 
-  /** Loads behind what shows, which stays when that fails. */
+  /** Loads behind what shows, which stays without a word when that fails: a phone that wakes up often has no network yet. */
   async reload() {
-    const order = await this.loadData().catch(() => null);
+    const order = await this.load({ quiet: true }).catch(() => null);
     if (!order) return;
     this.data = order;
     this.setIdle();

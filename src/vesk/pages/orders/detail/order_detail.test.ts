@@ -36,6 +36,8 @@ test('a cancellation is asked for once, and can be asked again when it has faile
   const model = await open(5001);
   await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });
   expect(await Promise.all([model.orderCancel(), model.orderCancel()])).toEqual([false, false]);
+  // She reads of the cancellation, and not of the look at the order that has failed after it.
+  expect(refusal).toHaveBeenCalledTimes(1);
   await model.reload();
   expect([model.idle, model.data?.orderStatus]).toEqual([true, 0]);
   expect(await model.orderCancel()).toBe(true);
