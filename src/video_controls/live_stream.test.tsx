@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 
 import { touches } from '@/platform/input/touches';
 import { BaseVideoPlayer, type VideoValue } from '@/platform/media/base_video_player';
@@ -49,7 +49,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   mockPlayers.length = 0;
   onStopped.mockClear();
-  render(<LiveStream url="1.flv" place="window" onStopped={onStopped} />);
+  render(<LiveStream url="1.flv" place="window" waiting="加载中" onStopped={onStopped} />);
   await pass(60_000);
 });
 
@@ -87,9 +87,11 @@ test('a gap in the network ends no live that can be had again within a minute', 
   await pass(10_000);
   for (let second = 0; second < 45; second += 3) {
     fail();
+    screen.getByText('加载中');
     await pass(3000);
   }
   await pass(1000);
+  expect(screen.queryByText('加载中')).toBeNull();
   expect([open().filter(Boolean).length, onStopped.mock.calls.length]).toEqual([1, 0]);
   fail();
   expect(onStopped).toHaveBeenCalledTimes(1);

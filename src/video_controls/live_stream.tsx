@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
@@ -10,6 +10,8 @@ interface Props {
   url: string;
   place: Place;
   fit?: 'cover' | 'fill';
+  /** Stands there until there is a picture; left out, what lies below shows. */
+  waiting?: ReactNode;
   /** There is a picture. */
   onStarted?: () => void;
   /** Each report of the player from then on, as long as it plays. */
@@ -66,8 +68,8 @@ function useReturn(onReturn: () => void) {
   return isAway;
 }
 
-/** Plays a live room for as long as it is on the screen. Until there is a picture, what lies below shows. */
-export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, onStopped }: Props) {
+/** Plays a live room for as long as it is on the screen. */
+export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
   /** With each round the stream is opened anew, at its present picture. */
   const [round, renew] = useReducer((it: number) => it + 1, 0);
@@ -126,11 +128,10 @@ export function LiveStream({ url, place, fit = 'cover', onStarted, onPlaying, on
     };
   }, [url, place, round, isAway]);
 
+  if (!running) return waiting;
   return (
-    running && (
-      <View style={StyleSheet.absoluteFill}>
-        <VideoPlayerView player={running} fit={fit} />
-      </View>
-    )
+    <View style={StyleSheet.absoluteFill}>
+      <VideoPlayerView player={running} fit={fit} />
+    </View>
   );
 }

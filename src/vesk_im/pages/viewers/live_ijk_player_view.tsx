@@ -7,6 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useRoute } from '@/vesk_base/widgets/scope';
 import { LiveStream } from '@/video_controls/live_stream';
+import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
 
 import { VideoPlayerInitializedEvent } from '../../event/live_event';
 
@@ -27,8 +28,12 @@ export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
     const timer = isBroken ? setTimeout(() => setBroken(false), RETRY) : undefined;
     return () => clearTimeout(timer);
   }, [isBroken]);
-  const stream = !isBroken && (
+  const waiting = <MutantVideoLoadingWidget />;
+  const stream = isBroken ? (
+    waiting
+  ) : (
     <LiveStream
+      waiting={waiting}
       onStopped={() => setBroken(true)}
       url={url}
       place={route}
