@@ -44,18 +44,26 @@ function declare(config) {
   });
 }
 
-/** At night some makers' phones turn the colours of every app around that does not refuse. */
-function keepColors(config) {
-  return withAndroidStyles(config, it => {
-    it.modResults = AndroidConfig.Styles.assignStylesValue(it.modResults, {
-      add: true,
-      parent: AndroidConfig.Styles.getAppThemeGroup(),
-      name: 'android:forceDarkAllowed',
-      value: 'false',
-    });
+const THEME = {
+  // At night some makers' phones turn the colours of every app around that does not refuse.
+  'android:forceDarkAllowed': 'false',
+  // React Native measures texts in the phone's standard letters. A view whose theme names a font draws it in others on
+  // some makers' phones, and bolder where the user likes it so: the end of a text would find no room.
+  'android:textAppearanceSmall': '@android:style/TextAppearance.Small',
+};
+
+const setTheme = config =>
+  withAndroidStyles(config, it => {
+    const parent = AndroidConfig.Styles.getAppThemeGroup();
+    for (const [name, value] of Object.entries(THEME))
+      it.modResults = AndroidConfig.Styles.assignStylesValue(it.modResults, {
+        add: true,
+        parent,
+        name,
+        value,
+      });
     return it;
   });
-}
 
 const DEBUG_KEY = /(\n {8}release \{(?:\s*\/\/.*)*\s*)signingConfig signingConfigs\.debug/;
 const OWN_KEY = `
@@ -94,11 +102,16 @@ const bundleAnew = config =>
   });
 
 const START = '    super.onCreate()\n';
-const OWN_CLIENT = `${START}    OkHttpClientProvider.setOkHttpClientFactory(RequestClient)\n`;
-const PROVIDER = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
+const OWN_START = `${START}    // Before the first window, which would put a dark strip behind the system's buttons at night.
+    AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
+    OkHttpClientProvider.setOkHttpClientFactory(RequestClient)
+`;
+const IMPORTS = `import androidx.appcompat.app.AppCompatDelegate
+import com.facebook.react.modules.network.OkHttpClientProvider
+`;
 
-/** Puts a client of the app's own in the place of React Native's. */
-function bringClient(config) {
+/** Says that the app is light, and puts a client of its own in the place of React Native's. */
+function changeStart(config) {
   const withFile = withDangerousMod(config, [
     'android',
     async it => {
@@ -111,12 +124,12 @@ function bringClient(config) {
   ]);
   return withMainApplication(withFile, it => {
     const { contents } = it.modResults;
-    if (contents.includes(OWN_CLIENT)) return it;
+    if (contents.includes(OWN_START)) return it;
     if (!contents.includes(START))
       throw new Error('MainApplication.kt has changed; see scripts/android_plugin.js');
-    it.modResults.contents = contents.replace(START, OWN_CLIENT).replace(/^import /m, `${PROVIDER}import `);
+    it.modResults.contents = contents.replace(START, OWN_START).replace(/^import /m, `${IMPORTS}import `);
     return it;
   });
 }
 
-module.exports = config => bringClient(bundleAnew(sign(keepColors(declare(config)))));
+module.exports = config => changeStart(bundleAnew(sign(setTheme(declare(config)))));

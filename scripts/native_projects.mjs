@@ -89,9 +89,13 @@ function checkAndroid() {
   assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
   assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
   assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
-  assert.match(read(`${main}/res/values/styles.xml`), /"AppTheme"[^]*forceDarkAllowed">false<[^]*<\/style>/);
+  const theme = /"AppTheme"[^]*?<\/style>/.exec(read(`${main}/res/values/styles.xml`))?.[0] ?? '';
+  assert.match(theme, /forceDarkAllowed">false</);
+  assert.match(theme, /textAppearanceSmall">/, 'Texts are drawn in other letters than they are measured in');
   const sources = `${main}/java/com/terravo/app`;
-  assert.match(read(`${sources}/MainApplication.kt`), /setOkHttpClientFactory\(RequestClient\)/);
+  const start = read(`${sources}/MainApplication.kt`);
+  assert.match(start, /setOkHttpClientFactory\(RequestClient\)/);
+  assert.match(start, /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/);
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
   assert.match(
     read(`${EDITED_ANDROID}/RNCWebChromeClient.java`),
