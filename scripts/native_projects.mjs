@@ -163,8 +163,16 @@ function checkAnimations() {
     name in known,
     `The animation library no longer knows ${name}: does it still forget what it has moved?`,
   );
-  const chosen = JSON.parse(read('package.json')).reanimated?.staticFeatureFlags;
-  assert.equal({ ...known, ...chosen }[name], false, 'What has moved falls back after a look at another app');
+  const { expo, reanimated } = JSON.parse(read('package.json'));
+  assert.equal(
+    { ...known, ...reanimated?.staticFeatureFlags }[name],
+    false,
+    'What has moved falls back after a look at another app',
+  );
+  assert.ok(
+    expo.autolinking?.ios?.buildFromSource?.includes('react-native-reanimated'),
+    "Expo's build service takes a ready-made library, which does not know this choice",
+  );
 }
 
 /** The native code in `modules/` becomes a part of both apps. */
