@@ -28,6 +28,12 @@ export const r = (length: number) => Math.min(w(length), h(length));
 /** A font size. The system does not enlarge it: `babel.config.js` tells every text so. */
 export const sp = (size: number) => w(size);
 
+/**
+ * For `extraData`: lists draw the rows that they keep only when it changes, and the window of a phone that is unfolded
+ * or shared with another app has another width.
+ */
+export const inWindow = (version: number | string) => `${version} ${screen.width}`;
+
 /** Named styles with scaled lengths. They are worked out at their first use, and once more for each size of the window. */
 export function scaledStyles<T extends StyleSheet.NamedStyles<T>>(
   make: () => T & StyleSheet.NamedStyles<T>,

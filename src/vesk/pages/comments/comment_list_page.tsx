@@ -1,4 +1,5 @@
 import { FlatList } from 'react-native';
+import { inWindow } from '@/platform/screen';
 
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -94,7 +95,7 @@ export class CommentListPage extends CommentList<Props<CommentAndReplyVM>> {
         <FlatList
           windowSize={5}
           data={model.list}
-          extraData={model.refreshCount}
+          extraData={inWindow(model.refreshCount)}
           keyExtractor={keyOf}
           showsVerticalScrollIndicator={false}
           renderItem={({ item }) => this.buildItem(item)}

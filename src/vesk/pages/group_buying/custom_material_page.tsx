@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { Pressable, Text, View } from 'react-native';
 
-import { scaledStyles, screen, w } from '@/platform/screen';
+import { inWindow, scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -42,7 +42,7 @@ export class CustomMaterialPage extends BaseScaffoldState {
         builder={m => (
           <FlashList
             data={m.list}
-            extraData={m.rowsVersion}
+            extraData={inWindow(m.rowsVersion)}
             numColumns={2}
             keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
             showsVerticalScrollIndicator={false}

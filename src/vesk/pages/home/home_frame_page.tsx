@@ -5,7 +5,7 @@ import { ExposureDetectorController } from '@/exposure/exposure_detector_control
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
-import { screen } from '@/platform/screen';
+import { inWindow, screen } from '@/platform/screen';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -127,7 +127,7 @@ export class HomeFramePage extends BaseState {
             keyOf={keyOf}
             heightOf={caseCardHeight}
             renderItem={this.buildCase}
-            extraData={model.cardsVersion}
+            extraData={inWindow(model.cardsVersion)}
             columnWidth={caseCard.width}
             gap={homeLayout.gap}
             scroll={this.scroll}

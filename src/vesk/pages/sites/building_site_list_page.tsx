@@ -5,7 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { LogUtil } from '@/platform/log_util';
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
@@ -135,7 +135,7 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
       >
         <FlashList
           data={model.list}
-          extraData={model.refreshCount}
+          extraData={inWindow(model.refreshCount)}
           numColumns={2}
           keyExtractor={(site, index) => String(site.id ?? `at ${index}`)}
           showsVerticalScrollIndicator={false}

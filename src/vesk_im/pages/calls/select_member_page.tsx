@@ -1,7 +1,7 @@
 import { FlatList, Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { inWindow, scaledStyles, sp, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -76,7 +76,7 @@ function Members({ model }: { model: SelectMemberViewModel }) {
       <FlatList
         windowSize={5}
         data={model.data}
-        extraData={model.refreshCount}
+        extraData={inWindow(model.refreshCount)}
         keyExtractor={(it, index) => it.tid ?? String(index)}
         contentContainerStyle={{ paddingBottom: bottom }}
         renderItem={({ item, index }) => (

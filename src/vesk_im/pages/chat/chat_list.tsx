@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 import { type ListRenderItem, Pressable, Text, View } from 'react-native';
 
 import { listenToTaps } from '@/platform/input/any_tap';
-import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { inWindow, scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -45,7 +45,7 @@ export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
           role="list"
           aria-label="聊天记录"
           data={list}
-          extraData={model.refreshCount}
+          extraData={inWindow(model.refreshCount)}
           keyExtractor={keyOf}
           renderItem={renderItem}
           contentContainerStyle={styles.content}

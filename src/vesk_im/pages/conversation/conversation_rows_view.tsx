@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type ListRenderItem } from '@shopify/fl
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
@@ -32,6 +32,7 @@ export function ConversationRowsView({ Row, folder, ...list }: Props) {
   );
   return (
     <FlashList
+      extraData={inWindow('')}
       {...list}
       keyExtractor={keyOf}
       maintainVisibleContentPosition={STAY_AT_OFFSET}

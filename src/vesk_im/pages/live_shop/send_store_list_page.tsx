@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
@@ -67,7 +67,7 @@ function ShopList({ vm, footer }: { vm: ShopVM; footer: ReactNode }) {
         <FlatList
           windowSize={5}
           data={vm.list}
-          extraData={vm.refreshCount}
+          extraData={inWindow(vm.refreshCount)}
           keyExtractor={(_, index) => String(index)}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingTop: w(vm.list[0]?.isBanner ? 16 : 4) }}

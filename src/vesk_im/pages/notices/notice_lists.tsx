@@ -3,7 +3,7 @@ import type { ComponentType, ReactElement } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import { w } from '@/platform/screen';
+import { inWindow, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
@@ -40,7 +40,7 @@ export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: Noti
     <ExpandedViewport
       inverted
       data={model.list}
-      extraData={model.refreshCount}
+      extraData={inWindow(model.refreshCount)}
       keyExtractor={keyOf}
       renderItem={({ item, index }) => renderCard(item, index)}
       contentContainerStyle={contentStyle}

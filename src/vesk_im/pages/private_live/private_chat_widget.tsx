@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
-import { FlatList, Pressable, Text, View } from 'react-native';
+import { FlatList, Pressable, Text, View, useWindowDimensions } from 'react-native';
 
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { inWindow, scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -19,6 +19,8 @@ interface Props {
 
 /** The room's messages over the picture, and the bar below them. */
 export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props) {
+  // All sizes follow the window.
+  useWindowDimensions();
   const list = useRef<FlatList<number>>(null);
   const refreshCount = useSelector(chat, it => it.refreshCount);
   const { length } = chat.messageList;
@@ -31,7 +33,7 @@ export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props
           inverted
           // Messages are only ever added at the end, so a place names its message.
           data={chat.messageList.map((_, index) => length - 1 - index)}
-          extraData={refreshCount}
+          extraData={inWindow(refreshCount)}
           keyExtractor={String}
           showsVerticalScrollIndicator={false}
           style={styles.list}

@@ -1,6 +1,6 @@
 import { FlatList, Text, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
@@ -36,7 +36,7 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
         builder={m => (
           <FlatList
             data={m.list}
-            extraData={m.refreshCount}
+            extraData={inWindow(m.refreshCount)}
             keyExtractor={(it, index) => it.dateFormat ?? `at ${index}`}
             initialNumToRender={3}
             contentContainerStyle={styles.list}

@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 
-import { scaledStyles } from '@/platform/screen';
+import { inWindow, scaledStyles } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
@@ -29,7 +29,7 @@ export class PhotoAlbumMorePage extends BaseScaffoldState<{ serveRecordId: strin
         builder={m => (
           <FlashList
             data={m.list}
-            extraData={m.rowsVersion}
+            extraData={inWindow(m.rowsVersion)}
             numColumns={COLUMNS}
             contentContainerStyle={styles.grid}
             renderItem={({ item, index }) => (

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
@@ -44,7 +44,7 @@ export class LiveListItemPage extends BaseState<Props> {
         builder={model => (
           <FlashList
             data={model.list}
-            extraData={model.rowsVersion}
+            extraData={inWindow(model.rowsVersion)}
             numColumns={2}
             keyExtractor={({ mediaType, media }, index) => `${mediaType} ${media?.id ?? `at ${index}`}`}
             showsVerticalScrollIndicator={false}

@@ -1,7 +1,7 @@
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -108,7 +108,7 @@ function Photos({ model }: { model: DeletePhotoVM }) {
       <FlatList
         windowSize={5}
         data={room.photos}
-        extraData={model.refreshCount}
+        extraData={inWindow(model.refreshCount)}
         numColumns={3}
         keyExtractor={it => String(it.id)}
         columnWrapperStyle={styles.row}

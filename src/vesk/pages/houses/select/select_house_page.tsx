@@ -1,6 +1,6 @@
 import { FlatList, Pressable, Text, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { realText } from '@/vesk_base/utils/real_text';
@@ -46,7 +46,7 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
             <FlatList
               style={styles.list}
               data={m.houseList}
-              extraData={m.refreshCount}
+              extraData={inWindow(m.refreshCount)}
               keyExtractor={it => String(it.id)}
               ItemSeparatorComponent={RowDivider}
               renderItem={({ item }) => (

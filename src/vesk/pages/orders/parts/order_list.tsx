@@ -1,5 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
+import { inWindow } from '@/platform/screen';
 
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
@@ -28,7 +29,7 @@ export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
     >
       <FlashList
         data={model.list.filter(it => it.orderDetailVOS?.length)}
-        extraData={model.rowsVersion}
+        extraData={inWindow(model.rowsVersion)}
         keyExtractor={it => String(it.id)}
         getItemType={it => Number(it.hasOneLine)}
         showsVerticalScrollIndicator={false}

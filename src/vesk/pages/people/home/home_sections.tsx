@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { Text, View } from 'react-native';
 
 import type { Emitter } from '@/platform/emitter';
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import type { ListVideo } from '../../../entity/cases/design_video_entity';
@@ -82,7 +82,7 @@ export function ContentSection({ model, scroll }: { model: DesignerHomeVM; scrol
           keyOf={(it, index) => it.getId || `at ${index}`}
           heightOf={caseCardHeight}
           renderItem={renderCase}
-          extraData={model.refreshCount}
+          extraData={inWindow(model.refreshCount)}
           columnWidth={caseCard.width}
           gap={w(8)}
           scroll={scroll}

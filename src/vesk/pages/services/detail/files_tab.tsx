@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -32,7 +32,7 @@ export function FilesTab({ recordId }: { recordId: number }) {
         builder={m => (
           <FlatList
             data={m.list}
-            extraData={m.refreshCount}
+            extraData={inWindow(m.refreshCount)}
             numColumns={2}
             keyExtractor={(it, index) => String(it.id ?? `at ${index}`)}
             contentContainerStyle={styles.grid}

@@ -1,6 +1,6 @@
 import { FlatList } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
@@ -77,7 +77,7 @@ export class MyServicePage extends BaseScaffoldState {
         builder={m => (
           <FlatList
             data={m.list}
-            extraData={m.refreshCount}
+            extraData={inWindow(m.refreshCount)}
             keyExtractor={(it, index) => String(it.entity.id ?? `at ${index}`)}
             initialNumToRender={4}
             contentContainerStyle={styles.list}

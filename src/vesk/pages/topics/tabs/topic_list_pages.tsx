@@ -1,5 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
+import { inWindow } from '@/platform/screen';
 
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -30,7 +31,7 @@ abstract class TopicListPage extends BaseState<{ type: number }> {
         builder={model => (
           <FlashList
             data={model.list}
-            extraData={model.rowsVersion}
+            extraData={inWindow(model.rowsVersion)}
             keyExtractor={({ id }, index) => String(id ?? `at ${index}`)}
             showsVerticalScrollIndicator={false}
             ListFooterComponent={BottomInset}

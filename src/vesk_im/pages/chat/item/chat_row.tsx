@@ -1,5 +1,5 @@
 import { type ComponentType, memo } from 'react';
-import { Text, View } from 'react-native';
+import { Text, View, useWindowDimensions } from 'react-native';
 
 import type { MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import type { MessageNode } from '@/easy_im/entity/message_node';
@@ -42,6 +42,8 @@ interface ChatRowProps extends ItemProps {
 
 /** One message with the time above it. Whatever else a view of it follows, it has to listen to by itself. */
 export const ChatRow = memo(function ChatRow({ entry, time }: ChatRowProps) {
+  // All sizes follow the window.
+  useWindowDimensions();
   const kind = kindOf(entry.messageEntity);
   if (!kind) return null;
   const Item = ITEMS[kind];

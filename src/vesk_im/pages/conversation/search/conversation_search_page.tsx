@@ -1,3 +1,4 @@
+import { inWindow } from '@/platform/screen';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -45,7 +46,7 @@ export class ConversationSearchPage extends BaseScaffoldState {
           <ConversationRowsView
             Row={ConversationSearchItem}
             data={m.list}
-            extraData={m.searchKeyWord}
+            extraData={inWindow(m.searchKeyWord)}
             ListFooterComponent={BottomInset}
             keyboardDismissMode="on-drag"
             keyboardShouldPersistTaps="handled"

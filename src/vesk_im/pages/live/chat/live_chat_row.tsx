@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View, useWindowDimensions } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -36,6 +36,8 @@ interface Props<Row> {
 
 /** Rows are replaced, never changed, so new ones leave the others alone. */
 export const LiveChatRow = memo(function LiveChatRow({ row, chat }: Props<PublicLiveEntity>) {
+  // All sizes follow the window.
+  useWindowDimensions();
   return (
     <View testID="live row" style={[styles.box, row.notice?.kind === 'applied' && styles.whiteBox]}>
       {row.notice ? <Notice {...row.notice} /> : <Message row={row} chat={chat} />}

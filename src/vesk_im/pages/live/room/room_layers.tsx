@@ -1,5 +1,5 @@
 import { memo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, w } from '@/platform/screen';
@@ -27,6 +27,8 @@ interface Props {
 
 /** All that a room shows, from the back to the front. Each part follows its own values, so a swipe draws none anew. */
 export const RoomLayers = memo(function RoomLayers(props: Props) {
+  // All sizes follow the window.
+  useWindowDimensions();
   const { vm, screen } = props.room;
   const swiper = useRef<PagerHandle>(null);
   const isConnecting = useSelector(vm, it => it.isConnecting);
@@ -68,6 +70,8 @@ export const RoomLayers = memo(function RoomLayers(props: Props) {
 });
 
 const Controls = memo(function Controls({ room, flow, onFinish, onShop }: Props) {
+  // All sizes follow the window.
+  useWindowDimensions();
   return (
     <View style={[StyleSheet.absoluteFill, styles.controls, { paddingTop: useSafeAreaInsets().top + w(12) }]}>
       <PubLiveAppBarWidget room={room.vm} onBack={onFinish} />

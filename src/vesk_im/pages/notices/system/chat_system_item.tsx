@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { Text, View } from 'react-native';
+import { Text, View, useWindowDimensions } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -36,6 +36,8 @@ function resolve(message: MessageEntity) {
 
 /** One notice with the time above it. */
 export const ChatSystemItem = memo(function ChatSystemItem({ message, time, timeGap }: Props) {
+  // All sizes follow the window.
+  useWindowDimensions();
   const notice = useMemo(() => resolve(message), [message]);
   if (!notice) return null;
   const onClick = (action: TemplateAction) => {

@@ -1,0 +1,25 @@
+import type { ComponentProps } from 'react';
+import { Dimensions, StyleSheet, Text } from 'react-native';
+import { create } from 'react-test-renderer';
+
+import { LiveChatRow } from '@/vesk_im/pages/live/chat/live_chat_row';
+
+import { until } from './until';
+
+const liveRow = { row: { notice: { kind: 'applied', name: '安娜' } }, chat: {} };
+
+const setWidth = (width: number) => {
+  const window = { ...Dimensions.get('window'), width };
+  Dimensions.set({ window, screen: window });
+};
+
+test('a message that nothing else draws anew fits a phone that is unfolded', async () => {
+  const page = create(<LiveChatRow {...(liveRow as unknown as ComponentProps<typeof LiveChatRow>)} />);
+  await until(() => page.toJSON(), 'the row');
+  const size = () => StyleSheet.flatten(page.root.findAllByType(Text)[0]!.props.style).fontSize!;
+  const folded = size();
+  setWidth(750);
+  await until(() => size() === 2 * folded, 'larger letters');
+  setWidth(375);
+  page.unmount();
+});
