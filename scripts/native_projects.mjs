@@ -102,6 +102,11 @@ function checkAndroid() {
     /\bask\(request.getOrigin\(\)/,
     'Any web page may film and listen, unseen',
   );
+  assert.match(
+    read('android/gradle.properties'),
+    /^reactNativeArchitectures=armeabi-v7a,arm64-v8a$/m,
+    'Every update brings code for processors that no phone has',
+  );
   const gradle = read('android/app/build.gradle');
   assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
   assert.equal(

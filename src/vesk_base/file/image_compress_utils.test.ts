@@ -25,6 +25,11 @@ test.each([
   else expect(compress).toHaveBeenCalledWith('/a.png', path, quality, expect.anything());
 });
 
+test('a small picture that many cannot see becomes a JPEG', async () => {
+  jest.spyOn(files, 'size').mockResolvedValue(1000);
+  expect(await ImageCompressUtils.imageCompressAndGetFile('/a.HEIC')).toMatch(/\.jpg$/);
+});
+
 test.each([
   [4000, 3000, 1920, 1440],
   [3000, 4000, 1920, 2560],

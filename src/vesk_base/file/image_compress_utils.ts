@@ -6,6 +6,8 @@ import { files } from '@/platform/storage/files';
 import { VeskFileUtil } from './vesk_file_util';
 
 const SMALL_ENOUGH = 200 * 1024;
+/** Newer Androids may keep photos so, which neither browsers nor older phones show. */
+const LITTLE_KNOWN = /\.hei[cf]$/i;
 /** Above so many bytes, this quality. */
 const QUALITIES = [
   [4 << 20, 0.5],
@@ -29,7 +31,7 @@ export class ImageCompressUtils {
   static async imageCompressAndGetFile(path: string): Promise<string> {
     const size = await files.size(path);
     if (size === null) throw new Error('The picture is gone');
-    if (size < SMALL_ENOUGH) return path;
+    if (size < SMALL_ENOUGH && !LITTLE_KNOWN.test(path)) return path;
     const [, quality] = QUALITIES.find(([limit]) => size > limit)!;
     const target = `${files.temporary}/${Date.now()}${ImageCompressUtils.randomBit(10)}.jpg`;
     await mediaTools.compressPicture(path, target, quality, fit);
