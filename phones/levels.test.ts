@@ -1,0 +1,12 @@
+import * as brightness from 'expo-brightness';
+
+import { levels } from '@/platform/device/levels';
+
+test.each([
+  ['0.3', async () => 0.3, 0.3],
+  ['a thousand, as some makers count', async () => 8.06, 0.5],
+  ['nothing while it sets itself', () => Promise.reject(new Error('screen_auto_brightness_adj')), 0.5],
+])('a phone that says %s has a brightness to begin with', async (_, answer, expected) => {
+  jest.spyOn(brightness, 'getBrightnessAsync').mockImplementation(answer);
+  expect(await levels.brightness.read()).toBe(expected);
+});
