@@ -13,6 +13,7 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { BuildingSiteDetailPage } from '@/vesk/pages/sites/building_site_detail_page';
 import { AppRoute } from '@/vesk_base/router/app_route';
+import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { appWatchers, followAppState } from './app_state';
@@ -231,7 +232,10 @@ async function turn(state: AppStateStatus) {
 
 /** To the home screen or another app, and back. */
 async function leaveAndComeBack() {
+  const isIphone = Platform.OS === 'ios';
+  if (isIphone) await turn('inactive');
   await turn('background');
+  if (isIphone) await turn('inactive');
   await turn('active');
 }
 
@@ -365,7 +369,9 @@ test('a short film that repeats itself is fetched once; a live is not kept', asy
 });
 
 test('without its headphones a phone lets nobody around hear a film or a voice', async () => {
+  watchApp();
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  const controls = new ControlledVideoController({ videoPlayerController: film, customControls: 'buttons' });
   await film.initialize();
   await film.play();
   const onEnd = jest.fn();
@@ -374,9 +380,12 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   await until(voice, 'the voice');
   pullHeadphonesOut();
   expect([isPlaying(), film.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
+  await leaveAndComeBack();
+  expect(isPlaying()).toBe(false);
   await film.play();
   expect(isPlaying()).toBe(true);
   end();
+  controls.dispose();
   film.dispose();
 });
 

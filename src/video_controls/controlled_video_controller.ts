@@ -46,6 +46,7 @@ export class ControlledVideoController extends ChangeNotifier {
     if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
     // Whether the video is wide turns out late, and full screen may have been asked for already.
     const { videoPlayerController: player } = this;
+    player.hasButton = !!settings.customControls;
     let { size } = player.value;
     this.stops.push(
       player.addListener(() => {

@@ -29,6 +29,8 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   value = NOTHING;
   /** What was asked for last. A video that still loads, or that the system has interrupted, follows as soon as it can. */
   isWanted = false;
+  /** The user can play it again by hand. */
+  hasButton = false;
   protected isLooping = false;
   private isOpened = false;
   /** Where the video stood when it failed. */

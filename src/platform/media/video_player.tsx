@@ -24,18 +24,23 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private unmuting?: ReturnType<typeof setTimeout>;
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
   private hasEnded = false;
+  private hasLeft = false;
   /**
    * The system pauses a video when the user leaves the app, and leaves it so. Android forgets one that waits for data just
    * then, which would sound from her pocket.
    */
   private readonly stopFollowing = appLife.listen(state => {
+    // An iPhone's user is about to leave. What stands by now was stopped before her eyes.
+    const isStopped = state === 'inactive' && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
+    if (state !== 'inactive') this.hasLeft = state === 'paused';
     if (!this.isWanted) return;
     if (state === 'resumed') this.native.play();
+    else if (isStopped) this.interrupt();
     else if (this.isAway) this.native.pause();
   });
 
   /** A talk goes on at the loudspeaker. */
-  private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.native.pause());
+  private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
 
   constructor(url: string, place: Place) {
     super(url, place);
@@ -122,6 +127,12 @@ export class VideoPlayerController extends BaseVideoPlayer {
     clearTimeout(this.unmuting);
     if (isMuted || !this.native.muted || Platform.OS === 'ios') this.native.muted = isMuted;
     else this.unmuting = setTimeout(() => (this.native.muted = false), SILENCING_TIME);
+  }
+
+  /** The headphones have gone, or the telephone has rung. Back in the app, its user would hear a film aloud. */
+  private interrupt() {
+    if (this.hasButton) void this.pause();
+    else this.native.pause();
   }
 
   /** The user looks at another app, or at none. Only a talk goes on then. */
