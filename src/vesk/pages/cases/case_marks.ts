@@ -3,10 +3,10 @@ import { type ToastOptions, ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
-import { CollectionStatusApi, LikePostApi, ViewPostApi } from '../../api/cases/case_apis';
-import { CollectionPostApi } from '../../api/cases/collection_post_api';
+import { ViewPostApi } from '../../api/cases/case_apis';
 import { CollectionAndLikeCountApi } from '../../api/videos/short_video_apis';
 import type { CollectionEntity } from '../../entity/favorites/collection_entity';
+import { type CaseMark, readCaseMarks, setCaseMark } from '../../utils/case_mark';
 
 /** The numbers of a case, and what the signed-in user has done with it. */
 interface Marks {
@@ -30,10 +30,12 @@ const NONE: Marks = {
 type Known = { [K in keyof Marks]?: Marks[K] | null };
 
 /** What the user sets, with its number. */
-const NUMBERS = { isLike: 'likeCount', isCollection: 'collectionCount' } as const;
-type Mark = keyof typeof NUMBERS;
+const NUMBERS = { isLike: 'likeCount', isCollection: 'collectionCount' } as const satisfies Record<
+  CaseMark,
+  string
+>;
 
-const withMark = (marks: Marks, mark: Mark, isSet: boolean): Marks => {
+const withMark = (marks: Marks, mark: CaseMark, isSet: boolean): Marks => {
   const number = NUMBERS[mark];
   return { ...marks, [mark]: isSet, [number]: marks[number] + Number(isSet) - Number(marks[mark]) };
 };
@@ -47,7 +49,7 @@ const QUIET = { quiet: true };
 export class CaseMarks {
   private known = { ...NONE };
   /** What the user has pressed, until the server has answered. */
-  private readonly wishes = new Map<Mark, boolean>();
+  private readonly wishes = new Map<CaseMark, boolean>();
 
   // The server only toggles. A reading that crossed a toggle would be counted twice or not at all, so they take turns.
   private toggles = Promise.resolve();
@@ -86,7 +88,7 @@ export class CaseMarks {
 
   /** True when they have come, as with the counters. */
   fetchStatus() {
-    return this.read(() => ask(new CollectionStatusApi(), { id: String(this.caseId) }, QUIET));
+    return this.read(() => readCaseMarks(this.caseId));
   }
 
   fetchCounts() {
@@ -103,12 +105,12 @@ export class CaseMarks {
   }
 
   async toggleLike() {
-    if ((await this.toggle('isLike', new LikePostApi())) && !this.known.isLike)
+    if ((await this.toggle('isLike')) && !this.known.isLike)
       ToastUtil.showPositiveToast('点赞已取消', this.toast);
   }
 
   async toggleCollection() {
-    if (await this.toggle('isCollection', new CollectionPostApi()))
+    if (await this.toggle('isCollection'))
       ToastUtil.showPositiveToast(this.known.isCollection ? '收藏成功' : '收藏已取消', this.toast);
   }
 
@@ -127,14 +129,14 @@ export class CaseMarks {
   }
 
   /** Answers whether the mark has changed. Until then further presses do nothing. */
-  private async toggle(mark: Mark, api: LikePostApi | CollectionPostApi): Promise<boolean> {
+  private async toggle(mark: CaseMark): Promise<boolean> {
     if (this.wishes.has(mark)) return false;
     const wish = !this.known[mark];
     this.wishes.set(mark, wish);
     this.onChange();
     const sending = Promise.all([this.toggles, this.readings]).then(async () => {
       // A reading that was still on its way may have told that it is so already.
-      const isNew = this.known[mark] !== wish && (await ask(api, this.target.toJson(), QUIET)).success;
+      const isNew = this.known[mark] !== wish && (await setCaseMark(mark, this.target, wish)).success;
       if (isNew) this.known = withMark(this.known, mark, wish);
       this.wishes.delete(mark);
       this.onChange();

@@ -80,6 +80,7 @@ test('answers that come after their user has gone bring none of her stars', asyn
   const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
   await LikeSaveManager.updateCollectionApi(
     CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 }),
+    true,
   );
   await refresh();
   expect(stars()).toBe(1);

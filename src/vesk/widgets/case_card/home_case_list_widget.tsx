@@ -105,7 +105,7 @@ function CollectButton({ video }: { video: ListVideo }) {
     const { isCollection: wasCollected, collectionCount: count } = video;
     const change = wasCollected ? -1 : 1;
     show({ isCollection: !wasCollected, collectionCount: Math.max((count ?? 0) + change, 0) });
-    if (!(await LikeSaveManager.updateCollectionApi(target)))
+    if (!(await LikeSaveManager.updateCollectionApi(target, !wasCollected)))
       return show({ isCollection: wasCollected, collectionCount: count });
     ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');
     // The server only toggles, so every other list with this case has to know.

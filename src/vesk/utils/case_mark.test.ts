@@ -1,0 +1,41 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
+import { withSandbox } from '../../../sandbox/testing';
+import { CollectionStatusApi } from '../api/cases/case_apis';
+import { CollectionEntity } from '../entity/favorites/collection_entity';
+import { CaseMarks } from '../pages/cases/case_marks';
+import { LikeSaveManager } from './like_save_manager';
+
+const sandbox = withSandbox();
+jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
+jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+
+const target = CollectionEntity.fromJson({ authorId: 3001, bizType: 0, relationId: 7001, subBizType: 2 });
+const isCollected = async () =>
+  (await new CollectionStatusApi().start({ id: '7001' })).result?.isCollection ?? null;
+
+beforeEach(() => sandbox.signIn('anna'));
+
+test('who collects a case again, since the answer was lost in a tunnel, has collected it', async () => {
+  await sandbox.spoil({ path: '/app/collection', cut: true, times: 1 });
+  expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
+  expect(await isCollected()).toBe(true);
+  expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
+  expect(await isCollected()).toBe(true);
+
+  expect(await LikeSaveManager.updateCollectionApi(target, false)).toBe(true);
+  expect(await isCollected()).toBe(false);
+});
+
+test('a case whose state could not be read is not given up by who wants to collect it', async () => {
+  await LikeSaveManager.updateCollectionApi(target, true);
+  const marks = new CaseMarks(target, () => {});
+  await sandbox.spoil({ path: '/app/case/getStates', status: 503 });
+  await marks.fetchStatus();
+  await marks.toggleCollection();
+  expect(marks.values.isCollection).toBe(false);
+
+  await sandbox.spoil({ path: '/app/case/getStates' });
+  await marks.toggleCollection();
+  expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
+});
