@@ -1,5 +1,4 @@
-import { LogUtil } from '../log_util';
-import { survivedErrors } from './survived_errors';
+import { survive } from './survived_errors';
 
 interface Hermes {
   enablePromiseRejectionTracker?(options: {
@@ -12,10 +11,6 @@ interface Hermes {
 export function surviveUncaughtErrors() {
   // While developing, React Native shows both by itself.
   if (__DEV__) return;
-  const survive = (error: unknown) => {
-    LogUtil.e(error instanceof Error ? (error.stack ?? error) : error);
-    survivedErrors.emit(error);
-  };
   ErrorUtils.setGlobalHandler(survive);
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes };
   HermesInternal?.enablePromiseRejectionTracker?.({

@@ -3,6 +3,7 @@ import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { keyboard } from '@/platform/input/keyboard';
 import { touches } from '@/platform/input/touches';
+import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { afterPaint } from '@/platform/view/frame';
 import { BelowOverlay, OverlayHost } from '@/platform/view/overlay_host';
 import { SafeAreaWatch } from '@/platform/view/safe_area';
@@ -32,12 +33,16 @@ export function MyApp() {
         <DoubleTapGuard>
           <BelowOverlay>
             {showsPages ? (
-              <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+              <ErrorBoundary startsAnew>
+                <AppNavigator buildErrorView={retry => <GlobalCodeExceptionPage onRetry={retry} />} />
+              </ErrorBoundary>
             ) : (
               <SplashLogo />
             )}
           </BelowOverlay>
-          <OverlayHost />
+          <ErrorBoundary startsAnew>
+            <OverlayHost />
+          </ErrorBoundary>
         </DoubleTapGuard>
       </SafeAreaWatch>
     </View>

@@ -1,5 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 
+import { attempt } from '@/platform/app/survived_errors';
+
 import type { AppRoute } from '../router/app_route';
 import type { ModelHolder } from './provider_widget';
 
@@ -51,7 +53,8 @@ export class LifecycleScope {
     for (const child of [...this.children].reverse()) child.end();
     this.state = 'ended';
     this.parent?.children.delete(this);
-    this.tearDown?.();
+    // What fails here would take all other pages along.
+    attempt(() => this.tearDown?.());
   }
 }
 
