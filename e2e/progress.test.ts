@@ -96,6 +96,16 @@ journey(
   },
 );
 
+journey('a service group that cannot be asked for is not called closed', { user: 'anna' }, async phone => {
+  phone.expectError(/status of 502/);
+  await phone.open('/buildProgressPage');
+  await phone.page.getByLabel('服务群').waitFor();
+  await phone.spoil({ path: '/app/chatgroup/v2/list', status: 502 });
+  await phone.page.getByLabel('服务群').tap();
+  await phone.see('无效的服务器请求.请稍后重试.');
+  assert.equal(await phone.page.getByText('您不在该群').count(), 0);
+});
+
 journey(
   'the finger pages through an empty stage and a failed one, which can be tried again',
   { user: 'anna' },

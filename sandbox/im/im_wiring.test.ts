@@ -9,7 +9,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { UserSigExpiredEvent } from '@/vesk_im/event/connection_event';
-import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
+import { ImRedDotChangedEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { NewMessageEvent } from '@/vesk_im/event/message_event';
 import { imContext } from '@/vesk_im/im_context';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
@@ -57,7 +57,7 @@ const wish = (user: string, wishes: object) => sandbox.call('im', { user, ...wis
 const pause = (time = 300) => new Promise(resolve => setTimeout(resolve, time));
 async function until(condition: () => unknown) {
   const end = Date.now() + 8000;
-  while (!condition()) {
+  while (!(await condition())) {
     if (Date.now() > end) throw new Error(`It has not come to this: ${condition}`);
     await pause(20);
   }
@@ -141,6 +141,25 @@ test('a signature that has run out is renewed, but not for ever', async () => {
   Application.start();
   await until(() => badge === 6);
   expect(await renewals()).toBe(3);
+});
+
+test('a new signature that a bad network keeps back is asked for until it comes', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  await sandbox.spoil({ path: '/app/tencent/getUserSig', status: 502, times: 2 });
+  await wish('anna', { expire: true });
+  await until(async () => (await renewals()) === 3);
+  await wish('anna', { send: { from: 'staff', text: 'Still there' } });
+  await until(() => messages.includes('Still there'));
+});
+
+test.each([
+  ['refuses her', { code: 70114, times: 1 }],
+  ['takes no signature', { code: 6206, times: 2 }],
+])('a user reads that there are no chats when their service %s', async (_, refusal) => {
+  await wish('anna', { refuse: { method: 'login', ...refusal } });
+  await start('anna');
+  await until(() => app.syncStatus === SyncStatus.failed);
 });
 
 test('who logs out while the signature is being renewed stays logged out', async () => {

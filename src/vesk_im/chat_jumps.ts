@@ -47,24 +47,27 @@ export async function jump2CustomerServiceConversation(start: ChatStart) {
   const app = VeskIMApplication.instance;
   const row =
     app.customerServiceGroupList[0] ??
-    (await VeskLoading.during(app.getUserGroupConversationByApi(BusinessType.customerService)))[0];
+    (await VeskLoading.during(app.getUserGroupConversationByApi(BusinessType.customerService)))?.[0];
   if (row) jump2ChatPage({ ...groupArg(row), ...start, canSendMessage: true });
   else ToastUtil.show('进入客服会话失败，请稍后重试');
 }
 
 export async function jump2ServiceGroupConversation(groupId: string | null) {
   if (!groupId) return ToastUtil.showNegativeToast('服务群状态异常，请稍后重试');
-  const row = await VeskLoading.during(findServiceGroup(groupId));
+  const groups = await VeskLoading.during(serviceGroups(groupId));
+  // The user has read why there is no answer.
+  if (!groups) return;
+  const row = groups.find(it => it.imGroupId === groupId);
   if (!row) return ToastUtil.show('您不在该群或群已关闭，请检查后重试');
   const canSendMessage = imContext.isServiceApp || row.canSendMessage;
   jump2ChatPage({ ...groupArg(row), canSendMessage, systemUserId: row.systemUserId });
 }
 
-async function findServiceGroup(groupId: string) {
+async function serviceGroups(groupId: string) {
   const app = VeskIMApplication.instance;
-  if (imContext.isServiceApp) return app.getGroupConversationByGroupIdByApi(groupId);
-  const rows = await app.getUserGroupConversationByApi(BusinessType.service);
-  return rows.find(it => it.imGroupId === groupId);
+  if (!imContext.isServiceApp) return app.getUserGroupConversationByApi(BusinessType.service);
+  const row = await app.getGroupConversationByGroupIdByApi(groupId);
+  return row ? [row] : [];
 }
 
 /** What the chat of a group's row is opened with. */

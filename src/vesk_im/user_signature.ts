@@ -2,7 +2,9 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { GetUserSigApi } from './api/conversation_apis';
 import { NewUserSigEvent } from './event/channel_event';
+import { SyncServerEvent, SyncStatus } from './event/conversation_event';
 import { imContext } from './im_context';
+import { AppImClient } from './utils/im/app_im_client';
 
 /** The right to enter the message service, which runs out now and then. */
 export class UserSignature {
@@ -15,18 +17,29 @@ export class UserSignature {
   /** Gets a new signature and signs in with it, unless the user has logged out meanwhile. */
   static async renew(isSameUser: () => boolean): Promise<boolean> {
     const { tid } = imContext;
+    const { loginManager } = AppImClient.instance;
     if (!tid || UserSignature.isRenewing || UserSignature.isHopeless) return false;
     UserSignature.isRenewing = true;
     try {
-      const userSig = (await new GetUserSigApi().start({ userId: tid })).result?.userSig;
-      if (!userSig || !isSameUser()) return false;
+      const { success, isRefused, result } = await new GetUserSigApi().start({ userId: tid });
+      if (!isSameUser()) return false;
+      const userSig = result?.userSig;
+      if (!userSig) {
+        // The host tries an outage again, and its next sign-in leads here once more.
+        loginManager.isOutOfReach = !success && !isRefused;
+        tellOfFailure();
+        return false;
+      }
       VeskApplication.eventBus.fire(new NewUserSigEvent(userSig));
       imContext.userSig = userSig;
       const isSignedIn = await UserSignature.signIn();
       UserSignature.isHopeless = !isSignedIn;
+      if (loginManager.hasExpired) tellOfFailure();
       return isSignedIn;
     } finally {
       UserSignature.isRenewing = false;
     }
   }
 }
+
+const tellOfFailure = () => VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));

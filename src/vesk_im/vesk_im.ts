@@ -102,7 +102,7 @@ export class VeskIM {
       if (isWanted()) await loginManager.logout();
     }
     const isSignedIn = isWanted() && (await loginManager.login(imContext.tid, imContext.userSig));
-    if (!isSignedIn && isWanted() && loginManager.isOutOfReach)
+    if (!isSignedIn && isWanted() && !loginManager.hasExpired)
       VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));
     if (!isSignedIn || isWanted()) return isSignedIn;
     // The SDK has come through with it although the user has logged out meanwhile.

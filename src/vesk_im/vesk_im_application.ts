@@ -174,10 +174,11 @@ export class VeskIMApplication {
     VeskApplication.eventBus.fire(new ImServiceRedDotChangedEvent(left, all - left));
   }
 
-  /** The customer's groups of one kind, which also take their place in the lists. */
-  async getUserGroupConversationByApi(businessType: BusinessType): Promise<Rows> {
+  /** The customer's groups of one kind, which also take their place in the lists; null when they cannot be had. */
+  async getUserGroupConversationByApi(businessType: BusinessType): Promise<Rows | null> {
     const isSameUser = this.watchUser();
-    const { result: reply } = await ask(new GetConversationListApi(), { businessType });
+    const { success, result: reply } = await ask(new GetConversationListApi(), { businessType });
+    if (!success) return null;
     const rows = customerGroupRows(reply?.chatGroupBusinessDTOList ?? [], await getSdkChats());
     if (!isSameUser()) return [];
     for (const row of rows) {

@@ -7,6 +7,7 @@ import { KickedOfflineEvent, UserSigExpiredEvent } from '../event/connection_eve
 import { imContext } from '../im_context';
 
 const SENDER_MUTED = '20012';
+const SIGNATURE_EXPIRED = '6206';
 
 /** What the user reads, by the SDK's codes. */
 const MESSAGES = new Map(
@@ -83,9 +84,11 @@ const OUTAGES = new Set(
 /** What codes of the SDK lead to besides a text. */
 const ACTIONS: Record<string, () => void> = {
   6013: () => ImErrorUtil.onNotStarted?.(),
-  6206: () => VeskApplication.eventBus.fire(new UserSigExpiredEvent()),
+  [SIGNATURE_EXPIRED]: () => VeskApplication.eventBus.fire(new UserSigExpiredEvent()),
   6208: () => VeskApplication.eventBus.fire(new KickedOfflineEvent()),
 };
+
+const codeOf = (error: unknown) => String((error as Partial<ChannelError>).code);
 
 /** What the user sees and the host hears of the SDK's errors. */
 export class ImErrorUtil {
@@ -93,7 +96,9 @@ export class ImErrorUtil {
   static onNotStarted: (() => void) | null = null;
 
   /** Whether it may work a moment later; any other error would come again. */
-  static isOutage = (error: unknown) => OUTAGES.has(String((error as Partial<ChannelError>).code));
+  static isOutage = (error: unknown) => OUTAGES.has(codeOf(error));
+
+  static isExpiry = (error: unknown) => codeOf(error) === SIGNATURE_EXPIRED;
 
   /** `showToast` only silences the code for a muted sender; whoever wants that tells the user himself. */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {

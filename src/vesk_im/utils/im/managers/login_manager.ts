@@ -8,9 +8,12 @@ const sdk = () => ImClient.instance.loginManager;
 export class LoginManager {
   /** The last login has found nobody who could have refused it. */
   isOutOfReach = false;
+  /** It has found that the signature has run out; whoever renews it signs in again. */
+  hasExpired = false;
 
   /** Whether the account is signed in now. */
   async login(userID: string | null, userSig: string | null): Promise<boolean> {
+    this.hasExpired = false;
     if (userID === null || userSig === null) return false;
     try {
       await sdk().login({ userID, userSig });
@@ -18,6 +21,7 @@ export class LoginManager {
       return true;
     } catch (error) {
       const isKnown = this.isOutOfReach;
+      this.hasExpired = ImErrorUtil.isExpiry(error);
       this.isOutOfReach = ImErrorUtil.isOutage(error);
       // An outage is tried again until it is over; the user hears of it once.
       if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleImException(error);
