@@ -1,7 +1,11 @@
 import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
+import { mkdtemp } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import type { Locator } from 'playwright-core';
+import sharp from 'sharp';
 
 import { root } from '../scripts/setup.mjs';
 import { field, list, openChat, say } from './chats';
@@ -86,6 +90,45 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
   await items(ben, '图片消息').first().tap();
   await ben.see(/5\s*\/\s*5/);
 });
+
+journey(
+  'a plan drawn on nothing and a long screenshot can be read',
+  { user: 'anna' },
+  async (anna, turnOn) => {
+    const ben = await turnOn({ user: 'ben' });
+    await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
+    const folder = await mkdtemp(join(tmpdir(), 'pictures-'));
+    const [plan, screenshot] = [join(folder, 'plan.png'), join(folder, 'screenshot.png')];
+    // Of so many bytes that it is made smaller, and all of it can be seen through.
+    const dots = randomBytes(4 * 400 * 400).map((it, index) => (index % 4 === 3 ? 0 : it));
+    await sharp(dots, { raw: { width: 400, height: 400, channels: 4 } }).toFile(plan);
+    await sharp({ create: { width: 1080, height: 8000, channels: 3, background: 'white' } }).toFile(
+      screenshot,
+    );
+
+    await button(anna, '更多').tap();
+    await pickFiles(anna, () => button(anna, '图片').tap(), [plan, screenshot]);
+    await count(ben, '图片消息', 2);
+    const widthsSeen = () =>
+      ben.page
+        .locator('img[alt="图片"]')
+        .evaluateAll(images => images.map(it => (it as HTMLImageElement).naturalWidth));
+    await items(ben, '图片消息').first().tap();
+    await ben.until(async () => String((await widthsSeen()).sort()) === '1080,400');
+
+    const addresses = await ben.page
+      .locator('img[alt="图片"]')
+      .evaluateAll(images => images.map(it => (it as HTMLImageElement).src));
+    for (const address of addresses) {
+      const picture = sharp(await (await fetch(address.split('?')[0]!)).arrayBuffer());
+      const { channels } = await picture.stats();
+      assert.ok(
+        channels.every(it => it.min > 250),
+        `${address} is not white`,
+      );
+    }
+  },
+);
 
 journey('anna talks, thinks better of it, and talks again', { user: 'anna' }, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });

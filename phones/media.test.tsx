@@ -20,7 +20,7 @@ import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
 import { lent } from './disk';
-import { openPictures } from './media';
+import { grounds, openPictures } from './media';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -149,6 +149,9 @@ test('of the pictures that are sent together only one is held in memory, and non
   );
   await Promise.all(sent);
   expect([most, openPictures.size]).toEqual([2, 0]); // the file and its picture
+  // Otherwise the lines of a plan would be black on black.
+  expect(new Set(grounds)).toEqual(new Set(['white']));
+  expect(await files.size(`${files.temporary}/3.jpg`)).toBeGreaterThan(0);
 });
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;

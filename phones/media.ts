@@ -1,8 +1,11 @@
 // The camera, the albums, the tools for pictures and the volume, with what they refuse.
+import fs from 'node:fs';
+import { dirname } from 'node:path';
+
 import { Component } from 'react';
 import { Platform } from 'react-native';
 
-import { copyOf, lent } from './disk';
+import { copyOf, lent, pathOf } from './disk';
 
 const picture = () => copyOf('public/icon.png');
 const isIos = Platform.OS === 'ios';
@@ -72,6 +75,8 @@ export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
 
 /** The pictures that are held in memory, each as a whole, until somebody releases them. */
 export const openPictures = new Set<object>();
+/** What lies under the transparent parts of each JPEG. Android's own know no ground: ImageManipulatorModule.kt, saveAsync. */
+export const grounds: ('white' | 'black')[] = [];
 export const ImageManipulator = {
   manipulate() {
     const context = {
@@ -83,7 +88,10 @@ export const ImageManipulator = {
           width: 1024,
           height: 1024,
           release: () => openPictures.delete(rendered),
-          saveAsync: async () => ({ uri: picture() }),
+          async saveAsync() {
+            grounds.push(isIos ? 'white' : 'black');
+            return { uri: picture() };
+          },
         };
         openPictures.add(rendered);
         return rendered;
@@ -91,6 +99,15 @@ export const ImageManipulator = {
     };
     openPictures.add(context);
     return context;
+  },
+};
+
+/** The app's own module for Android: modules/pictures/…/PicturesModule.kt. */
+export const pictures = {
+  async writeJpeg(_: object, path: string) {
+    grounds.push('white');
+    fs.mkdirSync(dirname(path), { recursive: true });
+    fs.copyFileSync(pathOf(picture()), path);
   },
 };
 

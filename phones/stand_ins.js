@@ -162,6 +162,7 @@ standIn('expo-audio', () => require('./sound').expoAudio);
 Object.assign(globalThis.expo.modules, {
   Talk: require('./sound').talk,
   Headphones: require('./sound').headphones,
+  Pictures: require('./media').pictures,
 });
 class Stream {
   track = { stop() {} };

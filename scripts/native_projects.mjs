@@ -189,10 +189,14 @@ async function checkOwnModules() {
       /\bTalkModule\b/,
       `Calls fail at once: ${platform} lacks the module that leads them`,
     );
-    if (platform === 'android') assert.match(output, /\bHeadphonesModule\b/, 'No film and no voice plays');
+    if (platform === 'apple') continue;
+    assert.match(output, /\bHeadphonesModule\b/, 'No film and no voice plays');
+    assert.match(output, /\bPicturesModule\b/, 'No large picture can be sent');
   }
-  const gradle = fs.readFileSync(join(root, 'modules/talk/android/build.gradle'), 'utf8');
-  assert.match(gradle, /canBePublished false|versionName "/, 'Gradle fails: it would publish the module');
+  for (const name of fs.readdirSync(join(root, 'modules'))) {
+    const gradle = fs.readFileSync(join(root, 'modules', name, 'android/build.gradle'), 'utf8');
+    assert.match(gradle, /canBePublished false|versionName "/, `Gradle fails: it would publish ${name}`);
+  }
 }
 
 try {

@@ -1,5 +1,7 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { requireNativeModule } from 'expo';
+import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
+import { Platform } from 'react-native';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
 import { againInFront } from '../app/again_in_front';
@@ -22,6 +24,18 @@ async function readVideo(path: string): Promise<MediaInfo> {
 /** The last picture that is being made smaller. Each may need hundreds of megabytes, so one waits for the other. */
 let lastPicture: Promise<unknown> = Promise.resolve();
 
+/** An iPhone puts a picture that can be seen through on white. On Android the app's own module does, in `modules/pictures`. */
+async function writeJpeg(picture: ImageRef, target: string, quality: number) {
+  if (Platform.OS === 'android') {
+    const native = requireNativeModule<{
+      writeJpeg(picture: ImageRef, path: string, quality: number): Promise<void>;
+    }>('Pictures');
+    return native.writeJpeg(picture, target, Math.round(100 * quality));
+  }
+  const { uri } = await picture.saveAsync({ compress: quality, format: SaveFormat.JPEG });
+  await files.take(uri, target);
+}
+
 async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTools['compressPicture']>) {
   const picture = ImageManipulator.manipulate(await files.addressOf(path));
   const open: { release(): void }[] = [picture];
@@ -30,8 +44,7 @@ async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTool
     open.push(whole);
     const small = await picture.resize(fit(whole)).renderAsync();
     open.push(small);
-    const { uri } = await small.saveAsync({ compress: quality, format: SaveFormat.JPEG });
-    await files.take(uri, target);
+    await writeJpeg(small, target, quality);
   } finally {
     for (const it of open) it.release();
   }

@@ -8,7 +8,11 @@ export async function writeJpeg(
   target: string,
 ) {
   const canvas = new OffscreenCanvas(width, height);
-  canvas.getContext('2d')!.drawImage(picture, 0, 0, width, height);
+  const context = canvas.getContext('2d')!;
+  // A JPEG knows no transparency: a plan's black lines would lie on black.
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, width, height);
+  context.drawImage(picture, 0, 0, width, height);
   const jpeg = await canvas.convertToBlob({ type: 'image/jpeg', quality });
   await files.take(URL.createObjectURL(jpeg), target);
 }

@@ -15,12 +15,20 @@ import { ZoomView } from './zoom_view';
 interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'children'> {
   /** Without one the error view shows. */
   address: string | null;
+  /** The same picture as it was stored: it takes the place of a copy that is too narrow to be read. */
+  original?: string;
 }
 
 const ANDROID_10 = 29;
+/** Pixels; fewer are left of the shorter side when a long screenshot or a panorama has been made smaller as a whole. */
+const LEGIBLE = 640;
+
+const isTooNarrow = ({ width, height }: Size) =>
+  Math.min(width, height) < LEGIBLE && Math.max(width, height) >= 3 * LEGIBLE;
 
 /** A picture on a dark page, which can be zoomed once it is there. */
-export function ZoomPicture({ address, ...zoom }: Props) {
+export function ZoomPicture({ address, original, ...zoom }: Props) {
+  const [source, setSource] = useState(address);
   const [size, setSize] = useState<Size | null>(null);
   const [progress, setProgress] = useState(0);
   const [hasFailed, setFailed] = useState(!address);
@@ -29,14 +37,17 @@ export function ZoomPicture({ address, ...zoom }: Props) {
       {!hasFailed && (
         <SharpPicture
           size={size}
-          source={address}
+          source={source}
           accessibilityLabel="图片"
           onProgress={({ loaded, total }) => setProgress(total > 0 ? loaded / total : 0)}
           onLoad={({ source: { width, height } }) => {
-            if (address!.startsWith('http')) pictureCache.touch(address!);
-            setSize({ width: width || 1, height: height || 1 });
+            if (source!.startsWith('http')) pictureCache.touch(source!);
+            const loaded = { width: width || 1, height: height || 1 };
+            setSize(loaded);
+            if (original && isTooNarrow(loaded)) setSource(original);
           }}
-          onError={() => setFailed(true)}
+          // The copy stays in sight when the original does not come.
+          onError={() => size || setFailed(true)}
         />
       )}
       {!size && (
@@ -54,20 +65,26 @@ export function ZoomPicture({ address, ...zoom }: Props) {
  */
 function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) {
   const [frame, setFrame] = useState<Size | null>(null);
-  if (Platform.OS !== 'android')
-    return (
-      <Image {...picture} contentFit="contain" allowDownscaling={false} style={StyleSheet.absoluteFill} />
-    );
-  if (Number(Platform.Version) < ANDROID_10)
-    return <Image {...picture} contentFit="contain" style={styles.twice} />;
   const share = size && frame && fittingShare(size, frame);
-  const box = share ? { width: size.width * share, height: size.height * share } : styles.unseen;
+  const box = share ? { width: size.width * share, height: size.height * share } : null;
   return (
     <View style={styles.whole} onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}>
-      <Image {...picture} contentFit="fill" style={box} />
+      {box && <Paper {...box} />}
+      {Platform.OS !== 'android' ? (
+        <Image {...picture} contentFit="contain" allowDownscaling={false} style={StyleSheet.absoluteFill} />
+      ) : Number(Platform.Version) < ANDROID_10 ? (
+        <Image {...picture} contentFit="contain" style={styles.twice} />
+      ) : (
+        <Image {...picture} contentFit="fill" style={box ?? styles.unseen} />
+      )}
     </View>
   );
 }
+
+/** Black lines on nothing, as many plans are drawn, would not show on the dark page. No edge of it looks out. */
+const Paper = ({ width, height }: Size) => (
+  <View style={[styles.paper, { width: Math.max(width - 2, 0), height: Math.max(height - 2, 0) }]} />
+);
 
 const Failure = () => (
   <>
@@ -110,6 +127,7 @@ const styles = scaledStyles(() => ({
     height: '200%',
     transform: [{ scale: 0.5 }],
   },
+  paper: { position: 'absolute', backgroundColor: AppColors.white },
   unseen: { width: '100%', height: '100%', opacity: 0 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   failure: { marginTop: w(8), fontSize: sp(14), color: AppColors.grey99 },

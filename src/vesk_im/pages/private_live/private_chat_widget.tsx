@@ -55,7 +55,10 @@ function Row({ chat, index }: Props & { index: number }) {
     <View testID="private row" style={styles.row}>
       <LiveIMAvatarWidget userFaceUrl={chat.messageList[index]?.messageEntity.faceUrl} size={w(28)} />
       <View style={styles.bubble}>
-        <Text style={styles.text} onPress={url ? () => openAlone(url) : undefined}>
+        <Text
+          style={styles.text}
+          onPress={url ? () => VeskIM.instance.enterSinglePhotoPreview(url) : undefined}
+        >
           {chat.handlerIsAnchor(index) && <HostTag />}
           <Text style={styles.name}>{chat.handlerMessageNickNameForIndex(index)}</Text>
           <View style={styles.gap} />
@@ -77,11 +80,6 @@ function Row({ chat, index }: Props & { index: number }) {
     </View>
   );
 }
-
-const openAlone = (url: string) =>
-  VeskIM.instance.enterSinglePhotoPreview(
-    ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url)!,
-  );
 
 /** Its gap is part of the box: phones leave out the margins of views inside of texts. */
 const HostTag = () => (

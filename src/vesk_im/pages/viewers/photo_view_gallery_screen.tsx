@@ -13,7 +13,7 @@ import { MessageRevokedEvent } from '../../event/message_event';
 import { PhotoGalleryModel } from './photo_gallery_model';
 import type { PhotoGalleryArg } from './routes';
 import { PictureSaver } from './save_picture';
-import { confirmWithdrawal, largeCopyOf, SaveButton } from './viewer_parts';
+import { confirmWithdrawal, largePicture, SaveButton } from './viewer_parts';
 
 /** Pictures on the whole screen, side by side. */
 export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> {
@@ -56,7 +56,7 @@ export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> 
           onPageChanged={index => this.update(() => (model.index = index))}
           renderPage={index => (
             <ZoomPicture
-              address={largeCopyOf(model.images[index]!)}
+              {...largePicture(model.images[index]!)}
               minScale={0.2}
               maxScale={1.5}
               onTap={this.leave}

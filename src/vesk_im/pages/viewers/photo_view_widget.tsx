@@ -7,27 +7,27 @@ import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 
 import type { SingleImagePreviewArg } from './routes';
 import { isRemote, PictureSaver } from './save_picture';
-import { largeCopyOf, SaveButton } from './viewer_parts';
+import { largePicture, SaveButton } from './viewer_parts';
 
 /** One picture on the whole screen, from an address or a file. A tap closes it. */
 export class PhotoViewWidget extends BaseState<{ arg: SingleImagePreviewArg }> {
   private readonly saver = new PictureSaver(this);
-  /** Null for a file that is not there. */
-  private address?: string | null;
+  /** Its address is null for a file that is not there. */
+  private picture?: { address: string | null; original?: string };
 
   override async initData() {
     const { pictureUrl } = this.props.arg;
-    const address = isRemote(pictureUrl)
-      ? largeCopyOf(pictureUrl)
-      : await files.addressOf(pictureUrl).catch(() => null);
-    this.update(() => (this.address = address));
+    const picture = isRemote(pictureUrl)
+      ? largePicture(pictureUrl)
+      : { address: await files.addressOf(pictureUrl).catch(() => null) };
+    this.update(() => (this.picture = picture));
   }
 
   override render() {
     return (
       <View style={styles.page}>
         <StatusBar barStyle="light-content" />
-        {this.address !== undefined && <ZoomPicture address={this.address} onTap={() => this.close()} />}
+        {this.picture && <ZoomPicture {...this.picture} onTap={() => this.close()} />}
         <SaveButton onPress={() => void this.saver.save(this.props.arg.pictureUrl)} />
       </View>
     );

@@ -7,9 +7,11 @@ import { ImageButton } from '@/video_controls/image_button';
 import { R } from '../../res/r';
 import { ImImagePathUtil, ThumbnailType } from '../../utils/files/im_image_path_util';
 
-/** The copy of a remote picture that suits the whole screen. */
-export const largeCopyOf = (url: string) =>
-  ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url);
+/** A remote picture for the whole screen: the copy that suits it, and what serves where that is no good. */
+export const largePicture = (url: string) => ({
+  address: ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url),
+  original: ImImagePathUtil.getOriginalImage(url),
+});
 
 /** Tells that what is on show has been withdrawn, and answers whether the user wants to leave. */
 export const confirmWithdrawal = (senderName: string) =>
