@@ -12,6 +12,8 @@ import { settings } from '@/vesk/config/settings';
 import { LoginEntity } from '@/vesk/entity/login/login_entity';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { imContext } from '@/vesk_im/im_context';
+import type { Api } from '@/wexa_http/api';
+import { HttpData } from '@/wexa_http/http_data';
 
 import type { Fault, LoggedRequest } from './observer';
 
@@ -75,6 +77,15 @@ export function withSandbox() {
       return data.filter(it => it.url.includes(part));
     },
   };
+}
+
+/** The server does the next thing that it is asked by this endpoint, but its answer gets lost. */
+export function loseAnswer<D, P extends object>({ prototype }: { prototype: Api<D, P> }) {
+  const { start } = prototype;
+  jest.spyOn(prototype, 'start').mockImplementationOnce(async function (this: Api<D, P>, ...args) {
+    await start.apply(this, args);
+    return new HttpData<D>({});
+  });
 }
 
 /** Leads the app to the sandbox on `url`; otherwise the page's own address decides. */

@@ -1,7 +1,8 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { withSandbox } from '../../../sandbox/testing';
+import { loseAnswer, withSandbox } from '../../../sandbox/testing';
 import { CollectionStatusApi } from '../api/cases/case_apis';
+import { CollectionPostApi } from '../api/cases/collection_post_api';
 import { CollectionEntity } from '../entity/favorites/collection_entity';
 import { CaseMarks } from '../pages/cases/case_marks';
 import { LikeSaveManager } from './like_save_manager';
@@ -17,7 +18,7 @@ const isCollected = async () =>
 beforeEach(() => sandbox.signIn('anna'));
 
 test('who collects a case again, since the answer was lost in a tunnel, has collected it', async () => {
-  await sandbox.spoil({ path: '/app/collection', cut: true, times: 1 });
+  loseAnswer(CollectionPostApi);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
   expect(await isCollected()).toBe(true);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);

@@ -1,4 +1,5 @@
 import { ConversationTypeEnum } from '@/easy_im/entity/conversation_entity';
+import { appLife } from '@/platform/app/app_life';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 
 import type { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
@@ -65,6 +66,8 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRowsSoon());
     this.addStop(() => clearTimeout(this.sortTimer));
     this.on(ServiceStatusChangedEvent, event => this.changeStatus(event));
+    // What was today when the user left may be yesterday now.
+    this.addStop(appLife.listen(state => void (state === 'resumed' && this.notifyListeners())));
     return this.follow();
   }
 

@@ -63,6 +63,13 @@ afterEach(() => {
 });
 
 describe('a customer’s list', () => {
+  test('is drawn anew when the user comes back, as what was today may be yesterday', async () => {
+    const model = await started(new ConversationViewModel(), [person('brask_1', 20)]);
+    const { refreshCount } = model;
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(model.refreshCount).toBe(refreshCount + 1);
+  });
+
   test('has the customer service first, then the newest, with the private chats in one row', async () => {
     const rows = [
       person('brask_1', 20, { unreadCount: 2 }),

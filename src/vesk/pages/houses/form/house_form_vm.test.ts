@@ -1,8 +1,8 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import { withSandbox } from '../../../../../sandbox/testing';
-import { EstateDetailsApi } from '../../../api/houses/estate_apis';
+import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
+import { AddEstateApi, EstateDetailsApi, MyHouseApi } from '../../../api/houses/estate_apis';
 import { EstateEntity } from '../../../entity/houses/estate_entity';
 import { Result } from '../../../entity/houses/region';
 import { ContructionHouseVM } from './contruction_house_vm';
@@ -110,4 +110,14 @@ test('the construction form changes the plan, the other form leaves it alone', a
   await sandbox.signIn('ben');
   expect(await editor.updateHouseInfo()).toBe(false);
   expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
+});
+
+test('a house that is saved again, since the answer was lost in a tunnel, is there once', async () => {
+  await sandbox.signIn('anna');
+  loseAnswer(AddEstateApi);
+  const model = filled(new EditAddHouseVM(null), { housingEstate: '隧道口' });
+  expect(await model.addHouseInfo()).toBeNull();
+  const id = await model.addHouseInfo();
+  const houses = (await new MyHouseApi().start()).result!;
+  expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
 });

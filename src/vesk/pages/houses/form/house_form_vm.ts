@@ -3,7 +3,8 @@ import { ask } from '@/vesk_base/api/ask';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import { AddEstateApi, type EstateChange, UpdateEstateApi } from '../../../api/houses/estate_apis';
+import { type EstateChange, UpdateEstateApi } from '../../../api/houses/estate_apis';
+import { makeHouse } from '../../../api/houses/make_house';
 import { type EstateEntity, HOUSE_STRUCTURES, WHOLE_CITY } from '../../../entity/houses/estate_entity';
 import type { Result } from '../../../entity/houses/region';
 import { RegExpUtils } from '../../../utils/regexp_utils';
@@ -136,8 +137,7 @@ export abstract class HouseFormVM extends ViewStateModel {
   async addHouseInfo(): Promise<number | null> {
     const params = { ...this.facts, ...this.plan, ...this.rooms };
     const { pickedRegion, createdFrom } = this;
-    const { success, result } = await ask(new AddEstateApi(), params);
-    const id = success ? result : null;
+    const id = await makeHouse(params);
     const buildingType = HOUSE_STRUCTURES[params.houseStructure - 1];
     trackHouseAdded({ ...params, id, region: pickedRegion, buildingType, source: createdFrom });
     return id;

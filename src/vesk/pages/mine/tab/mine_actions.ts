@@ -50,12 +50,13 @@ export function addMyHouse() {
   });
 }
 
-export function openHouse({ id, relegationType }: EstateEntity) {
+export async function openHouse({ id, relegationType }: EstateEntity, model: MineViewModel) {
   if (id === null) return;
   trackClick('我的家', '我的家详情');
-  void NavigatorUtils.push('/digitalHomeDetailPage', {
+  await NavigatorUtils.push('/digitalHomeDetailPage', {
     params: { estateId: id, isOwner: relegationType === OWN_HOUSE },
   });
+  await model.lookForHouses();
 }
 
 export async function becomeDesigner(model: MineViewModel) {

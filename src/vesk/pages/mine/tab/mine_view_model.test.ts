@@ -1,10 +1,14 @@
+import { waitFor } from '@testing-library/react';
+
 import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
 import { UserUpdateEvent } from '@/vesk_im/event/connection_event';
 
 import { withSandbox } from '../../../../../sandbox/testing';
+import { DeleteType, DigitalFriendDeleteApi, DigitalFriendListApi } from '../../../api/houses/relative_apis';
 import { Global } from '../../../config/global';
 import { UserViewModel } from '../../../view_model/user_view_model';
 import { MineViewModel } from './mine_view_model';
@@ -85,4 +89,21 @@ test('the bar fades with the offset, and scrolling never draws the page', () => 
   });
   expect(opacities).toEqual([0, 0.5, 1, 1.5, 1.5, 1.5, 0.5]);
   expect([heard.mock.calls.length, model.refreshCount]).toEqual([5, before]);
+});
+
+test('who comes back to the app no longer sees a house that he has been removed from', async () => {
+  const ben = await sandbox.signIn('ben');
+  await UserViewModel.instance.userLogin(ben);
+  await model.initData();
+  const shared = model.houseList!.find(it => it.housingEstate === '幸福里')!;
+
+  await sandbox.signIn('anna');
+  const estateId = shared.id!;
+  const { result: relatives } = await new DigitalFriendListApi().start({ estateId });
+  const { id } = relatives!.find(it => it.relativeBraskId === ben.id)!;
+  await new DigitalFriendDeleteApi().start({ estateId, relativeId: id!, deleteType: DeleteType.remove });
+
+  VeskBase.accessToken = ben.accessToken;
+  document.dispatchEvent(new Event('visibilitychange'));
+  await waitFor(() => expect(model.houseList!.map(it => it.id)).not.toContain(estateId));
 });

@@ -1,3 +1,4 @@
+import { appLife } from '@/platform/app/app_life';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
@@ -59,6 +60,7 @@ export class MineViewModel extends ViewStateModel {
     for (const event of REFRESHING_EVENTS) this.on(event, () => this.refreshPage());
     this.on(UserUpdateEvent, event => takeChatProfile(event));
     this.addStop(UserViewModel.instance.addListener(() => this.followStoredUser()));
+    this.addStop(appLife.listen(state => void (state === 'resumed' && this.lookForHouses())));
     this.setBusy();
     await this.refreshPage();
   }
@@ -76,9 +78,16 @@ export class MineViewModel extends ViewStateModel {
     this.refreshController.refreshCompleted();
   }
 
-  async houseRequest() {
+  /** Those who share a house change it, and each other's place in it, on phones of their own. */
+  async lookForHouses() {
+    if (this.ownerId === null) return;
+    await this.houseRequest({ quiet: true });
+    this.notifyListeners();
+  }
+
+  async houseRequest(options?: { quiet: boolean }) {
     const owner = this.ownerId;
-    const { success, result } = await this.ask(this.houseApi);
+    const { success, result } = await this.ask(this.houseApi, {}, options);
     if (owner !== Global.getUserId()) return;
     if (success) this.houseList = result ?? [];
     this.areHousesUnknown = !this.houseList;

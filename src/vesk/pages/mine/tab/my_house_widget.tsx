@@ -5,6 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { useModel } from '@/vesk_base/widgets/provider_widget';
 
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
@@ -12,6 +13,7 @@ import { Icon } from '../../../widgets/icon';
 import { TryAgain } from '../../../widgets/status/try_again';
 import { addMyHouse, openHouse, trackClick } from './mine_actions';
 import { sectionStyles, SectionTitle } from './mine_section';
+import { MineViewModel } from './mine_view_model';
 
 interface Props {
   /** Null as long as no request for them has succeeded. */
@@ -75,24 +77,27 @@ const NoHouseCard = () => (
   </Card>
 );
 
-const HouseCard = ({ house, isOnly }: { house: EstateEntity; isOnly: boolean }) => (
-  <Pressable accessibilityRole="button" onPress={() => openHouse(house)}>
-    <Card isOnly={isOnly}>
-      <View style={styles.firstLine}>
-        <Text numberOfLines={1} style={styles.name}>
-          {house.housingEstate}
+function HouseCard({ house, isOnly }: { house: EstateEntity; isOnly: boolean }) {
+  const model = useModel(MineViewModel);
+  return (
+    <Pressable accessibilityRole="button" onPress={() => void openHouse(house, model)}>
+      <Card isOnly={isOnly}>
+        <View style={styles.firstLine}>
+          <Text numberOfLines={1} style={styles.name}>
+            {house.housingEstate}
+          </Text>
+          {house.relegationType !== OWN_HOUSE && <Text style={styles.tag}>亲友家</Text>}
+          <Text numberOfLines={1} style={styles.relatives}>
+            {house.getRelativeNumStr}个亲友
+          </Text>
+        </View>
+        <Text numberOfLines={1} style={styles.address}>
+          {addressOf(house)}
         </Text>
-        {house.relegationType !== OWN_HOUSE && <Text style={styles.tag}>亲友家</Text>}
-        <Text numberOfLines={1} style={styles.relatives}>
-          {house.getRelativeNumStr}个亲友
-        </Text>
-      </View>
-      <Text numberOfLines={1} style={styles.address}>
-        {addressOf(house)}
-      </Text>
-    </Card>
-  </Pressable>
-);
+      </Card>
+    </Pressable>
+  );
+}
 
 function addressOf(house: EstateEntity) {
   const region = [house.provinceName, house.cityName, house.areaName].filter(Boolean).join(' ');
