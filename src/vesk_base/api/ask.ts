@@ -12,6 +12,10 @@ export type AskWith<P> = object extends P
   ? [params?: P, options?: AskOptions]
   : [params: P, options?: AskOptions];
 
+/** A refusal that gives no reason has an empty message, or the whole reply in its place, which is not for people. */
+const reasonOf = ({ isRefused, message }: HttpData<unknown>) =>
+  isRefused && /^({|$)/.test(message) ? '服务器异常.请稍后重试.' : message;
+
 /** Starts an endpoint, and tells the user why it fails. A call that was cancelled is no success, and tells nothing. */
 export async function ask<D, P extends object>(
   api: Api<D, P>,
@@ -19,6 +23,6 @@ export async function ask<D, P extends object>(
 ): Promise<HttpData<D>> {
   const reply = await api.start(...([params] as StartWith<P>));
   if (reply.cancel) Object.assign(reply, { success: false, result: null });
-  else if (!reply.success && !options?.quiet) ToastUtil.showNegativeToast(reply.message);
+  else if (!reply.success && !options?.quiet) ToastUtil.showNegativeToast(reasonOf(reply));
   return reply;
 }

@@ -146,10 +146,16 @@ describe('an error status', () => {
   });
 
   test.each([
-    [500, '库存不足'],
-    [401, ''],
-  ])('%d with a message of the server', async (status, message) => {
-    await answer({ message: '库存不足' }, { status });
+    [500, { message: '库存不足' }, '库存不足'],
+    [401, { message: '库存不足' }, ''],
+    [500, { message: '' }, '服务器处理异常.请稍后重试.'],
+    [
+      503,
+      { status: 503, error: 'Service Unavailable', path: '/app/order/list' },
+      '服务器暂无响应.请耐心等待.',
+    ],
+  ])('%d with %j', async (status, body, message) => {
+    await answer(body, { status });
     expect((await outcome()).message).toBe(message);
   });
 });

@@ -109,12 +109,11 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
   override onNetworkRequestFailed({ httpCode, response }: HttpData<D>) {
     // The user hears of an expired session by other means.
     if (httpCode === 401) return '';
-    try {
-      return this.onRequestFailedMessage(JSON.parse(response?.body as string));
-    } catch {
-      if (httpCode >= 411 && httpCode <= 417) return `系统异常.Err.${httpCode}`;
-      return STATUS_MESSAGES[httpCode] ?? NO_CONNECTION;
-    }
+    // The error of a gateway or of a server's framework is JSON too, but nothing for the user to read.
+    const message = messageIn(response?.body);
+    if (message) return message;
+    if (httpCode >= 411 && httpCode <= 417) return `系统异常.Err.${httpCode}`;
+    return STATUS_MESSAGES[httpCode] ?? NO_CONNECTION;
   }
 
   override onNetworkError({ response }: HttpData<D>) {
@@ -130,4 +129,13 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
 function envelope(body: unknown): Envelope {
   if (typeof body === 'object' && body !== null) return body;
   throw new TypeError('The reply is no JSON object');
+}
+
+function messageIn(body: unknown): string | null {
+  try {
+    const { message } = envelope(JSON.parse(body as string));
+    return typeof message === 'string' ? message : null;
+  } catch {
+    return null;
+  }
 }

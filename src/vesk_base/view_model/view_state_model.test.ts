@@ -34,6 +34,17 @@ test.each([
   expect(toast.mock.calls).toEqual(toasts);
 });
 
+test.each([
+  ['库存不足', '库存不足'],
+  ['', '服务器异常.请稍后重试.'],
+  [null, '服务器异常.请稍后重试.'],
+])('a refusal with the message %j reads "%s"', async (message, text) => {
+  const body = JSON.stringify({ code: 500, message, data: null });
+  await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 200, body });
+  await new Model().save();
+  expect(toast.mock.calls).toEqual([[text]]);
+});
+
 test('calls and listeners end with their model, silently', async () => {
   await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 503, delay: 200 });
   const model = new Model();
