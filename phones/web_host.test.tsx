@@ -76,6 +76,23 @@ test('a page that the system has ended comes back, but not for ever', async () =
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
 });
 
+// WebViewClient.onRenderProcessGone: one process draws all web pages of an app.
+test('a covered page that the system has ended stays so until its user is back', async () => {
+  const { web } = await openAppPage();
+  const next = openNext();
+  const native = web.root.findByType(NativePage).props;
+  log.length = 0;
+  if (Platform.OS === 'ios') native.onContentProcessDidTerminate();
+  else native.onRenderProcessGone();
+  await drawn();
+  const opened = () => log.filter(it => /^(opens|loads)/.test(it)).length;
+  expect(opened()).toBe(0);
+  NavigatorUtils.removeRoute(next);
+  await drawn();
+  expect(opened()).toBe(1);
+  web.unmount();
+});
+
 // RCTConvert.mm, NSURL: what is no plain ASCII address is encoded anew.
 test('an address with Chinese in it keeps its other signs', async () => {
   const native = await open({ url: 'https://mall.example/a?name=张 三&x={"b":"%20"}#/b' });

@@ -29,6 +29,7 @@ class MockPlayer extends BaseVideoPlayer {
   }
   protected override async rest() {}
   protected override repeat() {}
+  protected override shut() {}
   protected override jump() {}
   protected override setMuted() {}
 }

@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
+import { type ReactNode, use, useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
 import { touches } from '@/platform/input/touches';
 import type { Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
+import { FarPageContext } from '@/platform/view/far_page';
 
 interface Props {
   url: string;
@@ -74,12 +75,14 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
   /** With each round the stream is opened anew, at its present picture. */
   const [round, renew] = useReducer((it: number) => it + 1, 0);
   const isAway = useReturn(renew);
+  const isFar = use(FarPageContext);
   const triesLeft = useRef(0);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
 
   useEffect(() => {
+    if (isFar) return;
     const player = new VideoPlayerController(playable(url), place);
     const noteDelay = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
@@ -126,7 +129,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       setRunning(null);
       player.dispose();
     };
-  }, [url, place, round, isAway]);
+  }, [url, place, round, isAway, isFar]);
 
   if (!running) return waiting;
   return (

@@ -19,6 +19,7 @@ class Player extends BaseVideoPlayer {
     this.change({ isPlaying: false });
   }
   protected override repeat() {}
+  protected override shut() {}
   protected override setMuted() {}
   playTo(position: number) {
     this.change({ position });

@@ -33,8 +33,9 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   hasButton = false;
   protected isLooping = false;
   private isOpened = false;
-  /** Where the video stood when it failed. */
-  private placeOfFailure = 0;
+  private isLetGo = false;
+  /** Where the video stood when it failed or was let go. */
+  private placeOfReturn = 0;
   private fallSilent: Unsubscribe | null = null;
 
   constructor(
@@ -52,7 +53,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     if (!this.isOpened || this.value.errorDescription !== null) {
       this.isOpened = true;
       // One that fails again before it is known has not moved.
-      this.placeOfFailure = this.value.position || this.placeOfFailure;
+      this.placeOfReturn = this.value.position || this.placeOfReturn;
       this.value = NOTHING;
       this.open();
       this.notifyListeners();
@@ -68,6 +69,25 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
       const stop = this.addListener(settle);
       settle();
     });
+  }
+
+  /** Gives back the memory that it takes, and asks for no more data, until it is opened anew by `takeUp`. */
+  letGo() {
+    if (!this.isOpened) return;
+    this.placeOfReturn = this.value.position || this.placeOfReturn;
+    this.isOpened = false;
+    this.isLetGo = true;
+    this.value = NOTHING;
+    this.shut();
+    this.notifyListeners();
+  }
+
+  /** Goes on from where it was let go, and stands still there if it did so before. */
+  takeUp() {
+    if (!this.isLetGo) return;
+    this.isLetGo = false;
+    // A failure is one of its values.
+    this.initialize().catch(() => {});
   }
 
   async play() {
@@ -93,6 +113,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   }
 
   override dispose() {
+    this.isLetGo = false;
     this.end();
     super.dispose();
   }
@@ -104,9 +125,12 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
 
   /** Loads the video from its start. */
   protected abstract open(): void;
+  /** Drops all that is loaded. */
+  protected abstract shut(): void;
   protected abstract jump(position: number): void;
 
   protected change(part: Partial<VideoValue>) {
+    if (!this.isOpened) return;
     const wasKnown = this.value.duration !== null;
     this.value = { ...this.value, ...part };
     const { duration, position, isPlaying, errorDescription } = this.value;
@@ -117,8 +141,8 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   }
 
   private begin() {
-    const place = this.placeOfFailure;
-    this.placeOfFailure = 0;
+    const place = this.placeOfReturn;
+    this.placeOfReturn = 0;
     if (place) void this.seekTo(place);
     if (this.isWanted) void this.start();
   }

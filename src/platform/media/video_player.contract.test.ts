@@ -14,6 +14,7 @@ jest.mock('expo-video', () => ({
       addListener: (event: string, listener: (payload: object) => void) => (listeners[event] = listener),
       emit: (event: string, payload: object) => listeners[event]!(payload),
       replaceAsync: async () => {},
+      release: () => {},
       isLive: false,
       currentTime: 0,
     };
@@ -88,6 +89,22 @@ test('a film that breaks off goes on from there when it is asked for again', asy
   find(player);
   await found;
   expect(system.currentTime).toBe(4);
+});
+
+test('a film that was let go for a while stands where it stood', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
+  void player.initialize();
+  find(player);
+  await player.seekTo(4000);
+  if (isBrowser) element(player).dispatchEvent(new Event('timeupdate'));
+  player.letGo();
+  expect(player.value.duration).toBeNull();
+  if (isBrowser) expect(element(player).hasAttribute('src')).toBe(false);
+  player.takeUp();
+  find(player);
+  expect(player.value.duration).toBe(10_000);
+  expect((isBrowser ? element(player) : below(player)).currentTime).toBe(4);
 });
 
 test('nobody seeks beyond the ends', async () => {

@@ -1,11 +1,11 @@
-import { createVideoPlayer, VideoView } from 'expo-video';
+import { createVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { Platform, StyleSheet } from 'react-native';
 
 import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
 import { headphones } from './sound/headphones';
-import type { Place } from './sound/hearing';
+import { useRest } from './use_rest';
 
 /** Seconds between two reports of the position. */
 const INTERVAL = 0.25;
@@ -14,11 +14,18 @@ const SILENCING_TIME = 200;
 /** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
 const isKept = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
+/**
+ * What is loaded ahead of the picture: seconds, and on Android bytes too. There films lie in the 256 MB that all of Java
+ * has, and by itself each player would take up to 50 seconds, or 144 MB (DefaultLoadControl.java). What is loaded of a film
+ * that its user swipes away is also lost from her data plan.
+ */
+const AHEAD = { preferredForwardBufferDuration: 20, maxBufferBytes: 32 << 20 };
 /** Only the shape of the picture counts. */
 const LOOK = { maxWidth: 64, maxHeight: 64 };
 
 export class VideoPlayerController extends BaseVideoPlayer {
-  readonly native = createVideoPlayer(null);
+  private player: VideoPlayer | null = this.make();
+  private isMuted = false;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
   private unmuting?: ReturnType<typeof setTimeout>;
@@ -33,18 +40,23 @@ export class VideoPlayerController extends BaseVideoPlayer {
     // An iPhone's user is about to leave. What stands by now was stopped before her eyes.
     const isStopped = state === 'inactive' && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
     if (state !== 'inactive') this.hasLeft = state === 'paused';
-    if (!this.isWanted) return;
-    if (state === 'resumed') this.native.play();
+    if (!this.isWanted || !this.player) return;
+    if (state === 'resumed') this.player.play();
     else if (isStopped) this.interrupt();
-    else if (this.isAway) this.native.pause();
+    else if (this.isAway) this.player.pause();
   });
 
   /** A talk goes on at the loudspeaker. */
   private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
 
-  constructor(url: string, place: Place) {
-    super(url, place);
-    const { native } = this;
+  /** The system's own player. It has memory, a decoder and threads even while it rests, so one that is let go has none. */
+  get native(): VideoPlayer {
+    return (this.player ??= this.make());
+  }
+
+  private make() {
+    const native = createVideoPlayer(null);
+    native.bufferOptions = AHEAD;
     native.timeUpdateEventInterval = INTERVAL;
     // A silent video leaves the music of other apps alone.
     native.audioMixingMode = 'auto';
@@ -79,6 +91,9 @@ export class VideoPlayerController extends BaseVideoPlayer {
         errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
       }),
     );
+    if (this.isLooping) native.loop = true;
+    if (this.isMuted) native.muted = true;
+    return native;
   }
 
   /** A film from a phone names its sides as the camera lay, and not as they are seen. */
@@ -100,7 +115,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override repeat(isLooping: boolean) {
-    this.native.loop = isLooping;
+    if (this.player) this.player.loop = isLooping;
   }
 
   override dispose() {
@@ -118,21 +133,24 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override async rest() {
-    this.native.pause();
+    this.player?.pause();
     this.change({ isPlaying: false });
   }
 
   /** Android silences a player a moment later. If that is over by then, the player stays silent for good. */
   protected override setMuted(isMuted: boolean) {
     clearTimeout(this.unmuting);
-    if (isMuted || !this.native.muted || Platform.OS === 'ios') this.native.muted = isMuted;
-    else this.unmuting = setTimeout(() => (this.native.muted = false), SILENCING_TIME);
+    this.isMuted = isMuted;
+    const { player } = this;
+    if (!player) return;
+    if (isMuted || !player.muted || Platform.OS === 'ios') player.muted = isMuted;
+    else this.unmuting = setTimeout(() => (player.muted = false), SILENCING_TIME);
   }
 
   /** The headphones have gone, or the telephone has rung. Back in the app, its user would hear a film aloud. */
   private interrupt() {
     if (this.hasButton) void this.pause();
-    else this.native.pause();
+    else this.player?.pause();
   }
 
   /** The user looks at another app, or at none. Only a talk goes on then. */
@@ -151,6 +169,13 @@ export class VideoPlayerController extends BaseVideoPlayer {
     this.native.replaceAsync({ uri: this.url, useCaching: isKept(this.url) }).catch(() => {});
   }
 
+  protected override shut() {
+    clearTimeout(this.unmuting);
+    this.player?.release();
+    this.player = null;
+    this.isRunning = false;
+  }
+
   protected override jump(position: number) {
     this.hasEnded = false;
     this.native.currentTime = position / 1000;
@@ -159,14 +184,17 @@ export class VideoPlayerController extends BaseVideoPlayer {
 }
 
 /** The picture of a player. A player has one at a time. */
-export const VideoPlayerView = ({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) => (
-  <VideoView
-    player={player.native}
-    nativeControls={false}
-    contentFit={fit}
-    // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
-    // window: in a swipe between two lives each would show through the place of the other.
-    surfaceType="textureView"
-    style={StyleSheet.absoluteFill}
-  />
-);
+export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
+  if (useRest(player)) return null;
+  return (
+    <VideoView
+      player={player.native}
+      nativeControls={false}
+      contentFit={fit}
+      // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
+      // window: in a swipe between two lives each would show through the place of the other.
+      surfaceType="textureView"
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

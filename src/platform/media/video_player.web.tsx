@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BaseVideoPlayer, type VideoViewProps } from './base_video_player';
 import type { Place } from './sound/hearing';
+import { useRest } from './use_rest';
 import { feedVideo } from './video_feed.web';
 
 /** Each of them may mean another value. */
@@ -43,7 +44,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   override dispose() {
     super.dispose();
-    this.endFeed?.();
+    this.shut();
   }
 
   protected override async start() {
@@ -66,8 +67,13 @@ export class VideoPlayerController extends BaseVideoPlayer {
     this.element.muted = isMuted || this.awaitsPress;
   }
 
-  protected override open() {
+  protected override shut() {
     this.endFeed?.();
+    this.endFeed = undefined;
+  }
+
+  protected override open() {
+    this.shut();
     this.endFeed = feedVideo(this.element, this.url, errorDescription => this.change({ errorDescription }));
   }
 
@@ -109,6 +115,7 @@ function atNextPress(action: () => void) {
 
 /** The picture of a player. A player has one at a time. */
 export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
+  useRest(player);
   const frame = useRef<View>(null);
   useLayoutEffect(() => {
     const { element } = player;

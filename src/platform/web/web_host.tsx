@@ -4,7 +4,9 @@ import { Component, createRef } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 
+import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
+import { hearing } from '../media/sound/hearing';
 import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
@@ -25,6 +27,8 @@ interface State {
   isStoringCookie: boolean;
   /** Counts the web views that the system has ended. */
   losses: number;
+  /** Its web view has been ended, and nobody has looked since. */
+  isGone: boolean;
 }
 
 /** What a page puts into its own frames. The systems ask about it too, and only an iPhone tells that it is a frame. */
@@ -50,6 +54,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     source: { uri: encoded(this.props.url) },
     isStoringCookie: storesCookies() && this.props.cookies.length > 0,
     losses: 0,
+    isGone: false,
   };
 
   private readonly view = createRef<WebView<object>>();
@@ -62,6 +67,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
   private lostAt = -Infinity;
+  private stopWaiting?: Unsubscribe;
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
@@ -78,6 +84,10 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     void Promise.all(cookies.map(it => storeCookie(it, url)))
       .catch(() => LogUtil.e('A cookie could not be stored'))
       .then(() => this.setState({ isStoringCookie: false }));
+  }
+
+  override componentWillUnmount() {
+    this.stopWaiting?.();
   }
 
   canGoBack() {
@@ -108,17 +118,42 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   /**
-   * The system ends a page that needs too much memory, or that has not been seen for long. A page that is lost again
-   * soon would be for ever.
+   * The system ends a page that needs too much memory, or that has not been seen for long; Android ends all web pages of the
+   * app together. Those that are covered wait for their user: loading at once, they would take the memory away again.
    */
   private readonly onLost = () => {
+    this.stopWaiting?.();
+    const comeBack = () => {
+      if (!this.isSeen) return;
+      this.stopWaiting?.();
+      this.comeBack();
+    };
+    this.stopWaiting = hearing.addListener(comeBack);
+    if (this.isSeen) return comeBack();
+    // Its turn comes after a while, and counts as the first.
+    this.lostAt = -Infinity;
+    // Android's view is dead with its page.
+    if (Platform.OS === 'android') this.setState({ isGone: true });
+  };
+
+  private get isSeen() {
+    const { page } = this.props;
+    return !page || page === hearing.here;
+  }
+
+  /** A page that is lost again soon would be for ever. */
+  private comeBack() {
     const isAgain = Date.now() - this.lostAt < LOSS_INTERVAL;
     this.lostAt = Date.now();
     if (isAgain) this.props.onError('other');
     else if (Platform.OS === 'ios') this.reload();
-    // Android's view is dead with its page.
-    else this.setState(({ losses }) => ({ losses: losses + 1, source: { uri: this.currentUrl } }));
-  };
+    else
+      this.setState(({ losses }) => ({
+        losses: losses + 1,
+        isGone: false,
+        source: { uri: this.currentUrl },
+      }));
+  }
 
   private onData(data: string, url: string) {
     const message = parse(data);
@@ -127,7 +162,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   override render() {
     const { channels, cookies, userAgent, ...page } = this.props;
-    if (this.state.isStoringCookie) return null;
+    if (this.state.isStoringCookie || this.state.isGone) return null;
     return (
       <WebView<object>
         key={this.state.losses}

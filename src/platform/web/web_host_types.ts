@@ -22,6 +22,8 @@ export interface PageCookie {
 
 export interface WebHostProps {
   url: string;
+  /** The app's page that it lies on. */
+  page?: object | null;
   userAgent: string;
   /** Objects with a `postMessage(text)` that are there before the page's first script. None: no scripts run. */
   channels: readonly string[];

@@ -28,6 +28,7 @@ import { appLife } from '@/platform/app/app_life';
 import { Emitter } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
+import { FarPageContext } from '@/platform/view/far_page';
 import { afterPaint } from '@/platform/view/frame';
 
 import { VeskApplication } from '../vesk_application';
@@ -184,17 +185,20 @@ function RouteView(props: RouteViewProps) {
   // Nobody sees what lies on a covered page.
   const isShown = useCallback(() => !!route && !stack.isCovered(route), [route]);
   const scope = useScope(route);
+  const isFar = useSelector(stack, it => !!route && it.isFar(route));
 
   if (!route) return null;
   return (
     <Surround route={route} scope={scope} holder={null}>
-      <Reachable route={route}>
-        <ErrorBoundary buildErrorView={props.buildErrorView}>
-          <ExposureArea isShown={isShown}>
-            <Built route={route} />
-          </ExposureArea>
-        </ErrorBoundary>
-      </Reachable>
+      <FarPageContext value={isFar}>
+        <Reachable route={route}>
+          <ErrorBoundary buildErrorView={props.buildErrorView}>
+            <ExposureArea isShown={isShown}>
+              <Built route={route} />
+            </ExposureArea>
+          </ErrorBoundary>
+        </Reachable>
+      </FarPageContext>
     </Surround>
   );
 }

@@ -25,6 +25,9 @@ interface Subscription {
   isCovered: boolean;
 }
 
+/** So many pages above one make it a far one. */
+const FAR = 3;
+
 /**
  * The open routes, oldest first. It is the one truth about them: the view above it only draws the list, and
  * whoever opens or closes something comes through here.
@@ -170,6 +173,13 @@ export class RouteStack extends ChangeNotifier {
   /** Whether nothing of an open route can be seen any more. */
   isHidden(route: AppRoute) {
     return this.isOpen(route) && this.routes.indexOf(route) < this.routes.indexOf(this.page!);
+  }
+
+  /** Whether it takes some steps back to get there. All that is open is left for the first page at one stroke, and for a call. */
+  isFar(route: AppRoute) {
+    const index = this.routes.indexOf(route);
+    if (index <= 0 || route.outlastsPages) return false;
+    return this.routes.slice(index + 1).filter(it => !it.seeThrough).length >= FAR;
   }
 
   /** Whether a page lies somewhere above. */

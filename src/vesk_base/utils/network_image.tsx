@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, use, useEffect, useMemo, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/media/gallery';
 import { pictureCache } from '@/platform/storage/picture_cache';
+import { FarPageContext } from '@/platform/view/far_page';
 
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/image_placeholders';
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
@@ -37,6 +38,13 @@ interface RenditionOptions {
   /** In pixels; the default suits pictures as wide as the screen. */
   targetWidth?: number;
 }
+
+/** Asks for so many pixels. An upload may have two megabytes, which long lists and small places are not worth. */
+export const ofWidth = (targetWidth: number): RenditionOptions => ({
+  useOriginImg: false,
+  scaleType: ScaleType.scaleByWidth,
+  targetWidth,
+});
 
 interface NetworkImageOptions extends PictureOptions, RenditionOptions {
   customHolderWidget?: ReactNode;
@@ -125,6 +133,8 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     if (failed && address) return retry.listen(() => setFailed(false));
   }, [failed, address]);
   const needsRatio = (width === undefined) !== (height === undefined);
+  // Decoded, the pictures of a page take some 10 MB.
+  const isFar = use(FarPageContext);
   // In a browser the image measures itself whenever it is drawn, which lays out the whole page: so it is drawn once.
   const image = useMemo(
     () => (
@@ -157,7 +167,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
       {(failed || !fadedIn) && (
         <View style={StyleSheet.absoluteFill}>{failed && !hasStandIn ? errorView : standIn}</View>
       )}
-      {!failed && image}
+      {!failed && !isFar && image}
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { PixelRatio, StyleSheet, View } from 'react-native';
 
-import { NetworkImageUtil } from '../utils/network_image';
+import { NetworkImageUtil, ofWidth } from '../utils/network_image';
 
 interface RoundHeaderProps {
   url: string | null | undefined;
@@ -18,7 +18,9 @@ export const RoundHeaderWidget = ({
   borderColor = 'transparent',
 }: RoundHeaderProps) => (
   <View style={{ width: size, height: size, borderRadius: size / 2, borderWidth, borderColor }}>
-    <View style={[styles.picture, { borderRadius: size / 2 }]}>{NetworkImageUtil.loadNetworkImage(url)}</View>
+    <View style={[styles.picture, { borderRadius: size / 2 }]}>
+      {NetworkImageUtil.loadNetworkImage(url, ofWidth(360))}
+    </View>
   </View>
 );
 

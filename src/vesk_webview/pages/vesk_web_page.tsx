@@ -235,6 +235,7 @@ export class VeskWebPage extends BaseState<Props> {
                   <WebHost
                     ref={this.host}
                     url={url}
+                    page={this.route}
                     userAgent="terravo"
                     channels={CHANNELS}
                     cookies={this.cookies}

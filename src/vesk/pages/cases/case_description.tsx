@@ -5,7 +5,7 @@ import RenderHTML, {
   type RenderersProps,
 } from '@native-html/render';
 import { useMemo } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { PixelRatio, useWindowDimensions, View } from 'react-native';
 
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
@@ -13,8 +13,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 const MARGIN = 16;
-/** In pixels; as wide as any phone. */
-const PICTURE_WIDTH = 1440;
+/** In pixels; no phone needs more. */
+const WIDEST = 1440;
 
 const OWN_ELEMENTS = {
   custom_tag: HTMLElementModel.fromCustomModel({
@@ -54,25 +54,27 @@ const RENDERERS: Partial<RenderersProps> = {
 };
 
 /**
- * The pictures are as large as designers have uploaded them, and none leaves the page. Android would hold each in
- * memory as a whole, and ends an app that draws one of more than 100 MB.
+ * The pictures are as large as designers have uploaded them, and none leaves the page. Android holds each in memory as a
+ * whole, and ends an app that draws one of more than 100 MB. So they come as wide as the screen.
  */
-const VISITORS: DomVisitorCallbacks = {
+const visitors = (width: number): DomVisitorCallbacks => ({
   onElement({ name, attribs }) {
     attribs.style = withLineHeight(name, withSize(attribs.style));
     if (name !== 'img') return;
     // Editors leave the scheme to the page around, and here is none.
     const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
-      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, PICTURE_WIDTH)
+      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width)
       : address;
   },
-};
+});
 
 /** The text of a case. Designers write it as HTML, so it is drawn with the app's own views and nothing in it runs. */
 export function CaseDescription({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const source = useMemo(() => ({ html }), [html]);
+  const pixels = Math.min(PixelRatio.getPixelSizeForLayoutSize(width), WIDEST);
+  const domVisitors = useMemo(() => visitors(pixels), [pixels]);
   if (!html) return null;
   return (
     <View style={styles.place}>
@@ -83,7 +85,7 @@ export function CaseDescription({ html }: { html: string }) {
         defaultTextProps={TEXT_PROPS}
         customHTMLElementModels={OWN_ELEMENTS}
         renderersProps={RENDERERS}
-        domVisitors={VISITORS}
+        domVisitors={domVisitors}
         enableExperimentalMarginCollapsing
       />
     </View>

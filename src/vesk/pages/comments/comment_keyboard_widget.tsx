@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { CustomSpecialTextSpanBuilder } from '@/vesk_im/widgets/special_text/custom_special_text_span_builder';
 
@@ -88,7 +88,7 @@ export class CommentKeyboardWidget extends BaseState<Props> {
         style={styles.avatar}
         onPress={this.tapAvatar}
       >
-        {NetworkImageUtil.loadNetworkImage(Global.getLocalUserAccount()?.avatar)}
+        {NetworkImageUtil.loadNetworkImage(Global.getLocalUserAccount()?.avatar, ofWidth(180))}
       </Pressable>
     );
   }

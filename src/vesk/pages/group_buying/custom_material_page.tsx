@@ -4,7 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { inWindow, scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { yuan } from '@/vesk_base/utils/money';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -58,7 +58,12 @@ const CustomMaterialItem = ({ info, onTap }: { info: DesignInfo; onTap: () => vo
   <View style={styles.cell}>
     <Pressable accessibilityRole="link" style={styles.card} onPress={onTap}>
       <View style={styles.picture}>
-        {NetworkImageUtil.loadNetworkImage(info.imageUrl, { width: w(160), height: w(160), fit: 'cover' })}
+        {NetworkImageUtil.loadNetworkImage(info.imageUrl, {
+          width: w(160),
+          height: w(160),
+          fit: 'cover',
+          ...ofWidth(600),
+        })}
       </View>
       <Text numberOfLines={2} style={styles.name}>
         {info.name}

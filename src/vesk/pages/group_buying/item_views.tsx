@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 
 import { AppTheme } from '../../res/theme/app_theme';
 
@@ -33,7 +33,12 @@ export const GroupBuyingStatusWidget = ({ label, tone }: Status) => (
 /** `size` is in the design frame. */
 export const ProductPicture = ({ url, size }: { url: string | null | undefined; size: number }) => (
   <View style={styles.picture}>
-    {NetworkImageUtil.loadNetworkImage(url, { width: w(size), height: w(size), fit: 'cover' })}
+    {NetworkImageUtil.loadNetworkImage(url, {
+      width: w(size),
+      height: w(size),
+      fit: 'cover',
+      ...ofWidth(360),
+    })}
   </View>
 );
 

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import { keepAwake } from '@/platform/device/keep_awake';
 import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -23,7 +23,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
   private readonly vm = new BuildProgressPageVM(this.props.arg);
 
   override initState() {
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
   }
 

@@ -3,8 +3,8 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
-import { keepAwake } from '@/platform/device/keep_awake';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -31,7 +31,7 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
 
   override initState() {
     // Only films keep a screen on by themselves, and a camera is watched without a touch.
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
     this.viewModel.enter();
   }
 

@@ -1,9 +1,9 @@
 import { StatusBar, StyleSheet } from 'react-native';
 
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
-import { keepAwake } from '@/platform/device/keep_awake';
 import { LogUtil } from '@/platform/log_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -17,7 +17,7 @@ export class VideoListPage extends BaseState<{ args: VideoListPageArgs }> {
   private readonly model = new VideoListPageVM(this.props.args);
 
   override initState() {
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
     AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));
   }
 

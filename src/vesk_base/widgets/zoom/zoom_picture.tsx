@@ -1,10 +1,11 @@
 import { Image, type ImageProps } from 'expo-image';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, use, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { Circle, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { pictureCache } from '@/platform/storage/picture_cache';
+import { FarPageContext } from '@/platform/view/far_page';
 
 import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
@@ -32,9 +33,10 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
   const [size, setSize] = useState<Size | null>(null);
   const [progress, setProgress] = useState(0);
   const [hasFailed, setFailed] = useState(!address);
+  const isFar = use(FarPageContext);
   return (
     <ZoomView {...zoom} contentSize={size}>
-      {!hasFailed && (
+      {!hasFailed && !isFar && (
         <SharpPicture
           size={size}
           source={source}

@@ -5,9 +5,9 @@ import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { EzvizEvent, EzvizPlugin, EzvizStatus } from '@/ezviz_plugin/ezviz_plugin';
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { device } from '@/platform/device/device';
-import { keepAwake } from '@/platform/device/keep_awake';
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -41,7 +41,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   private muting?: ReturnType<typeof setTimeout>;
 
   override initState() {
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
     this.addStop(
       EzvizPlugin.eventBus.on(EzvizEvent, it =>
         this.model.updatePlayState(it.status === EzvizStatus.playSuccess),

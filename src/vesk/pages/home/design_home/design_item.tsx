@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { DesignInfo } from '../../../entity/home/design_info';
@@ -28,7 +28,7 @@ export function DesignItem({ index, info, onTap }: Props) {
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}
         onPress={onTap}
       >
-        <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl)}</View>
+        <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl, ofWidth(600))}</View>
         <Text numberOfLines={2} style={[AppTheme.grey3313, styles.name]}>
           {name ?? ''}
         </Text>

@@ -4,7 +4,7 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
@@ -65,7 +65,9 @@ export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }
             </Row>
             <MDivide margin={w(20)} color="#EDEDED" />
             <Row title="背景图" onPress={() => m.updateBgImage()}>
-              <View style={styles.background}>{NetworkImageUtil.loadNetworkImage(m.bgImage)}</View>
+              <View style={styles.background}>
+                {NetworkImageUtil.loadNetworkImage(m.bgImage, ofWidth(180))}
+              </View>
             </Row>
           </ScrollView>
         )}
@@ -85,7 +87,7 @@ function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
       onPress={tap}
     >
       <View style={styles.avatar}>
-        {NetworkImageUtil.loadNetworkImage(url)}
+        {NetworkImageUtil.loadNetworkImage(url, ofWidth(360))}
         {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
       </View>
       <View style={styles.camera}>

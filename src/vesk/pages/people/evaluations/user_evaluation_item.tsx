@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { r, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
@@ -38,7 +38,7 @@ export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) 
       <View style={styles.pictures}>{!!imgList?.length && <Pictures imgList={imgList} />}</View>
       <Pressable accessibilityRole="button" aria-busy={isWorking} style={styles.goods} onPress={tap}>
         <View style={styles.goodsPicture}>
-          {NetworkImageUtil.loadNetworkImage(goodsImg)}
+          {NetworkImageUtil.loadNetworkImage(goodsImg, ofWidth(120))}
           {isWorking && <WorkingMark size={w(16)} color={AppColors.white} dims />}
         </View>
         <Text numberOfLines={1} style={[AppTheme.grey6612, styles.goodsName]}>

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { yuan } from '@/vesk_base/utils/money';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 
 import type { ServiceInfo } from '../../../entity/people/designer_home_entities';
@@ -27,7 +27,7 @@ export function DesignerGoodsItem({
   const { imageUrl, fullName, price, unitName, sales } = serviceInfo;
   return (
     <View style={styles.row}>
-      <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl)}</View>
+      <View style={styles.picture}>{NetworkImageUtil.loadNetworkImage(imageUrl, ofWidth(180))}</View>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={AppTheme.black1114}>
           {fullName}

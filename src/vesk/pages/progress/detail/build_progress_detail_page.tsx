@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
-import { keepAwake } from '@/platform/device/keep_awake';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget, useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -19,7 +19,7 @@ export class BuildProgressDetailPage extends BasePureWidgetState<{ arg: BuildPro
   private readonly vm = new BpDetailPageVM(this.props.arg);
 
   override initState() {
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
   }
 
   override buildBody() {

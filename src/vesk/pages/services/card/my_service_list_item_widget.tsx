@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { MDivide, RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -46,7 +46,7 @@ export function MyServiceListItemWidget({ serveBean: bean, actions }: CardProps)
         <Strip onTap={openDetail} style={styles.tiles}>
           {imgList.map((url, index) => (
             <View key={index} style={styles.material}>
-              {NetworkImageUtil.loadNetworkImage(url)}
+              {NetworkImageUtil.loadNetworkImage(url, ofWidth(360))}
             </View>
           ))}
         </Strip>

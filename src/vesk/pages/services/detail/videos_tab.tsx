@@ -3,7 +3,7 @@ import { FlatList, Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -37,7 +37,7 @@ const VideoRecordListItemWidget = ({ entity }: { entity: VideoPlayBackResEntity 
     style={styles.card}
   >
     <View style={styles.capture}>
-      {NetworkImageUtil.loadNetworkImage(entity.thumbnail)}
+      {NetworkImageUtil.loadNetworkImage(entity.thumbnail, ofWidth(720))}
       <PlayMark />
     </View>
     <View style={styles.info}>

@@ -1,6 +1,6 @@
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
-import { keepAwake } from '@/platform/device/keep_awake';
 import { LogUtil } from '@/platform/log_util';
+import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
@@ -27,7 +27,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     VeskIMApplication.instance.setNoHideDragLive = false;
     this.room.open();
     this.flow.initListenEventBus();
-    this.addStop(keepAwake());
+    this.addStop(keepPageAwake(this.route!));
     this.addStop(stack.addListener(() => this.followSight()));
     this.followSight();
     AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.v(error));

@@ -1,0 +1,70 @@
+import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { create, type ReactTestRenderer } from 'react-test-renderer';
+
+import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
+import { AppNavigator } from '@/vesk_base/router/app_navigator';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { useRoute } from '@/vesk_base/widgets/scope';
+import { LiveStream } from '@/video_controls/live_stream';
+
+import { players, VideoPlayer } from './sound';
+import { until } from './until';
+
+const SECOND = 1000;
+
+/** Has seen four seconds of its film. */
+function FilmPage() {
+  const route = useRoute();
+  const [film] = useState(() => new VideoPlayerController('https://films.example/1.mp4', route));
+  useEffect(() => {
+    const watch = async () => {
+      await film.initialize();
+      await film.seekTo(4 * SECOND);
+    };
+    void watch();
+    return () => film.dispose();
+  }, [film]);
+  return (
+    <>
+      {NetworkImageUtil.loadNetworkImage('https://pictures.example/1.webp')}
+      <VideoPlayerView player={film} />
+    </>
+  );
+}
+
+const LivePage = () => <LiveStream url="https://lives.example/1.flv" place={useRoute()} />;
+
+let app: ReactTestRenderer;
+afterEach(async () => {
+  app.unmount();
+  // For the frames that follow.
+  await new Promise(resolve => setTimeout(resolve, 200));
+  expect(players.size).toBe(0);
+});
+
+// Each film would keep a decoder and up to 144 MB of the 256 that Java has, each page some 10 MB of pictures.
+test('beneath three others a page has no pictures, films and lives, and has them again before it shows', async () => {
+  const loaded = () => ({
+    places: [...players].flatMap(it => (it instanceof VideoPlayer && it.source ? it.currentTime : [])),
+    pictures: app.root.findAllByType(Image).length,
+  });
+  NavigatorUtils.pushRoute('first', () => null, {});
+  app = create(<AppNavigator />);
+  await until(() => app.toJSON(), 'the first page');
+  NavigatorUtils.pushRoute('film', () => <FilmPage />, {});
+  NavigatorUtils.pushRoute('live', () => <LivePage />, {});
+  await until(() => loaded().places.length === 2, 'the film and the live');
+  const seen = { places: [4, 0], pictures: 1 };
+  expect(loaded()).toEqual(seen);
+
+  const above = [1, 2, 3].map(it => NavigatorUtils.pushRoute(`page ${it}`, () => null, {}));
+  await until(() => !players.size, 'the end of both');
+  expect(loaded()).toEqual({ places: [], pictures: 0 });
+
+  NavigatorUtils.removeRoute(above[2]!);
+  NavigatorUtils.removeRoute(above[1]!);
+  await until(() => loaded().places.includes(4), 'the film at its place');
+  expect({ ...loaded(), places: loaded().places.sort() }).toEqual({ ...seen, places: [0, 4] });
+});
