@@ -1,7 +1,6 @@
 import { registerFarEnds } from '@/channels/register_far_ends';
 import { registerEzvizAssets } from '@/ezviz_plugin/res/asset_files';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
-import { CrashReporter } from '@/vesk/app/crash_reporter';
 import { openDevAddress } from '@/vesk/app/dev_address';
 import { wireIm } from '@/vesk/app/im_wiring';
 import { watchSession } from '@/vesk/app/open_root';
@@ -39,12 +38,10 @@ export async function start(booted: Promise<unknown>) {
   VeskApplication.veskNavigatorObserver.startLog();
   VeskBase.dingTalkAccessToken = settings.robotToken;
   registerFarEnds(settings);
-  CrashReporter.init(settings.crashReporter);
   wireWeb();
   wireIm();
   void loadFont();
   ShareUtil.instance.init();
-  void ShareUtil.instance.register();
   await booted;
   watchSession();
   if (process.env.EXPO_PUBLIC_DEV === '1') {

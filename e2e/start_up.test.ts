@@ -8,7 +8,7 @@ const EXPIRED = '登录已过期，请重新登录';
 const LOGIN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
 
 type FarEnds = typeof globalThis & {
-  farEnds: { rules: Record<string, object>; calls: { method: string }[] };
+  farEnds: { rules: Record<string, object>; calls: { channel: string; method: string }[] };
 };
 
 const stored = (phone: Phone, key: string) =>
@@ -58,6 +58,14 @@ journey('no way back leads around the consent', {}, async phone => {
   await phone.page.waitForTimeout(3500);
   await phone.see(NOTICE);
   assert.equal(await phone.page.getByRole('tab').count(), 0);
+
+  // Until then no SDK of others has started, which might read the phone.
+  const called = () => phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.map(it => it.channel));
+  assert.deepEqual(await called(), []);
+  await phone.tap('同意');
+  await seeRoot(phone);
+  const started = await called();
+  for (const it of ['crash_reporter', LOGIN_SDK, 'com.terravo.wechat']) assert.ok(started.includes(it), it);
 });
 
 journey('the second step back within two seconds leaves the app', {}, async phone => {

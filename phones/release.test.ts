@@ -1,11 +1,25 @@
+import { requireOptionalNativeModule } from 'expo';
 import { getCurrentPositionAsync } from 'expo-location';
+import { createElement } from 'react';
 import { Platform } from 'react-native';
+import { create } from 'react-test-renderer';
 
 import { registerFarEnds } from '@/channels/register_far_ends';
+import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { location } from '@/platform/device/location';
-import { MethodChannel, MissingFarEndError } from '@/platform/native/channel';
+import { EventChannel, MethodChannel, MissingFarEndError } from '@/platform/native/channel';
+import { SignIn } from '@/vesk/app/sign_in';
 import { settings } from '@/vesk/config/settings';
+import { SharePlatform, ShareUtil } from '@/vesk/utils/share/share_util';
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { ImErrorUtil } from '@/vesk_im/utils/error_util';
 
+import { until } from './until';
+
+jest.mock('expo', () => ({
+  ...jest.requireActual<object>('expo'),
+  requireOptionalNativeModule: jest.fn(() => null),
+}));
 jest.mock('expo-location', () => ({ Accuracy: {}, getCurrentPositionAsync: jest.fn() }));
 
 test('a build without a sandbox plays no payment, but knows what the phone itself does', async () => {
@@ -14,6 +28,41 @@ test('a build without a sandbox plays no payment, but knows what the phone itsel
   const payment = new MethodChannel('com.terravo.wechat').invoke('pay');
   await expect(payment).rejects.toBeInstanceOf(MissingFarEndError);
   await expect(new MethodChannel('unique_code').invoke('getUniqueCode')).resolves.toBeNull();
+});
+
+test('what needs a missing SDK says so to who asks for it, and leaves the rest of its page alone', async () => {
+  const said = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+  const told = jest.spyOn(ToastUtil, 'show').mockImplementation();
+  jest.spyOn(console, 'log').mockImplementation();
+  const camera = { accessToken: '', appKey: '', deviceSerial: '', loadingWidget: null };
+  const page = create(createElement(EzvizCameraView, camera));
+  await until(() => JSON.stringify(page.toJSON()).includes('刷新重试'), 'the offer to try again');
+  page.unmount();
+
+  const missing = new MissingFarEndError('easy_im');
+  ImErrorUtil.handleOwnException(missing);
+  expect(said).not.toHaveBeenCalled();
+  ImErrorUtil.handleImException(missing);
+  expect(said).toHaveBeenLastCalledWith('聊天功能暂不可用');
+  await SignIn.run();
+  expect(said).toHaveBeenLastCalledWith('登录失败，请稍后重试');
+  await ShareUtil.instance.share(SharePlatform.sina, { url: '', thumb: '', title: '', description: null });
+  expect(told).toHaveBeenLastCalledWith('微博未安装');
+});
+
+test('an SDK that is built in is heard from the first listener on, which gets what it has kept', () => {
+  const kept = [{ type: 'onOpenNotification' }];
+  const module = {
+    invoke: jest.fn(async () => null),
+    addListener: (_: string, tell: (event: object) => void) =>
+      kept.splice(0).forEach(value => tell({ value })),
+  };
+  jest.mocked(requireOptionalNativeModule).mockReturnValueOnce(module as never);
+  void new MethodChannel('some_push').invoke('setup');
+  expect(module.invoke).toHaveBeenCalledWith('setup', {});
+  const heard = jest.fn();
+  new EventChannel('some_push').listen(heard);
+  expect(heard.mock.calls).toEqual([[{ type: 'onOpenNotification' }]]);
 });
 
 test('a phone without the services of Google finds its place by itself', async () => {

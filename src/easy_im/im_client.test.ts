@@ -35,6 +35,16 @@ test('each listener hears a callback as often as it has joined, in that order', 
   expect(heard).toEqual(['first 1', 'second 1', 'first 1', 'second 2', 'first 2']);
 });
 
+test('what the SDK tells while the app changes its listeners is heard afterwards, once', () => {
+  client.unInitTencentListener();
+  report('onNewMessage', message('1'));
+  client.addMessageListener(listener('it'));
+  client.initTencentListener();
+  client.initTencentListener();
+  report('onNewMessage', message('2'));
+  expect(heard).toEqual(['it 1', 'it 2']);
+});
+
 test('neither a listener that fails nor one that leaves keeps a message from the others', () => {
   const leaving = listener('leaving');
   client.addMessageListener({

@@ -50,14 +50,21 @@ export class ImClient {
   readonly signalingListeners: ImSignalingListener[] = [];
 
   private stopListening: Unsubscribe | null = null;
+  /** What the SDK has reported while the app changes its listeners. */
+  private held: unknown[] | null = null;
 
   initTencentListener() {
-    this.stopListening ??= sdkCallbacks.listen(event => this.dispatch(event));
+    this.stopListening ??= this.listen();
+    const held = this.held ?? [];
+    this.held = null;
+    for (const event of held) this.dispatch(event);
   }
 
+  /** From now on the SDK's callbacks wait for the next `initTencentListener`: it tells each of them once. */
   unInitTencentListener() {
+    this.held ??= [];
     this.stopListening?.();
-    this.stopListening = null;
+    this.stopListening = this.listen();
   }
 
   addConnectionListener(listener: ImConnectionListener) {
@@ -99,6 +106,9 @@ export class ImClient {
   removeSignalingListener(listener: ImSignalingListener) {
     remove(this.signalingListeners, listener);
   }
+
+  private readonly listen = () =>
+    sdkCallbacks.listen(event => (this.held ? void this.held.push(event) : this.dispatch(event)));
 
   /** What cannot be read reaches nobody, and a listener that fails keeps nothing from the others. */
   private dispatch(event: unknown) {

@@ -51,13 +51,20 @@ test('the view follows what the player reports', async () => {
   expect(fired).toHaveLength(2);
 });
 
-test('the picture fills its place, although the native view has no size of its own', () => {
-  const View = jest.fn((_: ViewProps) => null);
+test('the native view has no size of its own, and the player plays into it once it stands', async () => {
+  const View = jest.fn((_: ViewProps & { onViewCreated?(): void }) => null);
   registerFarEnd('ezviz_plugin', { events, invoke, View });
-  render(<Camera serial="C1" />);
-  expect(StyleSheet.flatten(View.mock.lastCall![0].style)).toMatchObject(
-    StyleSheet.flatten(StyleSheet.absoluteFill),
-  );
+  const { unmount } = render(<Camera serial="C1" />);
+  await new Promise(resolve => setTimeout(resolve, 100));
+  expect(calls()).toEqual([]);
+  const { style, onViewCreated } = View.mock.lastCall![0];
+  expect(StyleSheet.flatten(style)).toMatchObject(StyleSheet.flatten(StyleSheet.absoluteFill));
+  onViewCreated?.();
+  expect(calls()).toEqual(['startToPlay']);
+  unmount();
+  // The page was left before its view stood.
+  onViewCreated?.();
+  expect(calls()).toEqual(['startToPlay', 'release']);
 });
 
 test('a player that cannot be reached offers another try', async () => {

@@ -35,9 +35,9 @@ export class EzvizCameraView extends BaseState<Props> {
     this.stopListening = EzvizPlugin.events.listen(event => this.onEvent(event));
   }
 
-  /** By now the native view stands. */
+  /** Where the SDK is missing no view will tell that it stands, and the user reads that nothing plays. */
   override initData() {
-    this.startOrContinue();
+    if (!EzvizPlugin.PlayerView) this.startOrContinue();
   }
 
   // The view is no page; it only has to know when its page comes and goes.
@@ -61,6 +61,7 @@ export class EzvizCameraView extends BaseState<Props> {
   }
 
   private readonly startOrContinue = () => {
+    if (!this.mounted) return;
     const { accessToken, appKey, deviceSerial } = this.props;
     if (holder !== this) holder?.release();
     holder = this;
@@ -93,7 +94,7 @@ export class EzvizCameraView extends BaseState<Props> {
     return (
       <View style={styles.whole}>
         {/* The SDK's own view has no size. */}
-        {PlayerView && <PlayerView style={StyleSheet.absoluteFill} />}
+        {PlayerView && <PlayerView style={StyleSheet.absoluteFill} onViewCreated={this.startOrContinue} />}
         {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
         {this.code === Code.failed && (
           <View style={styles.centre}>

@@ -28,9 +28,9 @@ export class EzvizPlugin {
   static readonly eventBus = new EventBus();
   static readonly events = new EventChannel('ezviz_plugin');
 
-  /** Shows what the player plays. */
+  /** Shows what the player plays. It has to stand before that begins, and tells when it does. */
   static get PlayerView() {
-    return channel.View as ComponentType<ViewProps> | undefined;
+    return channel.View as ComponentType<ViewProps & { onViewCreated(): void }> | undefined;
   }
 
   static async startToPlay({

@@ -6,10 +6,6 @@ export type Unsubscribe = () => void;
 export class Emitter<T = void> {
   private listeners: ((value: T) => void)[] = [];
 
-  get hasListeners() {
-    return this.listeners.length > 0;
-  }
-
   listen(listener: (value: T) => void): Unsubscribe {
     // Wrapped, so that one function subscribed twice counts twice and leaves once at a time.
     const entry = (value: T) => listener(value);

@@ -1,20 +1,9 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
-import { MissingFarEndError } from '@/platform/native/channel';
-
 import { trtcChannel } from './trtc_channel';
 
 type Host = ComponentType<ViewProps & { onViewCreated(event: { nativeEvent: { viewId: number } }): void }>;
-
-function findHost() {
-  try {
-    return trtcChannel.View as Host | undefined;
-  } catch (error) {
-    if (error instanceof MissingFarEndError) return undefined;
-    throw error;
-  }
-}
 
 interface Props {
   userId: string;
@@ -23,7 +12,7 @@ interface Props {
 }
 
 export function TrtcVideoView({ userId, onViewCreated }: Props) {
-  const host = { View: findHost() };
+  const host = { View: trtcChannel.View as Host | undefined };
   return (
     <View testID={`video ${userId}`} style={styles.box}>
       {host.View ? (

@@ -1,3 +1,5 @@
+import { useEffect, useRef } from 'react';
+
 import { Emitter } from '@/platform/emitter';
 import type { FarEnd } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
@@ -81,9 +83,11 @@ export function camera(cameraUrl: string): FarEnd {
     },
   };
 
-  return {
-    events,
-    invoke: (method, args) => methods[method]!(args),
-    View: () => <CameraView player={player} />,
-  };
+  function View({ onViewCreated }: { onViewCreated?(): void }) {
+    const announce = useRef(onViewCreated);
+    useEffect(() => announce.current?.(), []);
+    return <CameraView player={player} />;
+  }
+
+  return { events, invoke: (method, args) => methods[method]!(args), View };
 }

@@ -64,10 +64,9 @@ export function easyIm(address: string): FarEnd {
     if (isTelling) return;
     isTelling = true;
     while (waiting.length) {
-      // While nobody listens, the app is changing its listeners.
-      await pause(events.hasListeners ? 0 : SLICE);
+      await pause(0);
       const end = Date.now() + SLICE;
-      while (events.hasListeners && waiting.length && Date.now() < end) {
+      while (waiting.length && Date.now() < end) {
         events.emit(waiting.shift());
         // What the app does at once because of it counts too.
         await null;

@@ -38,8 +38,10 @@ export function registerFarEnd(channel: string, farEnd: FarEnd) {
   farEnds.set(channel, farEnd);
 }
 
+const findFarEnd = (channel: string) => nativeChannel(channel) ?? farEnds.get(channel);
+
 function farEndOf(channel: string): FarEnd {
-  const farEnd = nativeChannel(channel) ?? farEnds.get(channel);
+  const farEnd = findFarEnd(channel);
   if (!farEnd) throw new MissingFarEndError(channel);
   return farEnd;
 }
@@ -79,8 +81,9 @@ const switches =
 export class MethodChannel {
   constructor(readonly name: string) {}
 
+  /** None where nobody answers: the page around it has more to show. */
   get View(): ComponentType | undefined {
-    return farEndOf(this.name).View;
+    return findFarEnd(this.name)?.View;
   }
 
   async invoke<T = unknown>(method: string, args: Record<string, unknown> = {}): Promise<T> {
@@ -98,7 +101,6 @@ export class EventChannel {
 
   /** A channel that nobody serves sends no events; that is no error. */
   listen(listener: (event: unknown) => void): Unsubscribe {
-    const farEnd = nativeChannel(this.name) ?? farEnds.get(this.name);
-    return farEnd?.events?.listen(listener) ?? (() => {});
+    return findFarEnd(this.name)?.events?.listen(listener) ?? (() => {});
   }
 }

@@ -8,8 +8,12 @@ const VERSION = '1.3.4';
 
 /** The sign-in SDK, set up for this app and its environment. */
 export class LoginManager {
-  /** Comes before all other calls. The SDK takes them in their order, so nobody waits for it. */
+  private static isSetUp = false;
+
+  /** Comes before all other calls, and once. The SDK takes them in their order, so nobody waits for it. */
   static initEnviriment() {
+    if (LoginManager.isSetUp) return;
+    LoginManager.isSetUp = true;
     const platform = device.osType === 'android' ? 'aPhone' : 'iPhone';
     ZTLoginPlugin.initEnviriment(
       {
@@ -28,8 +32,16 @@ export class LoginManager {
     ).catch(error => LogUtil.e(error));
   }
 
-  static autoLogin = ZTLoginPlugin.autoLogin;
-  static login = ZTLoginPlugin.login;
-  static getLoginInfo = ZTLoginPlugin.getLoginInfo;
-  static logOut = ZTLoginPlugin.logOut;
+  static autoLogin = setUp(ZTLoginPlugin.autoLogin);
+  static login = setUp(ZTLoginPlugin.login);
+  static getLoginInfo = setUp(ZTLoginPlugin.getLoginInfo);
+  static logOut = setUp(ZTLoginPlugin.logOut);
+}
+
+/** The pages of the agreement can ask for a sign-in before the SDKs have started. */
+function setUp<T>(call: () => T) {
+  return () => {
+    LoginManager.initEnviriment();
+    return call();
+  };
 }

@@ -6,13 +6,13 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NextPageEvent } from '@/vesk_webview/event/web_events';
 
-import { Global } from '../config/global';
+import { Global, PrivacyAgreementStatus } from '../config/global';
 import { SessionBinding } from '../pages/root_binding/session_binding';
 import { loadFont } from '../res/load_font';
 import { openWebPage } from '../utils/open_web_page';
 import { Application } from './application';
 import { holdIm, startIm } from './im_session';
-import { LoginManager } from './login_manager';
+import { startOutsideSdks } from './outside_sdks';
 import { PushUtil } from './push_util';
 import { SignIn } from './sign_in';
 
@@ -26,7 +26,7 @@ export function watchSession() {
   holdIm();
   session.start();
   stopListening = VeskApplication.eventBus.on(NextPageEvent, page => void openWebPage(page));
-  LoginManager.initEnviriment();
+  if (Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none) startOutsideSdks();
   void SignIn.restore();
 }
 
@@ -48,6 +48,7 @@ export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTr
   if (drawnFor !== Global.getUserId()) VeskApplication.routeObserver.setAhead(null);
   session.dispose();
   stopListening();
+  startOutsideSdks();
   PushUtil.init();
   void startIm().catch(error => LogUtil.e(error));
   // The root page does not listen yet: it loads by itself what a sign-in makes others load.

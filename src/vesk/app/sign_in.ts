@@ -18,6 +18,7 @@ import { LoginManager } from './login_manager';
 
 /** The server's code for an account that has run out. */
 const OVERDUE = 3602;
+const FAILED = '登录失败，请稍后重试';
 
 /** The ways to a session of the app: through the sign-in SDK, and on pages of the app's own. */
 export class SignIn {
@@ -41,7 +42,10 @@ export class SignIn {
   static run({ tellWebPages = false } = {}): Promise<void> {
     SignIn.webPagesWait ||= tellWebPages;
     SignIn.running ??= SignIn.signIn()
-      .catch(error => LogUtil.e(error))
+      .catch(error => {
+        LogUtil.e(error);
+        ToastUtil.showNegativeToast(FAILED);
+      })
       .finally(() => {
         SignIn.running = null;
         SignIn.webPagesWait = false;
@@ -138,6 +142,6 @@ export class SignIn {
 function userOf({ success, result, statusCode, message }: HttpData<LoginEntity>): LoginEntity | null {
   if (success && result && result.id !== null) return result;
   if (Number(statusCode) === OVERDUE) VeskApplication.eventBus.fire(new BeOverdueEvent(message));
-  else ToastUtil.showNegativeToast(message || '登录失败，请稍后重试');
+  else ToastUtil.showNegativeToast(message || FAILED);
   return null;
 }

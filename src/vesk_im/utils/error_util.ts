@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import type { ChannelError } from '@/platform/native/channel';
+import { type ChannelError, MissingFarEndError } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -108,6 +108,11 @@ export class ImErrorUtil {
     LogUtil.v(`${message ?? ''}-${code ?? ''}`);
   }
 
+  /** For what the app does by itself: a build without the service tells that only to who wants to chat. */
+  static handleOwnException(error: unknown) {
+    ImErrorUtil.handleImException(error, { showToast: !(error instanceof MissingFarEndError) });
+  }
+
   static handleImException(
     error: unknown,
     { conversationID = null, showToast = true }: { conversationID?: string | null; showToast?: boolean } = {},
@@ -116,7 +121,8 @@ export class ImErrorUtil {
     if (code === undefined) {
       const text = message ?? String(error);
       LogUtil.v(text);
-      if (showToast) ToastUtil.showNegativeToast(text);
+      if (showToast)
+        ToastUtil.showNegativeToast(error instanceof MissingFarEndError ? '聊天功能暂不可用' : text);
       return;
     }
     ImErrorUtil.handleImErrorCode(code, message ?? null, showToast);

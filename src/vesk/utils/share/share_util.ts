@@ -103,7 +103,7 @@ export class ShareUtil {
    */
   async share(platform: SharePlatform, share: ShareWebEntity): Promise<ShareResponseEntity | null> {
     const app = APPS[platform];
-    if (!(await app.isInstalled())) {
+    if (!(await app.isInstalled().catch(error => LogUtil.e(error)))) {
       ToastUtil.show(`${app.name}未安装`);
       return null;
     }

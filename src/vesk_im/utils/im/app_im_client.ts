@@ -50,9 +50,10 @@ export class AppImClient implements ImConnectionListener {
   initTencentListeners() {
     this.unInitTencentListeners();
     this.registration = setTimeout(() => {
-      ImClient.instance.initTencentListener();
       ImClient.instance.addConnectionListener(this);
       for (const manager of this.listeners) manager.addListener();
+      // It tells at once what has come meanwhile.
+      ImClient.instance.initTencentListener();
     }, PAUSE);
   }
 

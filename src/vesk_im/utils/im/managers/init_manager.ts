@@ -26,7 +26,7 @@ export class InitManager {
       this.onStarted();
       return true;
     } catch (error) {
-      ImErrorUtil.handleImException(error);
+      ImErrorUtil.handleOwnException(error);
       return false;
     }
   }

@@ -24,7 +24,7 @@ export class LoginManager {
       this.hasExpired = ImErrorUtil.isExpiry(error);
       this.isOutOfReach = ImErrorUtil.isOutage(error);
       // An outage is tried again until it is over; the user hears of it once.
-      if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleImException(error);
+      if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
       return false;
     }
   }
@@ -33,7 +33,7 @@ export class LoginManager {
     try {
       await sdk().logout();
     } catch (error) {
-      ImErrorUtil.handleImException(error);
+      ImErrorUtil.handleOwnException(error);
     }
   }
 
