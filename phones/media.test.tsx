@@ -19,6 +19,7 @@ import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
+import { followAppState } from './app_state';
 import { lent } from './disk';
 import { grounds, openPictures } from './media';
 import { until } from './until';
@@ -61,7 +62,9 @@ test('a film that is stopped as it begins ends all the same', async () => {
   preview.unmount();
 });
 
-test('a video call has its camera back after a photo, and not between the two lenses', async () => {
+test('a video call has its camera back after a photo or another app, and not between the two lenses', async () => {
+  const show = followAppState();
+  show('active');
   const call = await rtc.capture('frontCamera');
   const switches: boolean[] = [];
   Object.defineProperty(call.track, 'enabled', { get: () => true, set: isOn => switches.push(isOn) });
@@ -70,8 +73,13 @@ test('a video call has its camera back after a photo, and not between the two le
   page.update(preview('front'));
   await sleep(400);
   expect(switches).toEqual([]);
+  // A look at the notifications of an iPhone.
+  for (const state of ['inactive', 'active'] as const) show(state);
+  expect(switches).toEqual([]);
   page.unmount();
   await until(() => switches.length, 'the camera of the call');
+  expect(switches.splice(0)).toEqual([false, true]);
+  for (const state of ['inactive', 'background', 'active'] as const) show(state);
   expect(switches).toEqual([false, true]);
   call.stop();
 });

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import * as native from 'react-native-webrtc';
 
-import { appLife } from '../app/app_life';
+import { onReturn } from '../app/on_return';
 import { cameraIsFree } from '../media/camera_turns';
 import { constraintsOf, type Rtc, type TrackViewProps } from './rtc_types';
 
@@ -56,7 +56,7 @@ export const rtc: Rtc = {
       track.enabled = true;
     };
     // Android does not give a camera back that somebody else has had meanwhile.
-    const stops = [appLife.listen(state => state === 'resumed' && reopen()), cameraIsFree.listen(reopen)];
+    const stops = [onReturn(reopen), cameraIsFree.listen(reopen)];
     return {
       track,
       stop() {
