@@ -8,12 +8,12 @@ import { must, root, run } from './setup.mjs';
 
 const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
-  ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/web_view_plugin.js'],
-  'scripts/request_client.kt',
+  ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
+  ...['scripts/edit_package.js', 'scripts/web_view_plugin.js', 'scripts/film_plugin.js'],
 ];
-/** Our plugin edits this package, so it gets a copy; all others are linked. */
-const EDITED = 'react-native-webview';
-const EDITED_ANDROID = `node_modules/${EDITED}/android/src/main/java/com/reactnativecommunity/webview`;
+/** Our plugins edit these packages, so they get copies; all others are linked. */
+const EDITED = ['react-native-webview', 'react-native-compressor'];
+const [WEB_VIEW, COMPRESSOR] = EDITED.map(name => `node_modules/${name}`);
 /** What the app needs without asking the user for it; the packages would declare more. */
 const SILENT = [
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -38,10 +38,11 @@ const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
 const read = (/** @type {string} */ path) => fs.readFileSync(join(folder, path), 'utf8');
 
 async function generate() {
-  for (const it of [...COPIED, `node_modules/${EDITED}`])
+  for (const it of [...COPIED, WEB_VIEW, COMPRESSOR])
     fs.cpSync(join(root, it), join(folder, it), { recursive: true });
   for (const it of fs.readdirSync(join(root, 'node_modules'))) {
-    if (it !== EDITED) fs.symlinkSync(join(root, 'node_modules', it), join(folder, 'node_modules', it));
+    if (!EDITED.includes(it))
+      fs.symlinkSync(join(root, 'node_modules', it), join(folder, 'node_modules', it));
   }
   await must('expo', ['prebuild', folder, '--no-install'], { EXPO_OFFLINE: '1', CI: '1' });
 }
@@ -98,7 +99,7 @@ function checkAndroid() {
   assert.match(start, /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/);
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
   assert.match(
-    read(`${EDITED_ANDROID}/RNCWebChromeClient.java`),
+    read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java`),
     /\bask\(request.getOrigin\(\)/,
     'Any web page may film and listen, unseen',
   );
@@ -138,9 +139,14 @@ function checkIos() {
     'Pictures, films and pages at http:// do not open',
   );
   assert.doesNotMatch(
-    read(`node_modules/${EDITED}/apple/RNCWebViewImpl.m`),
+    read(`${WEB_VIEW}/apple/RNCWebViewImpl.m`),
     /presentViewController:alert/,
     'A question of a web page that cannot be shown at once ends the app',
+  );
+  assert.match(
+    read(`${COMPRESSOR}/ios/Video/NextLevelSessionExporter.swift`),
+    /colorTransferFunction = AVVideoTransferFunction_ITU_R_709_2/,
+    'Films from iPhones look pale on Androids',
   );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
   assert.match(

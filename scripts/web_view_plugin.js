@@ -1,8 +1,5 @@
-// Runs with `expo prebuild`, before the apps are compiled: mends the library of web pages.
-const { readFile, writeFile } = require('node:fs/promises');
-const { dirname, join } = require('node:path');
-
-const { withDangerousMod } = require('expo/config-plugins');
+// Mends the library of web pages.
+const editPackage = require('./edit_package');
 
 const JAVA = 'android/src/main/java/com/reactnativecommunity/webview';
 
@@ -19,8 +16,7 @@ const PRESENTER = `-(UIViewController *)topViewController{
 }
 `;
 
-/** By system and file: what stands there, and what takes its place. */
-const EDITS = {
+module.exports = editPackage('react-native-webview', {
   android: {
     [`${JAVA}/RNCWebViewManagerImpl.kt`]: [
       // The library runs its first script some time after a page has begun, when the page's own scripts may already
@@ -180,26 +176,4 @@ ${MESSAGE_LINE}`,
       ['actionWithTitle:@"Cancel"', 'actionWithTitle:@"取消"'],
     ],
   },
-};
-
-async function edit(path, edits) {
-  let source = await readFile(path, 'utf8');
-  for (const [text, mended] of edits) {
-    if (source.includes(mended)) continue;
-    if (!source.includes(text)) throw new Error(`${path} has changed; see scripts/web_view_plugin.js`);
-    source = source.replaceAll(text, () => mended);
-  }
-  await writeFile(path, source);
-}
-
-const mend = platform => config =>
-  withDangerousMod(config, [
-    platform,
-    async it => {
-      const folder = dirname(require.resolve('react-native-webview/package.json'));
-      for (const [file, edits] of Object.entries(EDITS[platform])) await edit(join(folder, file), edits);
-      return it;
-    },
-  ]);
-
-module.exports = config => mend('ios')(mend('android')(config));
+});

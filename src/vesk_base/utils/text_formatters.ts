@@ -39,11 +39,11 @@ export const PHONE_NUMBER = [allowOnly(/\d/), withoutCountry, limitLength(11)];
 export const applyFormatters = (formatters: readonly TextFormatter[], oldText: string, newText: string) =>
   formatters.reduce((text, format) => format(oldText, text), newText);
 
-/** An emoji or a letter with its accents is one character. Some phones' JavaScript cannot tell. */
-function charactersOf(text: string): string[] {
-  if (!Intl.Segmenter) return [...text];
-  return Array.from(new Intl.Segmenter().segment(text), it => it.segment);
-}
+/** A flag; or a sign with its accents or its colour of skin, and with all that is joined to it, as in a family. */
+const CHARACTER = /[\u{1F1E6}-\u{1F1FF}]{2}|[^](?:[\p{M}\u{1F3FB}-\u{1F3FF}]|\u200D[^])*/gu;
+
+/** The characters as the user sees them. Phones' JavaScript has nothing of its own for it. */
+export const charactersOf = (text: string): string[] => text.match(CHARACTER) ?? [];
 
 function isInsertion(oldText: string, newText: string) {
   let same = 0;

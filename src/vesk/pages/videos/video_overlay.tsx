@@ -8,6 +8,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { CommonUtil } from '@/vesk_base/utils/common_util';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { charactersOf } from '@/vesk_base/utils/text_formatters';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { VideoMerchandise } from '@/vesk_webview/entity/case_panorama_entity';
 import { GoodsStrip } from '@/vesk_webview/widgets/goods_strip';
@@ -44,7 +45,7 @@ interface Props {
 }
 
 const shorten = (name: string) => {
-  const letters = [...name];
+  const letters = charactersOf(name);
   return letters.length > LONGEST_NAME ? `${letters.slice(0, LONGEST_NAME).join('')}...` : name;
 };
 

@@ -1,4 +1,5 @@
 import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
+import { charactersOf } from '@/vesk_base/utils/text_formatters';
 
 import { splitSpecialText } from './special_spans';
 
@@ -66,7 +67,7 @@ export class TextEditingController extends ChangeNotifier {
   /** What the backspace key does: removes what is selected, or the character or the whole emoji before the caret. */
   deleteBackward() {
     const [start, end] = this.selected;
-    const character = start === end ? ([...this.value.slice(0, start)].at(-1)?.length ?? 0) : 0;
+    const character = start === end ? (charactersOf(this.value.slice(0, start)).at(-1)?.length ?? 0) : 0;
     const from = start - character;
     this.acceptEdit(this.value.slice(0, from) + this.value.slice(end), from);
   }

@@ -3,6 +3,7 @@ import { CustomMessageNode, type MessageNode } from '@/easy_im/entity/message_no
 import { ImClient } from '@/easy_im/im_client';
 import type { ImMessageListener } from '@/easy_im/listeners';
 import { LogUtil } from '@/platform/log_util';
+import { charactersOf } from '@/vesk_base/utils/text_formatters';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import {
@@ -28,7 +29,7 @@ export const customNode = (content: object) => CustomMessageNode.of(JSON.stringi
 
 /** A name as strangers may read it. */
 export function maskName(name: string | null) {
-  const letters = [...(name ?? '')];
+  const letters = charactersOf(name ?? '');
   return `${letters[0] ?? ''}***${letters.length > 2 ? letters.at(-1) : ''}`;
 }
 
