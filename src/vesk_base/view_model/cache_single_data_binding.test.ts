@@ -36,6 +36,27 @@ test.each([
   expect(feed.empty).toBe(true);
 });
 
+test('what ends the page, or the app, is not shown at each start', () => {
+  jest.useFakeTimers();
+  const start = () => {
+    const feed = new Feed();
+    feed.cache.showCacheData();
+    return feed;
+  };
+  new Feed(['客厅']).cache.cacheFirstLoadData();
+  start();
+  jest.advanceTimersByTime(5000);
+  const failing = start();
+  expect(failing.rooms).toEqual(['客厅']);
+  // The first load asks for it again.
+  failing.cache.showCacheData();
+  expect(failing.idle).toBe(true);
+  failing.dispose();
+  jest.advanceTimersByTime(5000);
+  expect(start().empty).toBe(true);
+  jest.useRealTimers();
+});
+
 test('a log-out drops what the models have kept, and nothing else', () => {
   localStorage.setItem('cache/pictures', '[]');
   new Feed(['客厅']).cache.cacheFirstLoadData(1001);

@@ -12,10 +12,16 @@ export interface CacheableModel extends ViewStateModel {
 /** Pictures and files keep their indexes in the same store. */
 const PREFIX = 'model/';
 
+/** Milliseconds in which data that cannot be drawn have ended their page, or the app. */
+const TRIAL_TIME = 2000;
+
 /** Keeps what a view model has loaded first, and shows it when a later load fails. */
 export class CacheSingleDataBinding {
   private readonly store = keyValue.openCache();
   private readonly key: string;
+  /** Stands in the store while nobody knows whether the page outlives what has been kept. */
+  private readonly trialKey: string;
+  private isOnTrial = false;
 
   /** `key` names the model's data for good; later versions of the app read it. */
   constructor(
@@ -23,6 +29,7 @@ export class CacheSingleDataBinding {
     key: string,
   ) {
     this.key = PREFIX + key;
+    this.trialKey = `${this.key}/trial`;
   }
 
   /** For the log-out: what the models have kept was loaded for the user who goes. */
@@ -36,19 +43,31 @@ export class CacheSingleDataBinding {
     this.store.set(this.key, [String(owner), this.model.cacheData()]);
   }
 
-  /** What was kept for somebody else is dropped. */
+  /** What was kept for somebody else is dropped, and what the last page did not outlive: no start would get past it. */
   showCacheData(owner: number | null = null) {
-    const kept = this.store.get(this.key);
+    const hasFailed = !this.isOnTrial && this.store.get(this.trialKey) === true;
+    const kept = hasFailed ? null : this.store.get(this.key);
     const text = Array.isArray(kept) && kept[0] === String(owner) && kept[1];
     if (!text) {
-      this.store.remove(this.key);
+      for (const it of [this.key, this.trialKey]) this.store.remove(it);
       return this.model.setEmpty();
     }
+    this.beginTrial();
     try {
       this.model.deliverCacheData(text);
     } catch (error) {
       LogUtil.e(error);
       this.model.setEmpty();
     }
+  }
+
+  private beginTrial() {
+    if (this.isOnTrial) return;
+    this.isOnTrial = true;
+    this.store.set(this.trialKey, true);
+    setTimeout(() => {
+      this.isOnTrial = false;
+      if (!this.model.disposed) this.store.remove(this.trialKey);
+    }, TRIAL_TIME);
   }
 }

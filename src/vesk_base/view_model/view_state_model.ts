@@ -23,7 +23,7 @@ export abstract class ViewStateModel extends ChangeNotifier {
 
   /** Raised by each change that the page has to draw. */
   refreshCount = -1;
-  protected disposed = false;
+  disposed = false;
   private readonly subscriptions = new Subscriptions();
 
   get idle() {

@@ -8,6 +8,10 @@ test('a list gives way less and less, and finds back', () => {
   for (const pull of [0, 60, -45]) expect(stretch(travelFor(pull, 700), 700)).toBeCloseTo(pull);
 });
 
+test('a finger may come before the list has been measured', () => {
+  expect([travelFor(0, 0), stretch(0, 0), stretch(5, 0)]).toEqual([0, 0, 0]);
+});
+
 test.each([
   ['pulled at its start', 0, 5, true, false, 5],
   ['scrolled in its middle', 0, 5, false, false, 0],

@@ -1,14 +1,19 @@
 const GIVE = 0.55;
 
-/** How far a list follows a finger beyond its end: less and less, and never by its whole length. */
+/**
+ * How far a list follows a finger beyond its end: less and less, and never by its whole length. A list that has not told
+ * its length yet stays where it is: Android ends an app that draws what is no number.
+ */
 export function stretch(travel: number, length: number): number {
   'worklet';
+  if (!length) return 0;
   return (Math.sign(travel) * length * GIVE * Math.abs(travel)) / (GIVE * Math.abs(travel) + length);
 }
 
 /** The way of the finger that stretches a list so far. */
 export function travelFor(pull: number, length: number): number {
   'worklet';
+  if (!length) return 0;
   return (Math.sign(pull) * length * Math.abs(pull)) / (GIVE * (length - Math.abs(pull)));
 }
 
