@@ -163,6 +163,7 @@ Object.assign(globalThis.expo.modules, {
   Talk: require('./sound').talk,
   Headphones: require('./sound').headphones,
   Pictures: require('./media').pictures,
+  SystemButtons: { setDark: jest.fn(done) },
 });
 class Stream {
   track = { stop() {} };

@@ -197,6 +197,7 @@ async function checkOwnModules() {
     );
     if (platform === 'apple') continue;
     assert.match(output, /\bHeadphonesModule\b/, 'No film and no voice plays');
+    assert.match(output, /\bSystemButtonsModule\b/, 'No dark page opens');
     assert.match(output, /\bPicturesModule\b/, 'No large picture can be sent');
   }
   for (const name of fs.readdirSync(join(root, 'modules'))) {

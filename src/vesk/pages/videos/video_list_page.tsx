@@ -1,10 +1,11 @@
-import { StatusBar, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
 import { LogUtil } from '@/platform/log_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
@@ -28,7 +29,7 @@ export class VideoListPage extends BaseState<{ args: VideoListPageArgs }> {
         onModelReady={model => void model.initData()}
         builder={model => (
           <>
-            <StatusBar barStyle="light-content" />
+            <DarkBars />
             <Pager
               axis="vertical"
               count={model.videoList.length}

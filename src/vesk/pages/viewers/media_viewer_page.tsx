@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -31,6 +32,7 @@ function Viewer({ model }: { model: MediaViewerVM }) {
   const { args, isFullScreen, video } = model;
   return (
     <View style={[styles.page, { paddingBottom: isFullScreen ? 0 : bottom }]}>
+      <DarkBars />
       {!isFullScreen && <TitleBar model={model} />}
       <Pager
         count={args.mediaList.length}

@@ -1,4 +1,4 @@
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
 import { keepAwake } from '@/platform/device/keep_awake';
@@ -6,6 +6,7 @@ import { LogUtil } from '@/platform/log_util';
 import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 
 import { CallType, ConnectType, RoleType } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
@@ -108,7 +109,7 @@ abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg 
     return (
       <BackGuard onWillPop={() => false}>
         <View style={styles.page}>
-          <StatusBar barStyle="light-content" />
+          <DarkBars />
           {callType === CallType.VideoType ? (
             <OTOVideoCallContentWidget {...content} isEnterRoom={model.isEnterRoom} />
           ) : (

@@ -1,4 +1,4 @@
-import { Pressable, StatusBar, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import { h, scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -6,6 +6,7 @@ import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 
 import { BackArrow, LiveBackground, LiveIMAvatarWidget } from './live_parts';
 import type { LiveEndArg } from './routes';
@@ -37,7 +38,7 @@ export class LiveEndPage extends BaseState<{ arg: LiveEndArg }> {
     const { type, hostHeaderImg, hostJobName, hostName } = this.props.arg;
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         <LiveBackground />
         <BackArrow onPress={() => this.goBack()} />
         <Text style={styles.title}>

@@ -1,4 +1,4 @@
-import { Pressable, StatusBar, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AudioManagerPlugin } from '@/audio_manager/audio_manager_plugin';
@@ -11,6 +11,7 @@ import { OnePress } from '@/vesk_base/utils/one_press';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { LiveClosePrivateLiveEvent } from '../../event/channel_event';
@@ -74,7 +75,7 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   override render() {
     return (
       <BackGuard onWillPop={() => false}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         <ProviderWidget
           model={this.room}
           onModelReady={room => void room.initData()}

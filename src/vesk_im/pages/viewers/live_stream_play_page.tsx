@@ -1,8 +1,9 @@
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
 import { ControlledVideoPlayer } from '@/video_controls/controlled_video_player';
 import { FullScreenGuard } from '@/video_controls/full_screen_guard';
@@ -45,7 +46,7 @@ export class LiveStreamPlayPage extends BaseState<{ arg: VideoPreviewArg }> {
     const { controller } = this;
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         {controller && <ControlledVideoPlayer controller={controller} />}
         {controller && <FullScreenGuard controller={controller} />}
       </View>

@@ -1,11 +1,12 @@
 import { createRef } from 'react';
-import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Path, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { Pager, type PagerHandle } from '@/vesk_base/widgets/pager/pager';
 import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 
@@ -46,7 +47,7 @@ export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> 
     const { model } = this;
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         <Pager
           ref={this.pager}
           count={model.images.length}

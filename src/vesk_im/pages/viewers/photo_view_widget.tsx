@@ -1,8 +1,9 @@
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { files } from '@/platform/storage/files';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 
 import type { SingleImagePreviewArg } from './routes';
@@ -26,7 +27,7 @@ export class PhotoViewWidget extends BaseState<{ arg: SingleImagePreviewArg }> {
   override render() {
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         {this.picture && <ZoomPicture {...this.picture} onTap={() => this.close()} />}
         <SaveButton onPress={() => void this.saver.save(this.props.arg.pictureUrl)} />
       </View>

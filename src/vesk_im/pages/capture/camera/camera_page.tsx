@@ -1,10 +1,11 @@
-import { StatusBar, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { CameraPreview } from '@/platform/media/camera';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import { CameraButton } from './camera_button';
@@ -47,7 +48,7 @@ export class CameraPage extends BaseState {
   override render() {
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         <ProviderWidget
           model={this.model}
           builder={model =>

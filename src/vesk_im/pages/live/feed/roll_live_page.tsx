@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { DarkBars } from '@/vesk_base/widgets/dark_bars';
 import { Pager } from '@/vesk_base/widgets/pager/pager';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
@@ -63,7 +64,7 @@ export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
   override render() {
     return (
       <View style={styles.page}>
-        <StatusBar barStyle="light-content" />
+        <DarkBars />
         <ProviderWidget
           model={this.model}
           onModelReady={m => void m.initData()}

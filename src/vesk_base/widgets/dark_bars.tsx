@@ -1,0 +1,16 @@
+import { useContext, useEffect } from 'react';
+import { StatusBar } from 'react-native';
+
+import { darkenSystemButtons } from '@/platform/view/system_buttons';
+
+import { VeskApplication } from '../vesk_application';
+import { useSelector } from './provider_widget';
+import { SurroundingsContext } from './scope';
+
+/** For pages that are dark from edge to edge: the system's own signs are light there. */
+export function DarkBars() {
+  const { route } = useContext(SurroundingsContext);
+  const isOnTop = useSelector(VeskApplication.routeObserver, it => !!route && it.page === route);
+  useEffect(() => (isOnTop ? darkenSystemButtons() : undefined), [isOnTop]);
+  return <StatusBar barStyle="light-content" />;
+}
