@@ -5,7 +5,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../../sandbox/testing';
-import { DeleteType } from '../../../api/houses/relative_apis';
+import { DeleteType, DigitalFriendDeleteApi } from '../../../api/houses/relative_apis';
 import { Global } from '../../../config/global';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
@@ -67,6 +67,16 @@ test('the owner removes a relative, once', async () => {
   expect(await Promise.all([remove(), remove(), remove(null)])).toEqual([true, false, false]);
   expect(await sandbox.requests('relative/delete')).toHaveLength(1);
   expect(model.friendList.map(it => it.relativeNickName)).toEqual(['安娜']);
+});
+
+test('who tries to remove a relative that has left by himself no longer sees him', async () => {
+  await openAs('anna');
+  const { id } = model.friendList[1]!;
+  await sandbox.signIn('ben');
+  await new DigitalFriendDeleteApi().start({ relativeId: id!, estateId: 701, deleteType: DeleteType.leave });
+  await sandbox.signIn('anna');
+  expect(await model.deleteFriendRequest(id, DeleteType.remove)).toBe(false);
+  expect(model.friendList.length).toBe(1);
 });
 
 test('a relative removes nobody, and the other pages hear of his leaving when this one has closed', async () => {

@@ -114,7 +114,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   async deleteFriendRequest(relativeId: number | null, deleteType: DeleteType): Promise<boolean> {
     if (relativeId === null || this.beingDeleted.has(relativeId)) return false;
     this.beingDeleted.add(relativeId);
-    const { success } = await ask(new DigitalFriendDeleteApi(), {
+    const { success, isRefused } = await ask(new DigitalFriendDeleteApi(), {
       relativeId,
       estateId: this.estateId,
       deleteType,
@@ -123,8 +123,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
       ToastUtil.showPositiveToast('删除成功');
       VeskApplication.eventBus.fire(new RefreshMinePageEvent());
       VeskApplication.eventBus.fire(new RefreshConversationListEvent());
-      if (deleteType === DeleteType.remove) await this.friendListRequest();
     }
+    // A member may have left meanwhile; then nobody can remove him.
+    if (deleteType === DeleteType.remove && (success || isRefused)) await this.friendListRequest();
     this.beingDeleted.delete(relativeId);
     return success;
   }
