@@ -56,8 +56,9 @@ const drawn = () => new Promise(resolve => setTimeout(resolve, 20));
 
 async function open(more: Partial<WebHostProps> = {}) {
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
+  const opened = log.length;
   const host = create(<WebHost {...page} {...more} />);
-  await drawn();
+  await until(() => log.length > opened, 'the page');
   return () => host.root.findByType(NativePage).props;
 }
 

@@ -15,9 +15,9 @@ const SILENCING_TIME = 200;
 const isKept = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
 /**
- * What is loaded ahead of the picture: seconds, and on Android bytes too. There films lie in the 256 MB that all of Java
- * has, and by itself each player would take up to 50 seconds, or 144 MB (DefaultLoadControl.java). What is loaded of a film
- * that its user swipes away is also lost from her data plan.
+ * What Android loads ahead of the picture: seconds and bytes. There films lie in the 256 MB that all of Java has, and by itself
+ * each player would take up to 50 seconds, or 144 MB (DefaultLoadControl.java). What is loaded of a film that its user swipes
+ * away is also lost from her data plan. An iPhone goes by the network, and a live has no 20 seconds ahead to wait for.
  */
 const AHEAD = { preferredForwardBufferDuration: 20, maxBufferBytes: 32 << 20 };
 /** Only the shape of the picture counts. */
@@ -56,7 +56,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   private make() {
     const native = createVideoPlayer(null);
-    native.bufferOptions = AHEAD;
+    if (Platform.OS === 'android') native.bufferOptions = AHEAD;
     native.timeUpdateEventInterval = INTERVAL;
     // A silent video leaves the music of other apps alone.
     native.audioMixingMode = 'auto';
@@ -123,7 +123,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     clearTimeout(this.unmuting);
     this.stopFollowing();
     this.stopWatching();
-    this.native.release();
+    this.player?.release();
   }
 
   protected override async start() {
