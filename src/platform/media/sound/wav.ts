@@ -7,6 +7,22 @@ const HEADER = 44;
 /** Decibels below the loudest sound at which the level is 0. */
 const RANGE = 50;
 
+/** The loudness of clear speech, as the square root of its power; and how much a quiet voice is raised at most. */
+const CLEAR = 0.1;
+const MOST_GAIN = 8;
+/** So much of a recording is left out as too loud to be speech: a finger that knocks on the phone. */
+const KNOCKS = 0.1;
+
+const powerOf = (samples: Float32Array) =>
+  samples.reduce((sum, it) => sum + it * it, 0) / (samples.length || 1);
+
+/** An iPhone records without its own treatment of voices (AudioStream.swift), and so far more quietly than others. */
+function gainOf(chunks: readonly Float32Array[]) {
+  const powers = chunks.map(powerOf).sort((a, b) => a - b);
+  const loudest = Math.sqrt(powers[Math.floor(powers.length * (1 - KNOCKS))] ?? 0);
+  return clamp(CLEAR / (loudest || 1), 1, MOST_GAIN);
+}
+
 /** A WAV file with one channel of 16 bits. What was heard at a higher rate is thinned out to the voice's. */
 export function toWav(chunks: readonly Float32Array[], heardRate: number) {
   const heard = new Float32Array(chunks.reduce((sum, it) => sum + it.length, 0));
@@ -14,6 +30,7 @@ export function toWav(chunks: readonly Float32Array[], heardRate: number) {
   const rate = Math.min(heardRate, VOICE_RATE);
   const step = heardRate / rate;
   const count = Math.floor(heard.length / step);
+  const gain = gainOf(chunks);
 
   const bytes = new Uint8Array(HEADER + 2 * count);
   const view = new DataView(bytes.buffer);
@@ -37,13 +54,13 @@ export function toWav(chunks: readonly Float32Array[], heardRate: number) {
     const to = Math.min(Math.floor((index + 1) * step), heard.length);
     let sum = 0;
     for (let at = from; at < to; at++) sum += heard[at]!;
-    view.setInt16(HEADER + 2 * index, Math.round(clamp(sum / (to - from), -1, 1) * 0x7fff), true);
+    const sample = clamp((gain * sum) / (to - from), -1, 1);
+    view.setInt16(HEADER + 2 * index, Math.round(sample * 0x7fff), true);
   }
   return { bytes, seconds: count / rate };
 }
 
 /** How loud the ear finds it, from 0 to just below 1. */
 export function levelOf(samples: Float32Array) {
-  const power = samples.reduce((sum, it) => sum + it * it, 0) / (samples.length || 1);
-  return clamp(1 + (10 * Math.log10(power)) / RANGE, 0, 0.99);
+  return clamp(1 + (10 * Math.log10(powerOf(samples))) / RANGE, 0, 0.99);
 }

@@ -1,5 +1,6 @@
 import { files } from '../../storage/files';
 import { openMicrophone } from './microphone';
+import { toWav } from './wav';
 import { WavRecorder } from './wav_recorder';
 
 jest.mock('./microphone', () => ({ openMicrophone: jest.fn() }));
@@ -32,6 +33,18 @@ it('writes what it has heard as a WAV file at the rate of a voice', async () => 
   expect([file.length, file.readInt16LE(44), file.readInt16LE(file.length - 2)]).toEqual([
     48_044, 3277, 3277,
   ]);
+});
+
+it.each([
+  ['a quiet voice', 0.02, 0.1],
+  ['one that is hardly there', 0.001, 0.008],
+  ['a loud one', 0.5, 0.5],
+])('raises %s from %d to %d, whatever knocks on the phone', async (_, heard, written) => {
+  const { bytes } = toWav(
+    [...Array.from({ length: 19 }, () => heard), 1].map(it => new Float32Array(160).fill(it)),
+    16_000,
+  );
+  expect(Buffer.from(bytes).readInt16LE(44) / 0x7fff).toBeCloseTo(written, 3);
 });
 
 it.each([

@@ -40,23 +40,30 @@ const nodeOf = (content: object) => CustomMessageNode.of(JSON.stringify(content)
 
 /** Turns picked files into messages: shows each at once, stores it, and then has its address sent. */
 export class SendFilesUtil {
-  /** No file waits for another. Completes when all have been handed over or have failed. */
+  /**
+   * No upload waits for another, but the messages leave in the order of the choice: the pages of a contract would arrive
+   * shuffled. Completes when all have been handed over or have failed.
+   */
   static async sendImCustomMessage(picked: readonly MessageSendingStatusEntity[], sender: FileSender) {
-    await Promise.all(
-      picked.map(async it => {
-        const echo = it.sendingType === MessageSendingType.VIDEO ? await prepareVideo(it) : echoOf(it);
-        if (echo) await SendFilesUtil.uploadAndSend(echo, sender);
-      }),
-    );
+    let last: Promise<unknown> = Promise.resolve();
+    for (const it of picked) last = sendInTurn(it, sender, last);
+    await last;
   }
 
-  static async uploadAndSend(echo: FileMessage, sender: FileSender) {
+  static async uploadAndSend(echo: FileMessage, sender: FileSender, turn?: Promise<unknown>) {
     const uuid = UuidUtil.getUUid();
     sender.onEcho(nodeOf(echo), uuid);
     const stored = await upload(echo, uuid).catch(error => LogUtil.e(error));
-    if (stored?.fileUrl) sender.onSend(nodeOf(stored), uuid);
-    else sender.onFail(uuid);
+    if (!stored?.fileUrl) return sender.onFail(uuid);
+    await turn;
+    sender.onSend(nodeOf(stored), uuid);
   }
+}
+
+async function sendInTurn(it: MessageSendingStatusEntity, sender: FileSender, turn: Promise<unknown>) {
+  const echo = it.sendingType === MessageSendingType.VIDEO ? await prepareVideo(it) : echoOf(it);
+  if (echo) await SendFilesUtil.uploadAndSend(echo, sender, turn);
+  await turn;
 }
 
 function echoOf({ sendingType, filePath: localUrl, ...known }: MessageSendingStatusEntity): FileMessage {

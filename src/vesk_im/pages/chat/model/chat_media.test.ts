@@ -84,6 +84,30 @@ beforeEach(() => {
 describe('sending', () => {
   const picture = () => Picked.image({ filePath: '/a.jpg', width: 4, height: 3, fileSize: 9 });
 
+  test('pictures that are chosen together leave in their order, however long each upload takes', async () => {
+    const uploads: (() => void)[] = [];
+    store.mockImplementation(
+      ([path]) =>
+        new Promise((resolve, reject) =>
+          uploads.push(() =>
+            path === '/lost.jpg'
+              ? reject(new Error('cut'))
+              : resolve([{ ...STORED[0], fileName: path } as CustomMessageFileEntity]),
+          ),
+        ),
+    );
+    const picked = ['/1.jpg', '/lost.jpg', '/2.jpg', '/3.jpg'].map(filePath => Picked.image({ filePath }));
+    jest.spyOn(SelectFilesUtil, 'sendImImgOfSelectImg').mockResolvedValue(picked);
+    await model.sendImImgOfSelectImg();
+    await settle();
+    expect(uploads).toHaveLength(4);
+    for (const end of uploads.reverse()) {
+      end();
+      await settle();
+    }
+    expect(sent.map(it => it.fileName)).toEqual(['/1.jpg', '/2.jpg', '/3.jpg']);
+  });
+
   test('a failed upload is sent again with its file, unless that is gone', async () => {
     store.mockRejectedValueOnce(new Error('cut'));
     const echo = await send(picture());
