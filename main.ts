@@ -41,8 +41,9 @@ export async function start(booted: Promise<unknown>) {
   wireWeb();
   wireIm();
   void loadFont();
-  ShareUtil.instance.init();
   await booted;
+  // Together with the listener for payments: WeChat's SDK tells the first one what it has kept.
+  ShareUtil.instance.init();
   watchSession();
   if (process.env.EXPO_PUBLIC_DEV === '1') {
     VeskRouter.define(galleryRoutes);

@@ -28,9 +28,9 @@ export function ztLogin(server: string): FarEnd {
     async autoLogin() {
       const kept = await readKept();
       if (!kept) return false;
-      // Without a connection nobody can tell, so the login holds.
+      // Without a connection it knows nobody.
       const { valid } = await ask<{ valid: boolean }>('check', { SCN: kept.SCN }).catch(() => ({
-        valid: true,
+        valid: false,
       }));
       return valid;
     },

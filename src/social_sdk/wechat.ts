@@ -5,7 +5,7 @@ const NAME = 'com.terravo.wechat';
 const channel = new MethodChannel(NAME);
 
 /** What WeChat reports when the user comes back from it; code 0 is success. */
-class WeChatAnswer extends record({
+export class WeChatAnswer extends record({
   /** Of what: "share" or "pay". */
   kind: text,
   code: int,

@@ -7,6 +7,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { NextPageEvent } from '@/vesk_webview/event/web_events';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
+import { PaymentBinding } from '../pages/root_binding/payment_binding';
 import { SessionBinding } from '../pages/root_binding/session_binding';
 import { loadFont } from '../res/load_font';
 import { openWebPage } from '../utils/open_web_page';
@@ -26,6 +27,7 @@ export function watchSession() {
   holdIm();
   session.start();
   stopListening = VeskApplication.eventBus.on(NextPageEvent, page => void openWebPage(page));
+  PaymentBinding.awaitWeChat();
   if (Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none) startOutsideSdks();
   void SignIn.restore();
 }

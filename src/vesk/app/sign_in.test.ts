@@ -119,24 +119,37 @@ test.each([
   { sdkDoes: 'has none to give', autoLogin: async () => true, scn: null, token: 'old', staysSignedIn: true },
   { sdkDoes: 'does not know the user', autoLogin: async () => false, token: null, staysSignedIn: false },
   {
+    sdkDoes: 'knows nobody, since there is no connection',
+    autoLogin: async () => false,
+    isInReach: false,
+    token: 'old',
+    staysSignedIn: true,
+  },
+  {
     sdkDoes: 'does not work',
     autoLogin: () => Promise.reject(new Error('down')),
     token: 'old',
     staysSignedIn: true,
   },
-])('at the start the SDK $sdkDoes', async ({ autoLogin, scn = 'new', token, staysSignedIn }) => {
-  const user = await sandbox.signIn('anna');
-  user.accessToken = VeskBase.accessToken = 'old';
-  await Global.saveUserAccount(user);
-  sdk.autoLogin.mockImplementation(autoLogin);
-  sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
+])(
+  'at the start the SDK $sdkDoes',
+  async ({ autoLogin, scn = 'new', isInReach = true, token, staysSignedIn }) => {
+    globalThis.fetch = jest.fn(() =>
+      isInReach ? Promise.resolve({} as Response) : Promise.reject(new Error('lost')),
+    );
+    const user = await sandbox.signIn('anna');
+    user.accessToken = VeskBase.accessToken = 'old';
+    await Global.saveUserAccount(user);
+    sdk.autoLogin.mockImplementation(autoLogin);
+    sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
 
-  await SignIn.restore();
+    await SignIn.restore();
 
-  expect(VeskBase.accessToken).toBe(token);
-  expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
-  expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
-});
+    expect(VeskBase.accessToken).toBe(token);
+    expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+    expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
+  },
+);
 
 test('an answer about the last user does not touch the next one', async () => {
   const anna = await sandbox.signIn('anna');

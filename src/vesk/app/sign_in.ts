@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
+import { reachPlatform } from '@/vesk_base/utils/net_status_watcher';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -63,6 +64,8 @@ export class SignIn {
     if (Global.isOwnSignIn()) return;
     try {
       const info = (await LoginManager.autoLogin()) ? await LoginManager.getLoginInfo() : null;
+      // Without a connection the SDK knows nobody either, and a log-out would cost the user what has not left yet.
+      if (!info) await reachPlatform();
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
       if (!info) return await UserViewModel.instance.userLogout();

@@ -43,7 +43,7 @@ export class NetStatusWatcher {
   /** Asks only when no other request has been answered since the last look, so that the radio may sleep. */
   private async probe() {
     const hasHeard = HttpClient.answeredAt > Date.now() - this.requestInterval * 1000;
-    const status = await (hasHeard ? Promise.resolve() : isPlatformReachable()).then(
+    const status = await (hasHeard ? Promise.resolve() : reachPlatform()).then(
       () => NetStatus.NetEnable,
       () => NetStatus.NetDisable,
     );
@@ -52,8 +52,11 @@ export class NetStatusWatcher {
   }
 }
 
-/** Any answer will do. What gets none must not keep the next one waiting: a phone asks one host few things at a time. */
-async function isPlatformReachable() {
+/**
+ * Fails when nobody answers; any answer will do. What gets none must not keep the next one waiting: a phone asks one
+ * host few things at a time.
+ */
+export async function reachPlatform() {
   const controller = new AbortController();
   const { signal } = controller;
   const address = new URL('/', VeskBase.servers.platformUrl);

@@ -166,22 +166,31 @@ test('what WeChat has taken is not paid again while the server does not know of 
   expect([countOf('createAppOrder'), pages()]).toEqual([1, ['/root', SUCCESS]]);
 });
 
-test('so it is when the system has ended the app meanwhile, and WeChat starts it anew with its word', async () => {
-  replies = [UNPAID];
-  await pay(OrderOrigin.orderList, ORDER.payRecordId);
-  startBinding();
-  await comeBack(0);
-  await wait(4000);
-  expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
-  for (const orders of [1, 2]) {
+test.each([
+  ['after its root page', true],
+  ['before it has one', false],
+])(
+  'so it is when the system has ended the app, and WeChat starts it anew with its word %s',
+  async (_, hasRoot) => {
+    replies = [UNPAID];
     await pay(OrderOrigin.orderList, ORDER.payRecordId);
+    binding.dispose();
+    PaymentBinding.awaitWeChat();
+    if (hasRoot) startBinding();
+    await comeBack(0);
+    if (!hasRoot) startBinding();
     await wait(4000);
-    expect(countOf('createAppOrder')).toBe(orders);
-    // After so long the server would know of it.
-    await jest.advanceTimersByTimeAsync(600_000);
-  }
-  await comeBack();
-});
+    expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
+    for (const orders of [1, 2]) {
+      await pay(OrderOrigin.orderList, ORDER.payRecordId);
+      await wait(4000);
+      expect(countOf('createAppOrder')).toBe(orders);
+      // After so long the server would know of it.
+      await jest.advanceTimersByTimeAsync(600_000);
+    }
+    await comeBack();
+  },
+);
 
 test('a payment whose answer the network has kept is asked for again when its user is back in the app', async () => {
   replies = [LOST];

@@ -1,7 +1,8 @@
 import { appLife } from '@/platform/app/app_life';
 import { untilInFront } from '@/platform/app/until_in_front';
+import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { WeChat } from '@/social_sdk/wechat';
+import { WeChat, type WeChatAnswer } from '@/social_sdk/wechat';
 import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -43,12 +44,21 @@ const toText = (value: number | null) => String(value ?? '');
 
 /** Carries out every payment of the app and leads on from it. */
 export class PaymentBinding extends Binding {
+  /** What WeChat has said before there was a root page. */
+  private static readonly early: WeChatAnswer[] = [];
+  private static stopWaiting: Unsubscribe = () => {};
+
   private payment: Payment | null = null;
   /** The page that the payment was begun on. */
   private page?: AppRoute;
 
   constructor(private readonly root: RootViewModel) {
     super();
+  }
+
+  /** The system often ends the app while WeChat is in front, which then starts it anew with its answer. */
+  static awaitWeChat() {
+    PaymentBinding.stopWaiting = WeChat.listen(it => PaymentBinding.early.push(it));
   }
 
   override start() {
@@ -71,16 +81,18 @@ export class PaymentBinding extends Binding {
         void (this.payment?.isWaitingForResult ? this.finish() : this.catchUp({ isArrival: false }));
       }),
     );
-    this.addStop(
-      WeChat.listen(({ kind, code }) => {
-        if (kind !== 'pay') return;
-        // The system may have ended the app while WeChat was in front.
-        if (!this.payment && code === 0)
-          [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, stack.page];
-        this.payment?.hearFromWeChat(code === 0);
-        if (appLife.state === 'resumed') void this.finish();
-      }),
-    );
+    PaymentBinding.stopWaiting();
+    this.addStop(WeChat.listen(it => this.hear(it)));
+    for (const it of PaymentBinding.early.splice(0)) this.hear(it);
+  }
+
+  private hear({ kind, code }: WeChatAnswer) {
+    if (kind !== 'pay') return;
+    // The system may have ended the app while WeChat was in front.
+    if (!this.payment && code === 0)
+      [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, stack.page];
+    this.payment?.hearFromWeChat(code === 0);
+    if (appLife.state === 'resumed') void this.finish();
   }
 
   private async pay(event: CreateOrderEvent) {
