@@ -26,9 +26,12 @@ export const ROUTES = readdirSync(join(root, 'src'), { recursive: true, encoding
   .filter(it => it.includes('/') || it.endsWith('Page'))
   .sort();
 
+/** As the frameworks of servers write it. */
+const ERROR = { timestamp: '2026-01-05T01:00:00.000+00:00', status: 500, error: 'Internal Server Error' };
+
 const REPLIES: Record<string, Omit<Fault, 'path'>> = {
   good: {},
-  failing: { status: 500 },
+  failing: { status: 500, body: JSON.stringify(ERROR) },
   hollow: { hollow: true },
   'wholly hollow': { hollow: 'wholly' },
 };
@@ -36,7 +39,7 @@ const REPLIES: Record<string, Omit<Fault, 'path'>> = {
 const SERVERS = ['/app/*', '/api/*', '/camera/*'];
 /** `PICTURES=375x667` writes the pages to `shots/routes`. */
 const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
-const BROKEN = /\b(null|undefined|NaN)\b|页面丢失/;
+const BROKEN = /\b(null|undefined|NaN)\b|页面丢失|Server Error/;
 
 export async function start(phone: Phone) {
   // Without live rooms the first tab plays no preview, so every player belongs to the page that is tried.

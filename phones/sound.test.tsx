@@ -351,7 +351,7 @@ test('a film that has ended begins anew when it is played again', async () => {
   film.dispose();
 });
 
-test('a short film that repeats itself is fetched once; a live is not kept', async () => {
+test('a short film that repeats itself is fetched once, and anew after a failure; a live is not kept', async () => {
   const address = 'https://films.example/1.mp4?token=1';
   const film = new VideoPlayerController(address, page);
   film.setLooping(true);
@@ -360,6 +360,9 @@ test('a short film that repeats itself is fetched once; a live is not kept', asy
   fetched.length = 0;
   for (let round = 0; round < 3; round++) native()[0]!.finish();
   expect([fetched, film.isWanted]).toEqual([[], true]);
+  native()[0]!.emit('statusChange', { status: 'error' });
+  await film.initialize();
+  expect(native()[0]!.source?.useCaching).toBe(false);
   film.dispose();
 
   const live = new VideoPlayerController('https://live.example/1.flv?name=1.mp4', page);

@@ -32,6 +32,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
   private hasEnded = false;
   private hasLeft = false;
+  /** What is kept of the film may be the page of a Wi-Fi that wants its guests to sign in first. */
+  private hasFailed = false;
   /**
    * The system pauses a video when the user leaves the app, and leaves it so. Android forgets one that waits for data just
    * then, which would sound from her pocket.
@@ -84,13 +86,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
         buffered: [{ start: currentTime * 1000, end: Math.max(currentTime, bufferedPosition) * 1000 }],
       }),
     );
-    native.addListener('statusChange', ({ status, error }) =>
+    native.addListener('statusChange', ({ status, error }) => {
+      this.hasFailed ||= status === 'error';
       this.change({
         isPlaying: this.isPlaying(status === 'loading'),
         isBuffering: status === 'loading',
         errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
-      }),
-    );
+      });
+    });
     if (this.isLooping) native.loop = true;
     if (this.isMuted) native.muted = true;
     return native;
@@ -166,7 +169,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   protected override open() {
     // A failure is reported as a status.
     this.hasEnded = false;
-    this.native.replaceAsync({ uri: this.url, useCaching: isKept(this.url) }).catch(() => {});
+    const useCaching = isKept(this.url) && !this.hasFailed;
+    this.native.replaceAsync({ uri: this.url, useCaching }).catch(() => {});
   }
 
   protected override shut() {

@@ -84,6 +84,7 @@ test('a file that has vanished is fetched whole', async () => {
 test.each<[string, Reply]>([
   ['a connection that breaks', { pieces: ['ne', Promise.reject(new Error('Connection lost'))] }],
   ['an error status', { status: 404 }],
+  ['the page of a Wi-Fi', { headers: { 'content-type': 'text/html; charset=utf-8' } }],
   ['"not modified" without a file', { status: 304 }],
 ])('%s is a failure; the old file stays whole', async (_, bad) => {
   replies.set('a', { pieces: ['old'] });

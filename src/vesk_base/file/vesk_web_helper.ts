@@ -104,6 +104,9 @@ export class VeskWebHelper {
   ): Promise<FileRecord> {
     const { statusCode, contentLength, validTill } = reply;
     if (statusCode !== 200) throw new Error(`Invalid statusCode: ${statusCode}`);
+    // A Wi-Fi that wants its guests to sign in first answers every address with a page of its own.
+    if (reply.fileExtension === '.html' && !/^(html?)?$/i.test(headers['file-type'] ?? ''))
+      throw new Error('A web page has come in the place of the file');
     const relativePath = this.nameFor(key, headers, reply);
     this.targets.set(key, relativePath);
 

@@ -124,6 +124,26 @@ test('a row that has moved on to the next page stands in the list once', async (
   expect(model.list).toEqual([1, 2, 0, 0, 3]);
 });
 
+test('a server that repeats its last page for ever has come to its end', async () => {
+  const model = await listWith([1, 2]);
+  const ends: string[] = [];
+  for (const page of [
+    [1, 2],
+    [3, 4],
+    [3, 4],
+    [3, 4],
+  ]) {
+    const done = pullUp(model);
+    model.asked.pop()!.answer(page);
+    await done;
+    ends.push(model.statuses[1]!);
+  }
+  expect([model.list, ends]).toEqual([
+    [1, 2, 3, 4],
+    ['idle', 'idle', 'idle', 'noMore'],
+  ]);
+});
+
 test.each([
   ['brings a page', (it: Model['asked'][number]) => it.answer([3, 4])],
   ['fails', (it: Model['asked'][number]) => it.fail()],

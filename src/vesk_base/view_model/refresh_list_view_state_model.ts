@@ -12,6 +12,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** How often a further page has come. */
   private appended = 0;
 
+  /** The last page has brought nothing new. */
+  private isRepeating = false;
+
   /** Counts the refreshes: what belongs to an older list must not touch the new one. */
   private generation = 0;
   private runningRefresh: Promise<unknown> | null = null;
@@ -102,6 +105,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   private showFirstPage(page: T[]) {
     this.currentPageNum = 1;
+    this.isRepeating = false;
     this.list = page;
     this.onCompleted(page);
     this.refreshController.refreshCompleted();
@@ -111,11 +115,16 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   private showNextPage(page: T[], pageNum: number) {
     this.currentPageNum = pageNum;
+    const known = this.list.length;
     this.list = joinPages(this.list, page, it => this.idOf(it));
+    // What was published meanwhile can push a whole page on. Some servers answer with the last page for ever.
+    const wasRepeating = this.isRepeating;
+    this.isRepeating = this.list.length === known;
     this.onCompleted(page);
     this.appended++;
     this.notifyListeners();
-    this.reportMore(page);
+    if (wasRepeating && this.isRepeating) this.refreshController.loadNoData();
+    else this.reportMore(page);
   }
 
   private showNothing() {
