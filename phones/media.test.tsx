@@ -88,6 +88,11 @@ test('films can be chosen that lie in iCloud alone', async () => {
   expect(await pickMedia('videos')).toHaveLength(1);
 });
 
+test('a film is made smaller whatever signs its name has', async () => {
+  const [path] = await pickMedia('videos');
+  expect((await mediaTools.compressVideo(path!)).fileSize).toBeGreaterThan(0);
+});
+
 test('documents are copied while the app goes on, and stay with the apps that lend them', async () => {
   const addresses = ['content://drive/document/1', 'content://drive/document/2'];
   addresses.forEach((it, index) => lent.set(it, { text: 'a plan', isPipe: index === 1 }));

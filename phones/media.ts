@@ -61,7 +61,8 @@ export async function launchImageLibraryAsync({ mediaTypes, ...options }: Picker
   const isFilm = mediaTypes?.includes('videos');
   if (isIos && isFilm && !options.shouldDownloadFromNetwork)
     throw new Error('Failed to read the selected file');
-  const isKept = isIos && !isFilm && options.preferredAssetRepresentationMode !== 'compatible';
+  if (isFilm) return chosen('新家 #装修 100%.mp4');
+  const isKept = isIos && options.preferredAssetRepresentationMode !== 'compatible';
   return chosen(isKept ? 'IMG_0001.HEIC' : undefined);
 }
 export const launchCameraAsync = async () => chosen();
@@ -110,6 +111,12 @@ export const pictures = {
     fs.copyFileSync(pathOf(picture()), path);
   },
 };
+
+/** On Android a path is read as an address once too often: VideoCompressorClass.kt, start. */
+export async function compressFilm(address: string) {
+  if (!isIos && /[#?%]/.test(pathOf(address))) throw new Error('No such film');
+  return picture();
+}
 
 /** A slider that is new holds 0 until the system has told it: VolumeManager.m:223. */
 let isKnown = !isIos;

@@ -186,7 +186,7 @@ standIn('expo-video-thumbnails', () => ({
 standIn('react-native-compressor', () => ({
   getVideoMetaData: async () => ({ duration: 10 }),
   Video: {
-    compress: async () => picture(),
+    compress: require('./media').compressFilm,
     activateBackgroundTask: async () => '',
     deactivateBackgroundTask: async () => '',
   },

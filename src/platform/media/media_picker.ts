@@ -21,7 +21,8 @@ export async function pickMediaFiles(type: MediaType, { limit = 1 } = {}) {
     preferredAssetRepresentationMode: type === 'images' ? Representation.Compatible : Representation.Current,
   });
   const chosen = assets?.slice(0, limit) ?? [];
-  const paths = await keep(chosen);
+  // Android's tool for films reads a path as an address, in which these mean something else (VideoCompressorClass.kt).
+  const paths = await keep(chosen.map(it => ({ ...it, fileName: it.fileName?.replace(/[#?%]/g, '_') })));
   return chosen.map(({ width, height }, index) => ({ path: paths[index]!, width, height }));
 }
 
