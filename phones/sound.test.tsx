@@ -65,6 +65,16 @@ onIphones('whatever plays beside a talk, the session stays fit for it', async ()
   film.dispose();
 });
 
+onIphones("a talk that a vendor's SDK leads keeps its microphone when a live room opens", async () => {
+  const hangUp = hearing.play('call');
+  session.category = 'playAndRecord';
+  await audioFocus().invoke('requestAudioFocus', {});
+  expect(session.category).toBe('playAndRecord');
+  hangUp();
+  await audioFocus().invoke('requestAudioFocus', {});
+  expect(session.category).toBe('playback');
+});
+
 test('at the ear the screen is dark; on Android nothing beside a talk ends it or brings the music back', async () => {
   const inTalk = Platform.OS === 'android' ? { isInTalk: true, hasFocus: true } : {};
   session.startTalk();

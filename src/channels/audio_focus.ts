@@ -30,7 +30,8 @@ export function audioFocus(): FarEnd {
   if (Platform.OS === 'ios') giveBackWhenQuiet();
   return {
     async invoke() {
-      await audioMode.play({ isAlone: true });
+      // A talk is alone already. One that a vendor's SDK leads would lose an iPhone's microphone to a film's mode.
+      if (!hearing.isCalling) await audioMode.play({ isAlone: true });
       return GRANTED;
     },
   };
