@@ -46,6 +46,21 @@ journey(
   },
 );
 
+journey('the photos of a case that a tunnel has kept back come after it', async phone => {
+  const photos = /\/storage\/cases\//;
+  phone.expectError(/ERR_FAILED/);
+  await phone.open();
+  await phone.page.route(photos, it => it.abort());
+  await button(phone, /^89㎡马卡龙客厅/).tap();
+  // Below its heading stands a name in the place of the picture.
+  const kitchens = phone.page.getByText('厨房', { exact: true });
+  await phone.until(async () => (await kitchens.count()) === 2, 'the name of the picture');
+  await phone.goOffline();
+  await phone.page.unroute(photos);
+  await phone.goOffline(false);
+  await phone.until(async () => (await kitchens.count()) === 1, 'the picture');
+});
+
 journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
   phone.expectError(/503/);
   await phone.open();

@@ -95,6 +95,9 @@ export class NetworkImageUtil {
     retry.emit();
   }
 
+  /** For pictures that others draw. */
+  static listenToRetry = (onRetry: () => void) => retry.listen(onRetry);
+
   /** Adds a remote picture to the user's photos; throws when it cannot be downloaded. */
   static save(url: string) {
     return gallery.save(url);

@@ -12,6 +12,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
+import { TextPicture } from './text_picture';
+
 const MARGIN = 16;
 /** In pixels; no phone needs more. */
 const WIDEST = 1440;
@@ -47,6 +49,8 @@ const withSize = (style = '') =>
   style.replace(/\bfont(-size)?\s*:[^;]*/gi, it =>
     it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'),
   );
+
+const OWN_RENDERERS = { img: TextPicture };
 
 /** Links lead nowhere. */
 const RENDERERS: Partial<RenderersProps> = {
@@ -84,6 +88,7 @@ export function CaseDescription({ html }: { html: string }) {
         baseStyle={styles.text}
         defaultTextProps={TEXT_PROPS}
         customHTMLElementModels={OWN_ELEMENTS}
+        renderers={OWN_RENDERERS}
         renderersProps={RENDERERS}
         domVisitors={domVisitors}
         enableExperimentalMarginCollapsing

@@ -1,5 +1,7 @@
+import { connectivity } from '@/platform/device/connectivity';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
@@ -32,4 +34,19 @@ test('without a network nobody waits, and its return is told once', async () => 
   binding.netStatusCallback(NetEnable);
   expect(onReturn).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
+});
+
+test('pictures that a tunnel has kept back are asked for again after it', () => {
+  const listen = jest.spyOn(connectivity, 'listen').mockReturnValue(() => {});
+  const retry = jest.spyOn(NetworkImageUtil, 'retryFailed').mockReturnValue();
+  const binding = new NetworkBinding(() => {});
+  binding.start();
+  const [report] = listen.mock.lastCall!;
+  for (const connection of ['mobile', 'none', 'none', 'mobile', 'wifi'] as const) report(connection);
+  expect(retry).toHaveBeenCalledTimes(1);
+
+  // A connection that is there may lead nowhere.
+  for (const status of [NetDisable, NetEnable, NetEnable]) binding.netStatusCallback(status);
+  expect(retry).toHaveBeenCalledTimes(2);
+  binding.dispose();
 });

@@ -1,6 +1,9 @@
+import { connectivity } from '@/platform/device/connectivity';
+import type { Unsubscribe } from '@/platform/emitter';
 import { afterPaint } from '@/platform/view/frame';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetStatus, NetStatusWatcher } from '@/vesk_base/utils/net_status_watcher';
+import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import {
   loadingLayerRouteName,
@@ -13,10 +16,12 @@ import { keepOfflinePictures } from '../../app/offline_pictures';
 /** Seconds between two looks. */
 const INTERVAL = 15;
 
-/** Watches whether the platform can be reached. */
+/** Watches whether the platform can be reached. Pictures that a tunnel has kept back come after it. */
 export class NetworkBinding {
   private isAvailable = true;
+  private isConnected = true;
   private isWatching = false;
+  private stopListening?: Unsubscribe;
 
   constructor(private readonly onReturn: () => void) {}
 
@@ -26,19 +31,27 @@ export class NetworkBinding {
     watcher.addNetStatusListener(this);
     watcher.setRequestInterval(INTERVAL);
     watcher.initNetObserver();
+    this.stopListening = connectivity.listen(connection => {
+      const wasConnected = this.isConnected;
+      this.isConnected = connection !== 'none';
+      if (this.isConnected && !wasConnected) NetworkImageUtil.retryFailed();
+    });
     afterPaint(() => void keepOfflinePictures());
   }
 
   dispose() {
     this.isWatching = false;
+    this.stopListening?.();
   }
 
   netStatusCallback(status: NetStatus) {
     if (!this.isWatching) return;
     const wasAvailable = this.isAvailable;
     this.isAvailable = status === NetStatus.NetEnable;
-    if (!this.isAvailable) closeLoading();
-    else if (!wasAvailable) this.onReturn();
+    if (!this.isAvailable) return closeLoading();
+    if (wasAvailable) return;
+    NetworkImageUtil.retryFailed();
+    this.onReturn();
   }
 }
 
