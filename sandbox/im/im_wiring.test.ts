@@ -162,6 +162,14 @@ test.each([
   await until(() => app.syncStatus === SyncStatus.failed);
 });
 
+test('chats that could not be loaded at the start come when the user is back', async () => {
+  await sandbox.spoil({ path: '/app/chatgroup/v2/list', status: 502, times: 1 });
+  await start('anna');
+  await until(() => app.syncStatus === SyncStatus.failed);
+  await UserViewModel.instance.chats!.resume();
+  await until(() => badge === 5);
+});
+
 test('who logs out while the signature is being renewed stays logged out', async () => {
   await start('anna');
   await until(() => badge === 5);

@@ -22,7 +22,7 @@ import {
   ConversationListRefreshEvent,
   ImRedDotChangedEvent,
   ImServiceRedDotChangedEvent,
-  type SyncStatus,
+  SyncStatus,
 } from './event/conversation_event';
 import { imContext } from './im_context';
 import { listenToImEvents } from './im_event_handlers';
@@ -65,6 +65,11 @@ export class VeskIMApplication {
 
   constructor() {
     chats.current = this;
+  }
+
+  /** The only load so far has failed. Until there is another, nobody hears of what she has not read. */
+  get lacksChats() {
+    return !this.conversationList && this.syncStatus === SyncStatus.failed;
   }
 
   addEventBusListener() {

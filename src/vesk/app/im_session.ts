@@ -1,12 +1,14 @@
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { LogUtil } from '@/platform/log_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { RefreshConversationListEvent } from '@/vesk_im/event/channel_event';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { Role } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
 import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { Global } from '../config/global';
 import { isStaffApp } from '../config/settings';
@@ -74,6 +76,8 @@ async function resume() {
   await login;
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
   if (await hasStatus(LoginStatusEnum.Logout).catch(() => false)) await loginIm();
+  else if (VeskIMApplication.instance.lacksChats)
+    VeskApplication.eventBus.fire(new RefreshConversationListEvent());
 }
 
 const hasStatus = async (status: LoginStatusEnum) =>
