@@ -1,4 +1,5 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { createRef } from 'react';
 import { StyleSheet, Text, type ViewProps } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
@@ -80,4 +81,28 @@ test('a camera lets go of the one player before the next one starts, and only on
   await waitFor(() => expect(calls()).toEqual(['startToPlay', 'release', 'startToPlay']));
   first.unmount();
   expect(calls()).toHaveLength(3);
+});
+
+test('a camera streams for nobody who looks at another page or app, and again for who is back', async () => {
+  const ref = createRef<EzvizCameraView>();
+  render(<EzvizCameraView ref={ref} accessToken="at" appKey="key" deviceSerial="C1" loadingWidget={null} />);
+  await waitFor(() => expect(calls()).toEqual(['startToPlay']));
+  const view = ref.current!;
+  const after = (change: () => void) => {
+    invoke.mockClear();
+    act(change);
+    return calls();
+  };
+  jest.useFakeTimers();
+  expect(after(() => view.didPushNext())).toEqual([]);
+  // A glance at the next page costs no new connection.
+  expect(after(() => view.didPopNext())).toEqual([]);
+  expect(after(() => jest.advanceTimersByTime(60_000))).toEqual([]);
+  view.didPushNext();
+  expect(after(() => jest.advanceTimersByTime(60_000))).toEqual(['release']);
+  expect(after(() => view.didChangeAppLifecycleState('resumed'))).toEqual([]);
+  expect(after(() => view.didPopNext())).toEqual(['startToPlay']);
+  expect(after(() => view.didChangeAppLifecycleState('paused'))).toEqual(['release']);
+  expect(after(() => view.didChangeAppLifecycleState('resumed'))).toEqual(['startToPlay']);
+  jest.useRealTimers();
 });

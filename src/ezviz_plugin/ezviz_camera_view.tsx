@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -23,13 +24,21 @@ enum Code {
   loading = 1000,
 }
 
+/** Milliseconds beneath another page after which a camera rests. */
+const GLANCE = 10_000;
+
 /** The view that the one player plays for. */
 let holder: EzvizCameraView | null = null;
 
-/** The live picture of a camera. It fills its box, plays once it shows and lets go of the player when it leaves. */
+/**
+ * The live picture of a camera. It fills its box, plays once it shows and lets go of the player when it leaves, or when nobody
+ * looks: an hour of its stream may cost half a gigabyte.
+ */
 export class EzvizCameraView extends BaseState<Props> {
   private code = Code.loading;
   private stopListening?: Unsubscribe;
+  private isCovered = false;
+  private resting?: ReturnType<typeof setTimeout>;
 
   override initState() {
     this.stopListening = EzvizPlugin.events.listen(event => this.onEvent(event));
@@ -42,10 +51,25 @@ export class EzvizCameraView extends BaseState<Props> {
 
   // The view is no page; it only has to know when its page comes and goes.
   override didPush() {}
-  override didPushNext() {}
+  override didPushNext() {
+    this.isCovered = true;
+    this.resting = setTimeout(() => this.release(), GLANCE);
+  }
 
-  /** A page that lay above may have taken the player. */
   override didPopNext() {
+    this.isCovered = false;
+    clearTimeout(this.resting);
+    this.takeUp();
+  }
+
+  /** Android's player would go on in the pocket. */
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'paused') this.release();
+    else if (state === 'resumed' && !this.isCovered) this.takeUp();
+  }
+
+  /** It has rested, or a page that lay above has taken the player. */
+  private takeUp() {
     if (holder !== this) this.startOrContinue();
   }
 
@@ -56,6 +80,7 @@ export class EzvizCameraView extends BaseState<Props> {
 
   override dispose() {
     this.stopListening?.();
+    clearTimeout(this.resting);
     this.release();
     super.dispose();
   }

@@ -44,7 +44,8 @@ interface ClientOptions {
 
 /** Sends requests, one attempt each. Whatever happens ends in a `Response`; nothing is thrown. */
 export class HttpClient {
-  /** When any server has answered last, whatever it said; in milliseconds since the epoch. */
+  /** When any server was asked last, and has answered last, whatever it said; in milliseconds since the epoch. */
+  static askedAt = -Infinity;
   static answeredAt = -Infinity;
 
   /** In the order in which requests pass them. */
@@ -68,6 +69,7 @@ export class HttpClient {
   }
 
   private async send({ method, url, headers, query, body, signal, onSendProgress }: SentRequest) {
+    HttpClient.askedAt = Date.now();
     const patience = new Patience(url, this.options.timeouts, signal);
     // A form names its own type, with the boundary between its parts.
     const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };

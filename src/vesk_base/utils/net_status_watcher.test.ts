@@ -27,13 +27,20 @@ test('every interval ends with a report, whatever the server answers', async () 
   fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   fetch.mockReturnValueOnce(new Promise(() => {}));
   fetch.mockResolvedValueOnce({ status: 200 });
-  await jest.advanceTimersByTimeAsync(45_001);
+  await jest.advanceTimersByTimeAsync(1);
+  // Nobody knows what has become of this one.
+  HttpClient.askedAt = Date.now() + 1;
+  await jest.advanceTimersByTimeAsync(45_000);
   expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
   expect(fetch.mock.calls[0][0].href).toBe('http://platform/');
   // The third never ends by itself.
   expect(fetch.mock.calls[2][1].signal.aborted).toBe(true);
 
-  HttpClient.answeredAt = Date.now() + 5000;
+  // While nothing is asked, the phone's radio sleeps.
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect([reports.length, reports.at(-1), fetch.mock.calls.length]).toEqual([8, NetEnable, 4]);
+  fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  window.dispatchEvent(new Event('offline'));
   await jest.advanceTimersByTimeAsync(15_000);
-  expect([reports.at(-1), fetch.mock.calls.length]).toEqual([NetEnable, 4]);
+  expect(reports.at(-1)).toBe(NetDisable);
 });

@@ -1,3 +1,4 @@
+import { connectivity } from '@/platform/device/connectivity';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { HttpClient } from '@/wexa_http/http_client';
@@ -24,6 +25,8 @@ export class NetStatusWatcher {
   private listener?: INetStatusListener;
   private requestInterval = 15;
   private timer?: ReturnType<typeof setInterval>;
+  private changedAt = 0;
+  private reachedAt = -Infinity;
 
   /** There is one listener; a new one takes its place. */
   addNetStatusListener(listener: INetStatusListener) {
@@ -37,16 +40,23 @@ export class NetStatusWatcher {
 
   /** Starts the watch; the first report comes after one interval. */
   initNetObserver() {
-    this.timer ??= setInterval(() => void this.probe(), this.requestInterval * 1000);
+    if (this.timer) return;
+    this.timer = setInterval(() => void this.probe(), this.requestInterval * 1000);
+    connectivity.listen(() => (this.changedAt = Date.now()));
   }
 
-  /** Asks only when no other request has been answered since the last look, so that the radio may sleep. */
+  /**
+   * Asks only when a request was left without an answer, or the phone has changed its connection. Each question keeps the
+   * phone's radio awake for some ten seconds, while its user may just read.
+   */
   private async probe() {
-    const hasHeard = HttpClient.answeredAt > Date.now() - this.requestInterval * 1000;
-    const status = await (hasHeard ? Promise.resolve() : reachPlatform()).then(
+    const isInDoubt =
+      Math.max(HttpClient.askedAt, this.changedAt) > Math.max(HttpClient.answeredAt, this.reachedAt);
+    const status = await (isInDoubt ? reachPlatform() : Promise.resolve()).then(
       () => NetStatus.NetEnable,
       () => NetStatus.NetDisable,
     );
+    if (isInDoubt && status === NetStatus.NetEnable) this.reachedAt = Date.now();
     LogUtil.v(`NetStatusWatcher——${status === NetStatus.NetEnable ? '网络正常' : '网络不可用'}`);
     this.listener?.netStatusCallback(status);
   }

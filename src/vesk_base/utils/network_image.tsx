@@ -138,13 +138,16 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   const needsRatio = (width === undefined) !== (height === undefined);
   // Decoded, the pictures of a page take some 10 MB.
   const isFar = use(FarPageContext);
+  // It fades in once, and not at each return.
+  const [hasRested, setRested] = useState(isFar);
+  if (isFar && !hasRested) setRested(true);
   // In a browser the image measures itself whenever it is drawn, which lays out the whole page: so it is drawn once.
   const image = useMemo(
     () => (
       <Image
         source={address}
         contentFit={fit}
-        transition={isKnown ? null : FADE}
+        transition={isKnown || hasRested ? null : FADE}
         cachePolicy={CACHE}
         style={StyleSheet.absoluteFill}
         onLoad={({ source }) => {
@@ -157,7 +160,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
         onError={() => setFailed(true)}
       />
     ),
-    [address, fit, isKnown, needsRatio],
+    [address, fit, isKnown, hasRested, needsRatio],
   );
   const hasStandIn = !!known && !isKnown;
   const standIn = known ? (
