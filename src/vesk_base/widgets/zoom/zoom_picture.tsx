@@ -1,5 +1,5 @@
 import { Image, type ImageProps } from 'expo-image';
-import { type ComponentProps, use, useState } from 'react';
+import { type ComponentProps, use, useEffect, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { Circle, Svg } from 'react-native-svg';
 
@@ -10,6 +10,7 @@ import { FarPageContext } from '@/platform/view/far_page';
 import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
 import { ImageUtil } from '../../utils/image_util';
+import { NetworkImageUtil } from '../../utils/network_image';
 import { fittingShare, type Size } from './zoom_motion';
 import { ZoomView } from './zoom_view';
 
@@ -34,6 +35,9 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
   const [progress, setProgress] = useState(0);
   const [hasFailed, setFailed] = useState(!address);
   const isFar = use(FarPageContext);
+  useEffect(() => {
+    if (hasFailed && address) return NetworkImageUtil.listenToRetry(() => setFailed(false));
+  }, [hasFailed, address]);
   return (
     <ZoomView {...zoom} contentSize={size}>
       {!hasFailed && !isFar && (
