@@ -36,7 +36,7 @@ const LOG_LENGTH = 1000;
 
 /** Sees all requests: keeps a log of them, and spoils those that a test wants spoilt. */
 export class Observer {
-  readonly requests: LoggedRequest[] = [];
+  requests: LoggedRequest[] = [];
   private faults: Fault[] = [];
 
   /** The last fault set for a path counts; one without effect makes the path behave again. */
@@ -45,12 +45,16 @@ export class Observer {
   }
 
   reset() {
-    this.requests.length = 0;
+    this.requests = [];
     this.faults = [];
   }
 
   watch(server: FastifyInstance) {
     const chosen = new WeakMap<object, Fault>();
+    const logs = new WeakMap<object, LoggedRequest[]>();
+
+    // What one test has asked for does not count in the next, however late its answer.
+    server.addHook('onRequest', async request => void logs.set(request, this.requests));
 
     // As late as this, so that the log has the body.
     server.addHook('preHandler', async (request, reply) => {
@@ -74,10 +78,12 @@ export class Observer {
       return Readable.from(cut ? firstHalf(bytes, reply) : [bytes]);
     });
 
-    server.addHook('onResponse', async ({ method, host, url, headers, body }, { statusCode: status }) => {
-      if (method === 'OPTIONS' || url.startsWith('/_')) return;
-      this.requests.push({ method, url: `http://${host}${url}`, headers, body: body ?? null, status });
-      if (this.requests.length > LOG_LENGTH) this.requests.shift();
+    server.addHook('onResponse', async (request, { statusCode: status }) => {
+      const { method, host, url, headers, body } = request;
+      const log = logs.get(request);
+      if (!log || method === 'OPTIONS' || url.startsWith('/_')) return;
+      log.push({ method, url: `http://${host}${url}`, headers, body: body ?? null, status });
+      if (log.length > LOG_LENGTH) log.shift();
     });
   }
 
