@@ -2,6 +2,7 @@ import { HttpClient } from '@/wexa_http/http_client';
 
 import { VeskBase } from '../vesk_base';
 import { NetStatus, NetStatusWatcher } from './net_status_watcher';
+import { NetworkImageUtil } from './network_image';
 
 const { NetEnable, NetDisable } = NetStatus;
 
@@ -41,6 +42,15 @@ test('every interval ends with a report, whatever the server answers', async () 
   expect([reports.length, reports.at(-1), fetch.mock.calls.length]).toEqual([8, NetEnable, 4]);
   fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   window.dispatchEvent(new Event('offline'));
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect(reports.at(-1)).toBe(NetDisable);
+
+  // A phone may count as connected while nothing comes through, and its user reads on without her pictures.
+  fetch.mockResolvedValueOnce({ status: 200 });
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(reports.at(-1)).toBe(NetEnable);
+  fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  NetworkImageUtil.listenToRetry(() => {});
   await jest.advanceTimersByTimeAsync(15_000);
   expect(reports.at(-1)).toBe(NetDisable);
 });

@@ -6,6 +6,7 @@ import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/media/gallery';
 import { pictureCache } from '@/platform/storage/picture_cache';
 import { FarPageContext } from '@/platform/view/far_page';
+import { HttpClient } from '@/wexa_http/http_client';
 
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/image_placeholders';
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
@@ -95,8 +96,11 @@ export class NetworkImageUtil {
     retry.emit();
   }
 
-  /** For pictures that others draw. */
-  static listenToRetry = (onRetry: () => void) => retry.listen(onRetry);
+  /** For a picture that has failed, whoever draws it. Its server has not answered, so the network is looked at soon. */
+  static listenToRetry(onRetry: () => void) {
+    HttpClient.askedAt = Date.now();
+    return retry.listen(onRetry);
+  }
 
   /** Adds a remote picture to the user's photos; throws when it cannot be downloaded. */
   static save(url: string) {
@@ -133,7 +137,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   const [ratio, setRatio] = useState(known?.ratio);
   const [fadedIn, setFadedIn] = useState(!!address && isKnown);
   useEffect(() => {
-    if (failed && address) return retry.listen(() => setFailed(false));
+    if (failed && address) return NetworkImageUtil.listenToRetry(() => setFailed(false));
   }, [failed, address]);
   const needsRatio = (width === undefined) !== (height === undefined);
   // Decoded, the pictures of a page take some 10 MB.

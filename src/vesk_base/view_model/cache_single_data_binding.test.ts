@@ -57,6 +57,20 @@ test('what ends the page, or the app, is not shown at each start', () => {
   jest.useRealTimers();
 });
 
+// Behind other apps its timers stand still, and the system may end it there.
+test('who leaves the app at once finds the kept data at the next start', () => {
+  jest.useFakeTimers();
+  new Feed(['客厅']).cache.cacheFirstLoadData();
+  new Feed().cache.showCacheData();
+  const visibility = jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  document.dispatchEvent(new Event('visibilitychange'));
+  visibility.mockRestore();
+  const feed = new Feed();
+  feed.cache.showCacheData();
+  expect(feed.rooms).toEqual(['客厅']);
+  jest.useRealTimers();
+});
+
 test('a log-out drops what the models have kept, and nothing else', () => {
   localStorage.setItem('cache/pictures', '[]');
   new Feed(['客厅']).cache.cacheFirstLoadData(1001);

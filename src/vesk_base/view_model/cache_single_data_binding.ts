@@ -1,3 +1,4 @@
+import { appLife } from '@/platform/app/app_life';
 import { LogUtil } from '@/platform/log_util';
 import { keyValue } from '@/platform/storage/key_value';
 
@@ -65,9 +66,14 @@ export class CacheSingleDataBinding {
     if (this.isOnTrial) return;
     this.isOnTrial = true;
     this.store.set(this.trialKey, true);
-    setTimeout(() => {
+    const end = () => {
+      clearTimeout(timer);
+      stopListening();
       this.isOnTrial = false;
       if (!this.model.disposed) this.store.remove(this.trialKey);
-    }, TRIAL_TIME);
+    };
+    const timer = setTimeout(end, TRIAL_TIME);
+    // Timers stand still behind other apps, and the system may end this one there.
+    const stopListening = appLife.listen(state => state === 'paused' && end());
   }
 }
