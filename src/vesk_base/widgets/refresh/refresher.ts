@@ -5,9 +5,13 @@ import { type AnimatedRef, makeMutable, withTiming } from 'react-native-reanimat
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { w } from '@/platform/screen';
 
 import type { RefreshController } from '../../view_model/refresh_controller';
 import { RefreshFlow } from './refresh_flow';
+
+/** Of the highest footer, in the design frame. */
+const FOOTER = 60;
 
 /** Where the start of the list lies. */
 export type ListStart = 'top' | 'bottom' | 'left';
@@ -63,9 +67,9 @@ export class Refresher {
     return content - viewport - offset;
   }
 
-  scrollBy(distance: number) {
+  scrollBy(distance: number, { animated = false } = {}) {
     const offset = this.measures.offset + distance;
-    this.list.current?.scrollTo({ [this.isHorizontal ? 'x' : 'y']: offset, animated: false });
+    this.list.current?.scrollTo({ [this.isHorizontal ? 'x' : 'y']: offset, animated });
   }
 
   /** Takes in what has changed about the list. */
@@ -75,9 +79,13 @@ export class Refresher {
     this.sharedMeasures.set(this.measures);
     lookAgain();
     if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
-    // Whoever stands at the end sees the footer come.
-    const isFooter = this.measures.content > measures.content && this.controller.loadStatus === 'loading';
-    if (isFooter && distanceToEnd <= this.flow.loadAhead) this.list.current?.scrollToEnd();
+    // Whoever stands at the end sees the footer come. The rows of a further page move nobody, also when the next one is
+    // asked for before they have been measured.
+    const growth = this.measures.content - measures.content;
+    const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
+    // Android's own `scrollToEnd` aims a screen too far, and would run on into rows that come meanwhile.
+    if (isFooter && distanceToEnd <= this.flow.loadAhead)
+      this.scrollBy(this.distanceToEnd, { animated: true });
   }
 }
 

@@ -1,0 +1,39 @@
+import { Dimensions, type ScrollView } from 'react-native';
+import type { AnimatedRef } from 'react-native-reanimated';
+
+import { RefreshController } from '../../view_model/refresh_controller';
+import { Refresher } from './refresher';
+
+jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 375, height: 812, scale: 1, fontScale: 1 });
+
+function refresherOf(loadAhead: number) {
+  const scrollTo = jest.fn();
+  const list = { current: { scrollTo } } as unknown as AnimatedRef<ScrollView>;
+  const refresher = new Refresher(new RefreshController(), 'top', list);
+  refresher.flow.setTasks({ onLoading: () => new Promise(() => {}), loadAhead });
+  refresher.flow.start();
+  refresher.measure({ viewport: 700, content: 3000 });
+  return { refresher, scrollTo };
+}
+
+test.each([
+  ['near its end', 800, 1600],
+  ['at its end', 15, 2290],
+])('a list that is scrolled on %s stays with the finger when its next page comes', (_, loadAhead, offset) => {
+  const { refresher, scrollTo } = refresherOf(loadAhead);
+  refresher.measure({ offset });
+  expect(refresher.controller.loadStatus).toBe('loading');
+  refresher.controller.loadComplete();
+  // Phones tell of the finger first, and then of the new rows.
+  refresher.measure({ offset: offset + 5 });
+  refresher.measure({ content: 4500 });
+  expect(refresher.controller.loadStatus).toBe('loading');
+  expect(scrollTo).not.toHaveBeenCalled();
+});
+
+test('a list that stands at its end shows the footer that comes', () => {
+  const { refresher, scrollTo } = refresherOf(15);
+  refresher.measure({ offset: 2290 });
+  refresher.measure({ content: 3049 });
+  expect(scrollTo).toHaveBeenCalledWith({ y: 2349, animated: true });
+});
