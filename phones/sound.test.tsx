@@ -189,6 +189,13 @@ onIphones('a recorded voice leaves neither quiet speakers nor a silent window', 
   end();
   await sleep(200);
   expect(session.isActive).toBe(true);
+
+  // It goes on after a recording too.
+  await recorder.start('/b.wav');
+  expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
+  await recorder.stop();
+  await until(isPlaying, 'the window');
+  expect(native().map(it => it.muted)).toEqual([false]);
   window.dispose();
 });
 

@@ -143,11 +143,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
   /** Android silences a player a moment later. If that is over by then, the player stays silent for good. */
   protected override setMuted(isMuted: boolean) {
     clearTimeout(this.unmuting);
+    const isBack = this.isMuted && !isMuted && this.isWanted && !this.hasEnded;
     this.isMuted = isMuted;
     const { player } = this;
     if (!player) return;
     if (isMuted || !player.muted || Platform.OS === 'ios') player.muted = isMuted;
     else this.unmuting = setTimeout(() => (player.muted = false), SILENCING_TIME);
+    // The end of a recording stops whatever plays on an iPhone (expo-audio's AudioStream.swift).
+    if (isBack && Platform.OS === 'ios' && !this.isAway) player.play();
   }
 
   /** The headphones have gone, or the telephone has rung. Back in the app, its user would hear a film aloud. */

@@ -19,12 +19,12 @@ export const openMicrophone: OpenMicrophone = async onSamples => {
     stream.release();
     // Without this, an iPhone stays set up for recording and plays nothing. Only a sound that is alone sets the
     // treatment of the speaker back, which a recording switches off.
-    audioMode.play({ isAlone: true }).catch(() => {});
+    return audioMode.play({ isAlone: true }).catch(() => {});
   };
   try {
     await stream.start();
   } catch (error) {
-    close();
+    void close();
     throw error;
   }
   return {

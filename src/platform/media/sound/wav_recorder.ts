@@ -18,6 +18,11 @@ interface Take {
   end: () => void;
 }
 
+async function shut(microphone: Microphone, end: () => void) {
+  await microphone.close();
+  end();
+}
+
 /** Records a voice into a WAV file. It asks for no permission and shows no message. */
 export class WavRecorder {
   readonly started = new Emitter();
@@ -60,8 +65,7 @@ export class WavRecorder {
       this.started.emit();
     } else {
       // It was stopped while the microphone opened.
-      take.microphone.close();
-      end();
+      void shut(take.microphone, end);
       this.stopped.emit({ path, seconds: 0 });
     }
     return true;
@@ -72,8 +76,7 @@ export class WavRecorder {
     const { take } = this;
     this.take = null;
     if (!take?.microphone) return;
-    take.microphone.close();
-    take.end();
+    void shut(take.microphone, take.end);
     if (this.isDisposed) return;
     const seconds = await this.save(take, take.microphone.sampleRate);
     this.stopped.emit({ path: take.path, seconds });
