@@ -67,7 +67,7 @@ journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }
   const { avatar } = (await anna.requests(PERSON))[0]!.body as { avatar: string };
   await button(anna, '返回').tap();
   await openTab(anna);
-  const picture = button(anna, /点击查看个人主页/).locator(`img[src$="${avatar.split('/').pop()}"]`);
+  const picture = button(anna, /点击查看个人主页/).locator(`img[src*="${avatar.split('/').pop()}"]`);
   await anna.until(() => picture.evaluate((it: HTMLImageElement) => it.naturalWidth > 0));
 
   await button(anna, '设置').tap();
