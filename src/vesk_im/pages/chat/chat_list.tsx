@@ -1,11 +1,14 @@
-import { useCallback, useState } from 'react';
-import { type ListRenderItem, Pressable, Text, View } from 'react-native';
+import { memo, useCallback, useState, useSyncExternalStore } from 'react';
+import { type ListRenderItem, Platform, Pressable, Text, View } from 'react-native';
 
+import { appLife } from '@/platform/app/app_life';
 import { listenToTaps } from '@/platform/input/any_tap';
 import { inWindow, scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { useRoute } from '@/vesk_base/widgets/scope';
 import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
 import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
@@ -20,8 +23,33 @@ const LOAD_DISTANCE = 150;
 /** Who reads further back stays where she is when a message comes; who is at the bottom follows. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
+const listenToApp = (listener: () => void) => appLife.listen(listener);
+
+/** Whether the list follows its messages: on Android not beneath another page, nor behind another app. */
+function useIsFollowing() {
+  const route = useRoute();
+  const isCovered = useSelector(VeskApplication.routeObserver, it => it.isCovered(route));
+  const isAway = useSyncExternalStore(listenToApp, () => appLife.state === 'paused');
+  return Platform.OS !== 'android' || !(isCovered || isAway);
+}
+
 /** The messages of a chat, the newest at the bottom. */
-export function ChatList({ scroll }: { scroll: ScrollWatcher }) {
+export const ChatList = ({ scroll }: { scroll: ScrollWatcher }) => (
+  <Messages scroll={scroll} isFollowing={useIsFollowing()} />
+);
+
+interface MessagesProps {
+  scroll: ScrollWatcher;
+  isFollowing: boolean;
+}
+
+/**
+ * For each time that new rows have pushed the others, a list waits for the system to tell of a move before it draws any
+ * further ones. Android moves none that is out of sight, so there all that has come is shown in one go, on return.
+ */
+const Messages = memo(MessageRows, (_, { isFollowing }) => !isFollowing);
+
+function MessageRows({ scroll }: MessagesProps) {
   const { model, bottomBar } = useChat();
   const { list } = model;
   const [taps] = useState(() => listenToTaps(() => bottomBar.closeKeyboard()));

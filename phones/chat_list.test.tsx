@@ -1,0 +1,103 @@
+import { Platform, ScrollView, Text } from 'react-native';
+import { create, type ReactTestRenderer } from 'react-test-renderer';
+
+import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { AppNavigator } from '@/vesk_base/router/app_navigator';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
+import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
+import { ChatMessageEntity } from '@/vesk_im/entity/chat/chat_message_entity';
+import { ChatList } from '@/vesk_im/pages/chat/chat_list';
+import { type ChatScope, ChatScopeContext } from '@/vesk_im/pages/chat/chat_scope';
+import { ReceiveChatViewModel } from '@/vesk_im/pages/chat/model/receive_chat_view_model';
+
+import { followAppState } from './app_state';
+import { layOut } from './layout/measures';
+import { until } from './until';
+
+const ROW = 100;
+
+const mockRow = ({ entry }: { entry: ChatMessageEntity }) => (
+  <Text style={{ height: ROW }}>{entry.messageEntity.msgID}</Text>
+);
+jest.mock('@/vesk_im/pages/chat/item/chat_row', () => ({ ChatRow: (row: never) => mockRow(row) }));
+
+const message = (id: number) =>
+  new ChatMessageEntity({ messageEntity: MessageEntity.fromJson({ msgID: `message ${id}` }) });
+
+let app: ReactTestRenderer;
+beforeAll(() => void NavigatorUtils.pushRoute('first', () => null, {}));
+afterEach(async () => {
+  app.unmount();
+  // For the frames that follow.
+  await new Promise(resolve => setTimeout(resolve, 200));
+});
+
+const shows = (id: number) => {
+  layOut(app);
+  return app.root.findAll(it => it.props.children === `message ${id}`).length > 0;
+};
+
+const lead = followAppState();
+
+// An iPhone moves its lists out of sight too, and tells of it each time.
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
+onAndroid.each([
+  {
+    place: 'behind another app',
+    leave() {
+      lead('background');
+      return () => lead('active');
+    },
+  },
+  {
+    place: 'beneath another page',
+    leave() {
+      const page = NavigatorUtils.pushRoute('above', () => null, {});
+      return () => NavigatorUtils.removeRoute(page);
+    },
+  },
+])('what has come to a chat $place can be read at once', async ({ leave }) => {
+  const model = new ReceiveChatViewModel({ groupID: 'g' });
+  const scope = { model, bottomBar: { closeKeyboard() {} } } as unknown as ChatScope;
+  const scroll = new ScrollWatcher();
+  model.list = Array.from({ length: 20 }, (_, i) => message(20 - i));
+  const chat = NavigatorUtils.pushRoute(
+    'chat',
+    () => (
+      <ChatScopeContext value={scope}>
+        <ProviderWidget model={model} builder={() => <ChatList scroll={scroll} />} />
+      </ChatScopeContext>
+    ),
+    {},
+  );
+  app = create(<AppNavigator />);
+  await until(() => app.toJSON() && shows(20), 'the chat');
+
+  const comeBack = leave();
+  for (let id = 21; id <= 120; id++) {
+    model.list = [message(id), ...model.list];
+    model.notifyListeners();
+    // Each is drawn by itself.
+    await new Promise(resolve => setTimeout(resolve));
+  }
+  comeBack();
+  await until(() => shows(120), 'the newest');
+
+  const list = app.root.findAllByType(ScrollView).at(-1)!;
+  // The system tells of one move for all that has come, and then of those of the finger.
+  for (const rows of [100, 40, 40, 40]) {
+    list.props.onScroll({
+      timeStamp: Date.now(),
+      nativeEvent: {
+        contentOffset: { x: 0, y: rows * ROW },
+        contentSize: { width: 375, height: 120 * ROW },
+        layoutMeasurement: { width: 375, height: 700 },
+      },
+    });
+    layOut(app);
+  }
+  await until(() => shows(80), 'what has come meanwhile');
+  NavigatorUtils.removeRoute(chat);
+});
