@@ -169,7 +169,8 @@ class VideoPlayer extends Emitting {
   set muted(muted) {
     if (muted === this.#muted) return;
     this.#muted = muted;
-    VideoPlayer.setAudioSession();
+    // On a queue of its own: ios/VideoManager.swift:112-116.
+    setTimeout(VideoPlayer.setAudioSession, 5);
     if (isAndroid) setTimeout(() => this.#setVolume(muted ? 0 : this.#userVolume), 20);
   }
   /** Android takes a silence that is over when it comes for the user's wish: VideoPlayer.kt, `muted`, `onVolumeChanged`. */

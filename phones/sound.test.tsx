@@ -192,6 +192,7 @@ onIphones('a recorded voice leaves neither quiet speakers nor a silent window', 
 
   // It goes on after a recording too.
   await recorder.start('/b.wav');
+  await sleep(50);
   expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
   await recorder.stop();
   await until(isPlaying, 'the window');

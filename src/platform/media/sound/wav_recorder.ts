@@ -1,5 +1,6 @@
 import { Emitter } from '../../emitter';
 import { LogUtil } from '../../log_util';
+import { pause } from '../../pause';
 import { files } from '../../storage/files';
 import { hearing } from './hearing';
 import { openMicrophone } from './microphone';
@@ -8,6 +9,11 @@ import { levelOf, toWav } from './wav';
 
 /** Milliseconds between two reports of the level. */
 const LEVEL_INTERVAL = 100;
+/**
+ * Milliseconds in which a video has fallen silent. An iPhone's then sets the app's sound for itself, on a thread of its own
+ * (expo-video's VideoManager.swift), which takes the microphone from whoever has just opened it.
+ */
+const SILENCING_TIME = 100;
 
 interface Take {
   path: string;
@@ -18,8 +24,8 @@ interface Take {
   end: () => void;
 }
 
-async function shut(microphone: Microphone, end: () => void) {
-  await microphone.close();
+async function shut(microphone: Microphone | null, end: () => void) {
+  await microphone?.close();
   end();
 }
 
@@ -41,12 +47,14 @@ export class WavRecorder {
   /** False when the microphone cannot be had, as during a talk, or while another recording runs. */
   async start(path: string): Promise<boolean> {
     if (this.take || this.isDisposed || hearing.isCalling) return false;
+    const wasQuiet = hearing.isQuiet;
     const end = hearing.play(hearing.here);
     const take: Take = (this.take = { path, chunks: [], microphone: null, end });
     let lastReport = 0;
     let loudest = 0;
     try {
-      take.microphone = await openMicrophone(samples => {
+      if (!wasQuiet) await pause(SILENCING_TIME);
+      const hear = (samples: Float32Array) => {
         if (this.take !== take) return;
         take.chunks.push(samples);
         loudest = Math.max(loudest, levelOf(samples));
@@ -54,7 +62,8 @@ export class WavRecorder {
         lastReport = Date.now();
         this.amplitude.emit(loudest);
         loudest = 0;
-      });
+      };
+      if (this.take === take) take.microphone = await openMicrophone(hear);
     } catch (error) {
       LogUtil.v(`microphone: ${String(error)}`);
       if (this.take === take) this.take = null;
@@ -64,7 +73,7 @@ export class WavRecorder {
     if (this.take === take) {
       this.started.emit();
     } else {
-      // It was stopped while the microphone opened.
+      // It was stopped before the microphone was open.
       void shut(take.microphone, end);
       this.stopped.emit({ path, seconds: 0 });
     }
