@@ -96,8 +96,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
   override initState() {
     this.binding.initEventBusListener();
     this.bottomBar.start();
-    // A menu would stay behind while its message moves away.
-    this.addStop(this.scroll.addListener(() => this.scroll.isScrolling && this.popMenu.menuDismiss()));
+    this.addStop(this.popMenu.follow(this.scroll));
   }
 
   override initData() {

@@ -5,6 +5,7 @@ import { ValueNotifier } from '@/platform/emitter';
 import { showOverPage } from '@/vesk_base/router/page_overlay';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
+import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
 import { MessagePopMenuType } from '../../../config/vesk_im_config';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
@@ -76,6 +77,16 @@ export class MessagePopMenu {
       entry,
       close: showOverPage(() => <TextSelectionLayer {...layer} />, dismiss),
     };
+  }
+
+  /**
+   * Each new message moves the list, on phones also where nothing moves on the screen. What is selected stays and goes
+   * along with its text; another menu would stay behind while its message moves away.
+   */
+  follow(list: ScrollWatcher) {
+    return list.addListener(() => {
+      if (list.isScrolling && !this.selected.value) this.menuDismiss();
+    });
   }
 
   /** With a message, only its own menu closes. */
