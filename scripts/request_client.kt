@@ -22,7 +22,8 @@ object RequestClient : OkHttpClientFactory {
       .connectTimeout(8, TimeUnit.SECONDS)
       .readTimeout(60, TimeUnit.SECONDS)
       .writeTimeout(60, TimeUnit.SECONDS)
-      .pingInterval(10, TimeUnit.SECONDS)
+      // In a slow network the answer comes only after the pictures that are on their way: half as long, and they would fail.
+      .pingInterval(20, TimeUnit.SECONDS)
       // Routers forget a connection that has been idle for long.
       .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
       .addInterceptor(SendOnce)
