@@ -46,6 +46,7 @@ internal class Talk(context: Context) {
   private val ignore = AudioManager.OnAudioFocusChangeListener {}
   private var output = Output.SPEAKER
   private var isBluetoothWanted = false
+  private var hasEnded = false
 
   private val devices = object : AudioDeviceCallback() {
     override fun onAudioDevicesAdded(added: Array<out AudioDeviceInfo>) {
@@ -70,6 +71,7 @@ internal class Talk(context: Context) {
   }
 
   fun end() {
+    hasEnded = true
     audio.unregisterAudioDeviceCallback(devices)
     brighten()
     orLog {
@@ -85,6 +87,8 @@ internal class Talk(context: Context) {
   }
 
   private fun route() = orLog {
+    // The system still tells of headphones when the talk has just ended.
+    if (hasEnded) return@orLog
     val present = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
       audio.availableCommunicationDevices
     } else {
