@@ -1,4 +1,4 @@
-import { Dimensions, StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { windowHeight } from './view/window_height';
 
@@ -27,6 +27,9 @@ export const r = (length: number) => Math.min(w(length), h(length));
 
 /** A font size. The system does not enlarge it: `babel.config.js` tells every text so. */
 export const sp = (size: number) => w(size);
+
+/** For a view that is kept while its surroundings are drawn anew: all its sizes follow the window. */
+export const useScale = () => void useWindowDimensions();
 
 /**
  * For `extraData`: lists draw the rows that they keep only when it changes, and the window of a phone that is unfolded

@@ -9,7 +9,7 @@ let dark = 0;
 /** Takes the white strip away that Android draws behind its buttons, until the returned function is called. */
 export function darkenSystemButtons(): Unsubscribe {
   if (Platform.OS !== 'android') return () => {};
-  // The app's own module, in `modules/talk`.
+  // The app's own module, in `modules/system_buttons`.
   const native = requireNativeModule<{ setDark(isDark: boolean): Promise<void> }>('SystemButtons');
   const count = (change: number) => {
     dark += change;

@@ -33,8 +33,10 @@ export const limitLength =
 /** Browsers, phones and their contacts write a number with the country's code. */
 const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
 
+export const PHONE_LENGTH = 11;
+
 /** The number of a mobile phone, however it was written. */
-export const PHONE_NUMBER = [allowOnly(/\d/), withoutCountry, limitLength(11)];
+export const PHONE_NUMBER = [allowOnly(/\d/), withoutCountry, limitLength(PHONE_LENGTH)];
 
 export const applyFormatters = (formatters: readonly TextFormatter[], oldText: string, newText: string) =>
   formatters.reduce((text, format) => format(oldText, text), newText);

@@ -1,6 +1,6 @@
 import { FlatList } from 'react-native';
-import { inWindow } from '@/platform/screen';
 
+import { inWindow } from '@/platform/screen';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 

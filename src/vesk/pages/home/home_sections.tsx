@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 
-import { w } from '@/platform/screen';
+import { useScale, w } from '@/platform/screen';
 
 import { Global } from '../../config/global';
 import { HomeBanner } from './home_banner';
@@ -22,8 +22,7 @@ interface Props {
 
 /** What stands above the cases. */
 export const HomeSections = memo(function HomeSections({ model, mayTap }: Props) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   return (
     <>
       <HomeMenus menus={model.routeList} exposureVersion={() => model.exposureVersion} />

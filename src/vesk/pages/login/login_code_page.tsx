@@ -6,7 +6,7 @@ import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { OnePress } from '@/vesk_base/utils/one_press';
-import { limitLength } from '@/vesk_base/utils/text_formatters';
+import { limitLength, PHONE_LENGTH } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -17,7 +17,6 @@ import { LoginBottomWidget } from './login_bottom_widget';
 import { LoginCodeViewModel } from './login_code_view_model';
 import { digits, FieldLine, LoginField, PhoneField } from './login_field';
 import { LoginPage } from './login_page';
-import { PHONE_LENGTH } from './login_view_model';
 
 const captcha = new MethodChannel('captcha');
 const captchaResults = new EventChannel('captcha');

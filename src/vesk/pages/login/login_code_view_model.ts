@@ -1,7 +1,8 @@
+import { PHONE_LENGTH } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { NetEaseSendSmsApi, SmsCheckCodeApi } from '../../api/login/sms_api';
-import { LoginViewModel, PHONE_LENGTH } from './login_view_model';
+import { LoginViewModel } from './login_view_model';
 
 /** Seconds before another code may be asked for. */
 const COUNTDOWN = 60;

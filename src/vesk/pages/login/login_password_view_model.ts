@@ -1,10 +1,11 @@
 import { md5 } from 'js-md5';
 
 import { pause } from '@/platform/pause';
+import { PHONE_LENGTH } from '@/vesk_base/utils/text_formatters';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
 import { PassLoginApi } from '../../api/login/oauth_api';
-import { appType, LoginViewModel, PHONE_LENGTH } from './login_view_model';
+import { appType, LoginViewModel } from './login_view_model';
 
 const MIN_PASSWORD_LENGTH = 6;
 /** Milliseconds between the reply and the news of it. */

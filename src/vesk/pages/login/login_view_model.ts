@@ -5,8 +5,6 @@ import type { Api } from '@/wexa_http/api';
 import { SignIn } from '../../app/sign_in';
 import type { LoginEntity } from '../../entity/login/login_entity';
 
-export const PHONE_LENGTH = 11;
-
 /** What the app's own ways to sign in have in common. */
 export abstract class LoginViewModel extends ViewStateModel {
   phone = '';

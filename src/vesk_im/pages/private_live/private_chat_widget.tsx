@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
-import { FlatList, Pressable, Text, View, useWindowDimensions } from 'react-native';
+import { FlatList, Pressable, Text, View } from 'react-native';
 
-import { inWindow, scaledStyles, sp, w } from '@/platform/screen';
+import { inWindow, scaledStyles, sp, useScale, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -19,8 +19,7 @@ interface Props {
 
 /** The room's messages over the picture, and the bar below them. */
 export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   const list = useRef<FlatList<number>>(null);
   const refreshCount = useSelector(chat, it => it.refreshCount);
   const { length } = chat.messageList;

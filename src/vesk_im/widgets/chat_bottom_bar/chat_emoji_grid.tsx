@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { Platform, Pressable, View, useWindowDimensions } from 'react-native';
+import { Platform, Pressable, View } from 'react-native';
 
-import { scaledStyles, screen, sp, w } from '@/platform/screen';
+import { scaledStyles, screen, sp, useScale, w } from '@/platform/screen';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import { R } from '../../res/r';
@@ -13,8 +13,7 @@ const COLUMNS = 7;
 
 /** All emoji at a glance: they fill five rows but for the last two places, over which the buttons stand. */
 export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatBottomBarUtil }) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   return (
     <View style={styles.grid}>
       {[...ExpressionUtil.expandExpression.keys()].map(name => (

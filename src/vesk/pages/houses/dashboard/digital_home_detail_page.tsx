@@ -1,7 +1,7 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
-import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { scaledStyles, useScale, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -91,8 +91,7 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
 
 /** Most of the page. They load and draw by themselves, so what comes for the other sections draws none of them anew. */
 const Rooms = memo(function Rooms(props: ComponentProps<typeof FinishedInfoWidget>) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   return <FinishedInfoWidget {...props} />;
 });
 

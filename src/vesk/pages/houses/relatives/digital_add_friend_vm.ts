@@ -1,6 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
 import { ask } from '@/vesk_base/api/ask';
 import { OnePress } from '@/vesk_base/utils/one_press';
+import { PHONE_LENGTH } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -14,8 +15,6 @@ import { Global } from '../../../config/global';
 import type { FriendRelationTypeEntity } from '../../../entity/houses/relative_entities';
 import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
-
-const PHONE_LENGTH = 11;
 
 export class DigitalAddFriendVM extends ViewStateModel {
   phone = '';

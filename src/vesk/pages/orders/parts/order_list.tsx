@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { inWindow } from '@/platform/screen';
 
+import { inWindow } from '@/platform/screen';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { refreshViews } from '@/vesk_base/widgets/refresh_views';

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { inWindow } from '@/platform/screen';
 
+import { inWindow } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { BottomInset } from '@/vesk_base/widgets/bottom_inset';

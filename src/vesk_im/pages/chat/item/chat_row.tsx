@@ -1,9 +1,9 @@
 import { type ComponentType, memo } from 'react';
-import { Text, View, useWindowDimensions } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import type { MessageNode } from '@/easy_im/entity/message_node';
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, sp, useScale, w } from '@/platform/screen';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
@@ -42,8 +42,7 @@ interface ChatRowProps extends ItemProps {
 
 /** One message with the time above it. Whatever else a view of it follows, it has to listen to by itself. */
 export const ChatRow = memo(function ChatRow({ entry, time }: ChatRowProps) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   const kind = kindOf(entry.messageEntity);
   if (!kind) return null;
   const Item = ITEMS[kind];

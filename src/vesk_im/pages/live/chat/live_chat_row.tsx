@@ -1,8 +1,8 @@
 import { memo } from 'react';
-import { Pressable, Text, View, useWindowDimensions } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, sp, useScale, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
@@ -36,8 +36,7 @@ interface Props<Row> {
 
 /** Rows are replaced, never changed, so new ones leave the others alone. */
 export const LiveChatRow = memo(function LiveChatRow({ row, chat }: Props<PublicLiveEntity>) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   return (
     <View testID="live row" style={[styles.box, row.notice?.kind === 'applied' && styles.whiteBox]}>
       {row.notice ? <Notice {...row.notice} /> : <Message row={row} chat={chat} />}

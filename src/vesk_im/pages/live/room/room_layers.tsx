@@ -1,8 +1,8 @@
 import { memo, useRef } from 'react';
-import { StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { scaledStyles, w } from '@/platform/screen';
+import { scaledStyles, useScale, w } from '@/platform/screen';
 import { Pager, type PagerHandle } from '@/vesk_base/widgets/pager/pager';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -27,8 +27,7 @@ interface Props {
 
 /** All that a room shows, from the back to the front. Each part follows its own values, so a swipe draws none anew. */
 export const RoomLayers = memo(function RoomLayers(props: Props) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   const { vm, screen } = props.room;
   const swiper = useRef<PagerHandle>(null);
   const isConnecting = useSelector(vm, it => it.isConnecting);
@@ -70,8 +69,7 @@ export const RoomLayers = memo(function RoomLayers(props: Props) {
 });
 
 const Controls = memo(function Controls({ room, flow, onFinish, onShop }: Props) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   return (
     <View style={[StyleSheet.absoluteFill, styles.controls, { paddingTop: useSafeAreaInsets().top + w(12) }]}>
       <PubLiveAppBarWidget room={room.vm} onBack={onFinish} />

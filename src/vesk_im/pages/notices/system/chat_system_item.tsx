@@ -1,8 +1,8 @@
 import { memo, useMemo } from 'react';
-import { Text, View, useWindowDimensions } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
-import { scaledStyles, sp, w } from '@/platform/screen';
+import { scaledStyles, sp, useScale, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { MessageTemplate } from '../../../entity/chat/cus_msg_template_base_entity';
@@ -36,8 +36,7 @@ function resolve(message: MessageEntity) {
 
 /** One notice with the time above it. */
 export const ChatSystemItem = memo(function ChatSystemItem({ message, time, timeGap }: Props) {
-  // All sizes follow the window.
-  useWindowDimensions();
+  useScale();
   const notice = useMemo(() => resolve(message), [message]);
   if (!notice) return null;
   const onClick = (action: TemplateAction) => {

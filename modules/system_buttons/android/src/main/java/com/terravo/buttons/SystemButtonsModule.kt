@@ -1,6 +1,6 @@
 @file:Suppress("DEPRECATION")
 
-package com.terravo.talk
+package com.terravo.buttons
 
 import android.graphics.Color
 import android.os.Build
