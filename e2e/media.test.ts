@@ -32,7 +32,10 @@ const video = ({ page }: Phone) =>
 const buttons = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 async function middleOf(phone: Phone, name: string): Promise<[number, number]> {
-  const box = (await phone.page.getByRole('slider', { name }).last().boundingBox())!;
+  const slider = phone.page.getByRole('slider', { name }).last();
+  // It comes a moment after the picture, moves with the page, and is away while the picture turns.
+  await slider.tap({ trial: true });
+  const box = (await slider.boundingBox())!;
   return [box.x + box.width / 2, box.y + box.height / 2];
 }
 
@@ -59,8 +62,6 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
   await buttons(phone, '全屏').tap();
   await phone.see('横着看');
   await phone.atRest('横着看');
-  // The bar is away while the picture turns.
-  await page.getByRole('slider', { name: '播放进度' }).last().tap({ trial: true });
   const [acrossX, acrossY] = await middleOf(phone, '播放进度');
   await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // the way back, as the picture lies
   await phone.see(/^00:0[67] /);
