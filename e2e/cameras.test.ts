@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { button, gone } from './finders';
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -15,8 +16,7 @@ async function orders({ page }: Phone) {
 
 /** Lays a finger on a button; it stays there until the answer is called. */
 async function hold(phone: Phone, name: string) {
-  await button(phone, name).tap({ trial: true });
-  const { x, y, width, height } = (await button(phone, name).boundingBox())!;
+  const { x, y, width, height } = await restingPlace(button(phone, name));
   const devTools = await phone.page.context().newCDPSession(phone.page);
   await devTools.send('Input.dispatchTouchEvent', {
     type: 'touchStart',

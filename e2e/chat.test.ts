@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import { field, list, openChat, say } from './chats';
 import { button } from './finders';
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -178,7 +179,7 @@ journey('anna copies a part of a message', { user: 'anna' }, async anna => {
   await anna.sandbox('im', { user: 'anna', send: { from: 'ben', text: '地址是江南路[微笑]八号门口见' } });
   await anna.atRest('地址是江南路');
   const pull = async (handle: string, letters: number) => {
-    const { x, y } = (await page.getByLabel(handle).boundingBox())!;
+    const { x, y } = await restingPlace(page.getByLabel(handle));
     await page.mouse.move(x + 10, y + 10);
     await page.mouse.down();
     await page.mouse.move(x + 10 + letters * 16, y + 10, { steps: 4 });

@@ -10,6 +10,7 @@ import sharp from 'sharp';
 import { root } from '../scripts/setup.mjs';
 import { field, list, openChat, say } from './chats';
 import { button, pickFiles } from './finders';
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -31,8 +32,7 @@ async function pick(phone: Phone, entry: string, ...paths: string[]) {
 
 /** Puts a finger on a button, until `lift`. */
 async function hold(phone: Phone, name: string) {
-  await button(phone, name).tap({ trial: true });
-  const box = (await button(phone, name).boundingBox())!;
+  const box = await restingPlace(button(phone, name));
   const devTools = await phone.page.context().newCDPSession(phone.page);
   const at = (up: number) => [{ x: box.x + box.width / 2, y: box.y + box.height / 2 - up }];
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });

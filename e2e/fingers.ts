@@ -4,6 +4,12 @@ import type { Locator, Page } from 'playwright-core';
 
 type Point = readonly [x: number, y: number];
 
+/** Where something is once it has come to rest and nothing lies over it: a finger that is sent there earlier misses it. */
+export async function restingPlace(what: Locator) {
+  await what.tap({ trial: true });
+  return (await what.boundingBox())!;
+}
+
 /** Moves one finger or several, each in a straight line. `beforeLift` runs while they still lie on the screen. */
 export async function slide(
   page: Page,

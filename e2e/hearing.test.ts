@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { button } from './finders';
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
@@ -72,7 +73,7 @@ journey('a camera is heard while a voice is on its way to it', { user: 'anna' },
   await phone.open('/deviceDetail');
   await phone.see(/声音开/);
   await phone.spoil({ path: '/app/*/sendAudio', delay: 1500 });
-  const talkButton = (await button(phone, '按住说话').boundingBox())!;
+  const talkButton = await restingPlace(button(phone, '按住说话'));
   const devTools = await page.context().newCDPSession(page);
   const touchPoints = [{ x: talkButton.x + 40, y: talkButton.y + 20 }];
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -117,7 +118,7 @@ journey('a live goes on in a floating window', { user: 'anna' }, async phone => 
   const { page } = phone;
   const window = page.getByRole('button', { name: '返回直播间' });
   const drag = async (x: number, y: number) => {
-    const box = (await window.boundingBox())!;
+    const box = await restingPlace(window);
     await page.mouse.move(box.x + 40, box.y + 70);
     await page.mouse.down();
     await page.mouse.move(box.x + 40 + x, box.y + 70 + y, { steps: 30 });

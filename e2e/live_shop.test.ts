@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { button } from './finders';
-import { swipe } from './fingers';
+import { restingPlace, swipe } from './fingers';
 import { journey } from './harness';
 import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
@@ -72,7 +72,7 @@ journey(
 
     await page.mouse.move(180, 400);
     await button(phone, '暂停').tap();
-    const bar = (await page.getByLabel('播放进度').boundingBox())!;
+    const bar = await restingPlace(page.getByLabel('播放进度'));
     await swipe(page, [bar.x + 10, bar.y + 24], [bar.x + 0.8 * bar.width, bar.y + 24]);
     await phone.until(async () => Math.abs((await position(phone)) - 80) < 4);
 
@@ -125,7 +125,7 @@ journey('a wide replay lies on its side, and rests under a page', { user: 'anna'
   await button(phone, '暂停').tap();
   await button(phone, '全屏').tap();
   await button(phone, '返回').waitFor();
-  const bar = (await page.getByLabel('播放进度').boundingBox())!;
+  const bar = await restingPlace(page.getByLabel('播放进度'));
   await phone.until(async () => {
     await wake();
     await swipe(page, [bar.x + 24, bar.y + 10], [bar.x + 24, bar.y + 0.8 * bar.height]);

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -32,10 +33,7 @@ const video = ({ page }: Phone) =>
 const buttons = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 async function middleOf(phone: Phone, name: string): Promise<[number, number]> {
-  const slider = phone.page.getByRole('slider', { name }).last();
-  // It comes a moment after the picture, moves with the page, and is away while the picture turns.
-  await slider.tap({ trial: true });
-  const box = (await slider.boundingBox())!;
+  const box = await restingPlace(phone.page.getByRole('slider', { name }).last());
   return [box.x + box.width / 2, box.y + box.height / 2];
 }
 

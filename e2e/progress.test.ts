@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import { watchFilms } from './films';
 import { tab } from './finders';
+import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -65,7 +66,7 @@ journey(
     await first.getByLabel('播放视频').tap();
     await phone.see(/00:00:0\d \/ 00:00:24/);
     await first.getByLabel('暂停').tap();
-    const slider = (await first.getByLabel('播放进度').boundingBox())!;
+    const slider = await restingPlace(first.getByLabel('播放进度'));
     await page.mouse.move(slider.x + 20, slider.y + 22);
     await page.mouse.down();
     await page.mouse.move(slider.x + slider.width * 0.75, slider.y + 22, { steps: 12 });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { button } from './finders';
-import { slide, swipe } from './fingers';
+import { restingPlace, slide, swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -147,7 +147,7 @@ journey('the preview seeks, pauses, turns, and gives the brightness back', async
   await page.locator('#shade').waitFor();
 
   await showPanel();
-  const bar = (await page.getByRole('slider').boundingBox())!;
+  const bar = await restingPlace(page.getByRole('slider'));
   const y = bar.y + bar.height / 2;
   await swipe(page, [bar.x + 5, y], [bar.x + bar.width / 2, y]);
   await phone.see('00:12/00:25');
