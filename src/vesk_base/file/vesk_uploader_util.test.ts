@@ -76,3 +76,16 @@ test('a film goes with its first picture, smaller where that works, and as it is
   const second = await VeskUploaderUtil.sendFileOfVideo('/c.mp4', '7');
   expect(second).toMatchObject({ fileStatus: success, fileSize: 16, videoThumbnailUrl: null });
 });
+
+test('a film that takes longer to be made smaller than the leave to store it holds is stored all the same', async () => {
+  const later = Date.now() + 600_000;
+  jest.spyOn(mediaTools, 'takeFirstFrame').mockRejectedValueOnce(new Error());
+  jest.spyOn(mediaTools, 'compressVideo').mockImplementationOnce(async () => {
+    await sandbox.call('clock', { time: later });
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    throw new Error();
+  });
+  const { fileUrl } = await VeskUploaderUtil.sendFileOfVideo('/c.mp4', '7');
+  jest.restoreAllMocks();
+  expect(await stored(fileUrl!)).toBe('content of c.mp4');
+});

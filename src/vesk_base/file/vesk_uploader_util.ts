@@ -23,6 +23,17 @@ export enum VeskFileUploadType {
   NORMAL = 'NORMAL',
 }
 
+/**
+ * Milliseconds for which a leave surely holds. It may end after a few minutes, while a film takes its time to be made
+ * smaller, or its user looks at another app.
+ */
+const LEAVE_TIME = 60_000;
+
+interface Leave {
+  oss: UploadFileOssEntity;
+  askedAt: number;
+}
+
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskUploaderUtil' });
 
 /** Puts users' files into the object storage, with a leave of the platform for each. */
@@ -66,6 +77,7 @@ export class VeskUploaderUtil {
   private static async upload(path: string, type: VeskFileUploadType, entity: CustomMessageFileEntity) {
     const oss = await VeskUploaderUtil.getUploadImgInfo();
     if (!oss) return log('获取oss配置失败');
+    const leave = { oss, askedAt: Date.now() };
     log('oss配置信息');
     const fileName = VeskFileUtil.getFileNameOfPath(path);
     if (!fileName.includes('.')) return ToastUtil.show('请上传正确格式文件');
@@ -77,24 +89,24 @@ export class VeskUploaderUtil {
       localPath = await ImageCompressUtils.imageCompressAndGetFile(path);
       log('图片文件压缩完成');
     } else if (type === VeskFileUploadType.VIDEO) {
-      videoThumbnailUrl = await VeskUploaderUtil.uploadThumbnail(path, oss);
+      videoThumbnailUrl = await VeskUploaderUtil.uploadThumbnail(path, leave);
       log('视频文件压缩中...');
       localPath = (await VeskUploaderUtil.compressVideo(path))?.path ?? path;
       log('视频文件压缩完成');
     }
     const fileSize = await files.size(localPath);
-    const fileUrl = await VeskUploaderUtil.store(localPath, fileName, oss);
+    const fileUrl = await VeskUploaderUtil.store(localPath, fileName, leave);
     log('上传成功');
     const fileStatus = CustomMessageFileStatus.success;
     Object.assign(entity, { fileStatus, fileUrl, fileName, fileSize, videoThumbnailUrl, localPath });
   }
 
   /** A film can do without it. */
-  private static async uploadThumbnail(path: string, oss: UploadFileOssEntity): Promise<string | null> {
+  private static async uploadThumbnail(path: string, leave: Leave): Promise<string | null> {
     const thumbnail = await VeskUploaderUtil.getFileThumbnail(path);
     if (!thumbnail) return null;
     try {
-      const url = await VeskUploaderUtil.store(thumbnail, thumbnail, oss);
+      const url = await VeskUploaderUtil.store(thumbnail, thumbnail, leave);
       log('上传视频首帧图到OSS服务器成功');
       return url;
     } catch (error) {
@@ -104,15 +116,23 @@ export class VeskUploaderUtil {
   }
 
   /** Answers the address of the stored file. */
-  private static async store(path: string, fileName: string, oss: UploadFileOssEntity): Promise<string> {
+  private static async store(path: string, fileName: string, leave: Leave): Promise<string> {
     const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
     // Under the same name nothing is stored twice.
     await againInFront(async () => {
-      const form = await VeskUploaderUtil.buildFormData(path, name, oss);
-      const { statusCode } = await VeskUploaderUtil.uploadImgToAli(oss.host!, form);
+      await VeskUploaderUtil.renew(leave);
+      const form = await VeskUploaderUtil.buildFormData(path, name, leave.oss);
+      const { statusCode } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
       if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
     });
-    return oss.ossUrl + name;
+    return leave.oss.ossUrl + name;
+  }
+
+  private static async renew(leave: Leave) {
+    if (Date.now() - leave.askedAt < LEAVE_TIME) return;
+    const oss = await VeskUploaderUtil.getUploadImgInfo();
+    if (!oss) throw new Error('There is no new leave');
+    Object.assign(leave, { oss, askedAt: Date.now() });
   }
 
   static async getUploadImgInfo(): Promise<UploadFileOssEntity | null> {

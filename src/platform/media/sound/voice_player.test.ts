@@ -1,8 +1,10 @@
+import { keepAwake } from '../../device/keep_awake';
 import { files } from '../../storage/files';
 import { playSound } from './play_sound';
 import { VoicePlayer } from './voice_player';
 
 jest.mock('./play_sound', () => ({ playSound: jest.fn() }));
+jest.mock('../../device/keep_awake', () => ({ keepAwake: jest.fn() }));
 
 it('plays the last voice asked for, and completes for its end or a missing file but not for a stop', async () => {
   const silence = jest.fn();
@@ -10,6 +12,8 @@ it('plays the last voice asked for, and completes for its end or a missing file 
   jest
     .spyOn(files, 'addressOf')
     .mockImplementation(async it => (it === '/gone' ? Promise.reject(new Error()) : it));
+  const letSleep = jest.fn();
+  const stayAwake = jest.mocked(keepAwake).mockReturnValue(letSleep);
   const player = new VoicePlayer();
   const completed = jest.fn();
   player.completed.listen(completed);
@@ -22,4 +26,6 @@ it('plays the last voice asked for, and completes for its end or a missing file 
   play.mock.lastCall![1]();
   expect(await player.play('/gone')).toBe(false);
   expect(completed).toHaveBeenCalledTimes(2);
+  // Nobody touches the screen while she listens.
+  expect([stayAwake.mock.calls.length, letSleep.mock.calls.length]).toEqual([2, 2]);
 });

@@ -1,3 +1,4 @@
+import { keepAwake } from '../../device/keep_awake';
 import { Emitter } from '../../emitter';
 import { files } from '../../storage/files';
 import { hearing } from './hearing';
@@ -28,9 +29,12 @@ export class VoicePlayer {
     }
     const end = playSound(address, complete);
     const leave = hearing.play(hearing.here, isHeard => isHeard || complete());
+    // Nobody touches a phone while she listens, and one that locks itself falls silent.
+    const letSleep = keepAwake();
     this.silence = () => {
       end();
       leave();
+      letSleep();
     };
     return true;
   }
