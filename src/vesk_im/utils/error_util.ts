@@ -100,11 +100,17 @@ export class ImErrorUtil {
 
   static isExpiry = (error: unknown) => codeOf(error) === SIGNATURE_EXPIRED;
 
+  /** Does what a code asks for besides a text. Answers whether there is such a thing. */
+  static obey(code: string | null): boolean {
+    const act = code !== null && Object.hasOwn(ACTIONS, code) ? ACTIONS[code] : null;
+    act?.();
+    return !!act;
+  }
+
   /** `showToast` only silences the code for a muted sender; whoever wants that tells the user himself. */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {
-    const act = code !== null && Object.hasOwn(ACTIONS, code) ? ACTIONS[code] : null;
-    if (act) act();
-    else if (showToast || code !== SENDER_MUTED) ToastUtil.showNegativeToast(MESSAGES.get(code ?? ''));
+    if (!ImErrorUtil.obey(code) && (showToast || code !== SENDER_MUTED))
+      ToastUtil.showNegativeToast(MESSAGES.get(code ?? ''));
     LogUtil.v(`${message ?? ''}-${code ?? ''}`);
   }
 

@@ -1,11 +1,12 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { ChatConversationEntity } from '../../entity/chat/chat_conversation_entity';
-import { ConnectEvent } from '../../event/connection_event';
+import { ConnectEvent, KickedOfflineEvent } from '../../event/connection_event';
 import {
   CloseOrExitGroupEvent,
   ConversationListChangedEvent,
@@ -96,6 +97,12 @@ test('a muted sender hears of it elsewhere', async () => {
   expect(toast).not.toHaveBeenCalledWith(expect.any(String));
   await report('onMessageSendFail', { msgId: '1', code: 80001, desc: '' });
   expect(toast).toHaveBeenCalledWith(expect.any(String));
+});
+
+test('a sign of life that fails still tells that another phone has taken the account', async () => {
+  invoke.mockResolvedValueOnce('7');
+  await im.messageManager.sendSignOfLife({ node: TextMessageNode.of('') });
+  expect(await report('onMessageSendFail', { msgId: '7', code: 6208 })).toEqual([new KickedOfflineEvent()]);
 });
 
 test('long lists are read to their end', async () => {

@@ -50,7 +50,7 @@ export class PublicLiveHeatBeatUtils {
     if (this.running !== heartbeat) return;
     if (status === LoginStatusEnum.Logout) return this.endSendHeartbeatMessage(groupId);
     PubLiveGioManage.liveViewTime(room, String(PERIOD / 1000));
-    await messageManager.sendMessage({
+    await messageManager.sendSignOfLife({
       node: CustomMessageNode.of(JSON.stringify(beat)),
       receiver: room.hostId,
     });

@@ -5,6 +5,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { PublicLiveChatHistoryEntity } from '../../../entity/live/public_live_entities';
 import { LiveEndEvent, VideoPlayerInitializedEvent } from '../../../event/live_event';
+import { AppImClient } from '../../../utils/im/app_im_client';
 import { LiveMembership } from '../../../utils/live/live_membership';
 import { playerHeight } from '../co_stream/stream_layout';
 import { readNotice } from './group_fields';
@@ -143,7 +144,9 @@ describe('the heartbeat', () => {
     expect([beats(), fired(LiveEndEvent)]).toEqual([[`${ANCHOR} 1`], [{ liveId: 880 }]]);
   });
 
-  test('tells whether the user is muted', async () => {
+  test('tells whether the user is muted, and fails without a word', async () => {
+    const { messageManager } = AppImClient.instance;
+    messageManager.addListener();
     const { vm } = enter();
     const states = [];
     await pass(100);
@@ -152,7 +155,8 @@ describe('the heartbeat', () => {
       await pass(3000);
       states.push(vm.isForbidden);
     }
-    expect(states).toEqual([false, true, true, false]);
+    messageManager.removeListener();
+    expect([states, warning.mock.calls]).toEqual([[false, true, true, false], []]);
   });
 });
 

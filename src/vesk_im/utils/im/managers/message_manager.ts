@@ -18,6 +18,14 @@ const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
 
 /** Sends and reads messages, and tells the app of new ones. */
 export class MessageManager extends ImMessageManager implements ImMessageListener {
+  /** The ids of signs of life that are on their way. */
+  private readonly signs = new Set<string>();
+
+  /** The user has not written it, so she does not read that it has failed. */
+  async sendSignOfLife(message: Parameters<ImMessageManager['sendMessage']>[0]) {
+    this.signs.add(await this.sendMessage(message));
+  }
+
   addListener() {
     ImClient.instance.addMessageListener(this);
   }
@@ -34,12 +42,14 @@ export class MessageManager extends ImMessageManager implements ImMessageListene
   }
 
   onMessageSendSucc(message: MessageEntity) {
+    this.signs.delete(message.msgID ?? '');
     ConversationUtil.updateConversationUnReplyTime(message);
   }
 
-  onMessageSendFail({ code, desc }: MessageSendFailEntity) {
+  onMessageSendFail({ msgId, code, desc }: MessageSendFailEntity) {
     const text = String(code ?? '');
-    ImErrorUtil.handleImErrorCode(text, desc, text !== SENDER_MUTED);
+    if (this.signs.delete(msgId ?? '')) ImErrorUtil.obey(text);
+    else ImErrorUtil.handleImErrorCode(text, desc, text !== SENDER_MUTED);
   }
 
   /** Customers see no waiting times, so only the staff's app looks the message up. */
