@@ -194,6 +194,10 @@ onIphones('a recorded voice leaves neither quiet speakers nor a silent window', 
   await recorder.start('/b.wav');
   await sleep(50);
   expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
+  // A live that stalls and goes on would take the microphone.
+  for (const lacksData of [true, false]) native()[0]!.lacksData = lacksData;
+  await sleep(50);
+  expect(session.category).toBe('record');
   await recorder.stop();
   await until(isPlaying, 'the window');
   expect(native().map(it => it.muted)).toEqual([false]);

@@ -5,6 +5,7 @@ import { Platform, StyleSheet } from 'react-native';
 import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
 import { headphones } from './sound/headphones';
+import { hearing } from './sound/hearing';
 import { useRest } from './use_rest';
 
 /** Seconds between two reports of the position. */
@@ -23,9 +24,16 @@ const AHEAD = { preferredForwardBufferDuration: 20, maxBufferBytes: 32 << 20 };
 /** Only the shape of the picture counts. */
 const LOOK = { maxWidth: 64, maxHeight: 64 };
 
+/**
+ * An iPhone has one sound for the whole app. Each video that begins, stalls or goes on sets it for itself, also a silent one
+ * (expo-video's VideoManager.swift), and takes the microphone from a recording. The end of that stops whatever plays.
+ */
+const mustWait = () => Platform.OS === 'ios' && hearing.isRecording;
+
 export class VideoPlayerController extends BaseVideoPlayer {
   private player: VideoPlayer | null = this.make();
   private isMuted = false;
+  private isWaiting = mustWait();
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
   private unmuting?: ReturnType<typeof setTimeout>;
@@ -43,13 +51,22 @@ export class VideoPlayerController extends BaseVideoPlayer {
     const isStopped = state === 'inactive' && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
     if (state !== 'inactive') this.hasLeft = state === 'paused';
     if (!this.isWanted || !this.player) return;
-    if (state === 'resumed') this.player.play();
+    if (state === 'resumed' && !this.isWaiting) this.player.play();
     else if (isStopped) this.interrupt();
-    else if (this.isAway) this.player.pause();
+    else if (this.mustRest) this.player.pause();
   });
 
   /** A talk goes on at the loudspeaker. */
   private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
+
+  private readonly stopHearing = hearing.addListener(() => {
+    if (this.isWaiting === mustWait()) return;
+    this.isWaiting = mustWait();
+    if (!this.isWanted || this.hasEnded || !this.player) return;
+    if (this.mustRest) this.player.pause();
+    else this.player.play();
+    this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
+  });
 
   /** The system's own player. It has memory, a decoder and threads even while it rests, so one that is let go has none. */
   get native(): VideoPlayer {
@@ -126,13 +143,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
     clearTimeout(this.unmuting);
     this.stopFollowing();
     this.stopWatching();
+    this.stopHearing();
     this.player?.release();
   }
 
   protected override async start() {
     // Unlike a browser's, the system's player stays at the end.
     if (this.hasEnded) this.jump(0);
-    if (!this.isAway) this.native.play();
+    if (!this.mustRest) this.native.play();
   }
 
   protected override async rest() {
@@ -143,14 +161,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
   /** Android silences a player a moment later. If that is over by then, the player stays silent for good. */
   protected override setMuted(isMuted: boolean) {
     clearTimeout(this.unmuting);
-    const isBack = this.isMuted && !isMuted && this.isWanted && !this.hasEnded;
     this.isMuted = isMuted;
     const { player } = this;
     if (!player) return;
     if (isMuted || !player.muted || Platform.OS === 'ios') player.muted = isMuted;
     else this.unmuting = setTimeout(() => (player.muted = false), SILENCING_TIME);
-    // The end of a recording stops whatever plays on an iPhone (expo-audio's AudioStream.swift).
-    if (isBack && Platform.OS === 'ios' && !this.isAway) player.play();
   }
 
   /** The headphones have gone, or the telephone has rung. Back in the app, its user would hear a film aloud. */
@@ -159,14 +174,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
     else this.player?.pause();
   }
 
-  /** The user looks at another app, or at none. Only a talk goes on then. */
-  private get isAway() {
-    return appLife.state === 'paused' && this.place !== 'call';
+  /** The user speaks, or looks at another app, or at none. Only a talk goes on then. */
+  private get mustRest() {
+    return this.isWaiting || (appLife.state === 'paused' && this.place !== 'call');
   }
 
-  /** The system's player counts as paused while it waits for data; ours can be paused then. */
+  /** The system's player counts as paused while it waits for data, or for a recording; ours can be paused then. */
   private isPlaying(isBuffering: boolean) {
-    return this.isRunning || (isBuffering && this.isWanted);
+    return this.isRunning || ((isBuffering || this.isWaiting) && this.isWanted);
   }
 
   protected override open() {

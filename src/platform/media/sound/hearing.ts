@@ -8,6 +8,8 @@ interface Sound {
   /** Hears at once, and whenever it changes, whether the sound may be heard. */
   follow: (isHeard: boolean) => void;
   isHeard?: boolean;
+  /** It is the user's own voice. */
+  isRecorded?: boolean;
 }
 
 /**
@@ -29,6 +31,10 @@ export class Hearing extends ChangeNotifier {
     return !this.sounds.size;
   }
 
+  get isRecording() {
+    return [...this.sounds].some(it => it.isRecorded);
+  }
+
   /** Where the user is. */
   get here(): object {
     return this.vendorViews ? this : this.uppermost;
@@ -42,7 +48,15 @@ export class Hearing extends ChangeNotifier {
 
   /** From now until the returned function is called something plays there. */
   play(place: Place, follow: Sound['follow'] = () => {}): Unsubscribe {
-    const sound: Sound = { place, follow };
+    return this.add({ place, follow });
+  }
+
+  /** From now until the returned function is called the microphone belongs to a recording. */
+  record(): Unsubscribe {
+    return this.add({ place: this.here, follow: () => {}, isRecorded: true });
+  }
+
+  private add(sound: Sound): Unsubscribe {
     this.sounds.add(sound);
     this.tell();
     return () => {

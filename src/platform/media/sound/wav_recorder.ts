@@ -48,7 +48,7 @@ export class WavRecorder {
   async start(path: string): Promise<boolean> {
     if (this.take || this.isDisposed || hearing.isCalling) return false;
     const wasQuiet = hearing.isQuiet;
-    const end = hearing.play(hearing.here);
+    const end = hearing.record();
     const take: Take = (this.take = { path, chunks: [], microphone: null, end });
     let lastReport = 0;
     let loudest = 0;
