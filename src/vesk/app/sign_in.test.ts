@@ -126,6 +126,12 @@ test.each([
     staysSignedIn: true,
   },
   {
+    sdkDoes: 'knows nobody until the connection is there',
+    autoLogin: jest.fn().mockResolvedValueOnce(false).mockResolvedValue(true),
+    token: 'new',
+    staysSignedIn: true,
+  },
+  {
     sdkDoes: 'does not work',
     autoLogin: () => Promise.reject(new Error('down')),
     token: 'old',

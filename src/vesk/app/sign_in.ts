@@ -63,9 +63,7 @@ export class SignIn {
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
     try {
-      const info = (await LoginManager.autoLogin()) ? await LoginManager.getLoginInfo() : null;
-      // Without a connection the SDK knows nobody either, and a log-out would cost the user what has not left yet.
-      if (!info) await reachPlatform();
+      const info = (await SignIn.renew()) ?? (await SignIn.renewInReach());
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
       if (!info) return await UserViewModel.instance.userLogout();
@@ -78,6 +76,21 @@ export class SignIn {
       // An SDK that does not work says nothing about the session; the server will.
       LogUtil.e(error);
     }
+  }
+
+  private static async renew() {
+    return (await LoginManager.autoLogin()) ? await LoginManager.getLoginInfo() : null;
+  }
+
+  /**
+   * Without a connection the SDK knows nobody either, and a log-out would cost the user what has not left yet. So its "no"
+   * counts only between two answers of the platform: on the underground the connection comes and goes meanwhile.
+   */
+  private static async renewInReach() {
+    await reachPlatform();
+    const info = await SignIn.renew();
+    if (!info) await reachPlatform();
+    return info;
   }
 
   /**

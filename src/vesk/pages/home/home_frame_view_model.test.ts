@@ -160,6 +160,9 @@ test('after a failed first load the list begins with its first page', async () =
 test('a feed that has not come is loaded when the network is back, and no other', async () => {
   await spoil('*');
   await firstLoad();
+  expect(await model.loadMissing()).toBe(false);
+  // The user has not asked for that one.
+  expect(toasts).toEqual([FAULT]);
   await sandbox.spoil({ path: '/app/*' });
   expect(await Promise.all([model.loadMissing(), model.loadMissing()])).toEqual([true, false]);
   expect([sizes(model), await model.loadMissing()]).toEqual([ALL, false]);

@@ -100,22 +100,25 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   }
 
   /** Begins to load the feed. The first load shows the stored one until then. */
-  requestApi({ init = false } = {}) {
+  requestApi({ init = false, quiet = false } = {}) {
     if (init && !this.caseList.length) this.showStoredFeed();
     this.previewEnabled.value = false;
     this.liveTabIndex.value = 0;
-    this.feedLoad = this.loadFeed(init);
+    this.feedLoad = this.loadFeed(init, quiet);
   }
 
-  /** For when the network or the app has come back. Answers whether a missing feed has come by it. */
+  /**
+   * For when the network or the app has come back. Answers whether a missing feed has come by it. On the underground that
+   * is every minute, and the user may be on another page by then, so she does not read of a failure.
+   */
   async loadMissing(): Promise<boolean> {
     if (!this.isMissing) return false;
-    this.requestApi({ init: true });
+    this.requestApi({ init: true, quiet: true });
     await this.feedLoad;
     return !this.isMissing;
   }
 
-  private async loadFeed(init: boolean) {
+  private async loadFeed(init: boolean, quiet: boolean) {
     const run = ++this.run;
     this.isMissing = false;
     const { refreshController } = this;
@@ -127,7 +130,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (user !== null && this.user === null) this.userHasGone();
     if (hasLoaded) refreshController.refreshCompleted();
     else {
-      ToastUtil.showNegativeToast(FAULT);
+      if (!quiet) ToastUtil.showNegativeToast(FAULT);
       refreshController.refreshFailed();
     }
     // Under a stored feed, or none, the end of the list offers another try.
