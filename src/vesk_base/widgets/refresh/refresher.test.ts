@@ -37,3 +37,13 @@ test('a list that stands at its end shows the footer that comes', () => {
   refresher.measure({ content: 3049 });
   expect(scrollTo).toHaveBeenCalledWith({ y: 2349, animated: true });
 });
+
+test.each([
+  ['than its place', 2000, 1300],
+  ['than the screen', 500, 0],
+])('a list that becomes shorter %s is not left beyond its end', (_, content, end) => {
+  const { refresher, scrollTo } = refresherOf(15);
+  refresher.measure({ offset: 1500 });
+  refresher.measure({ content });
+  expect(scrollTo.mock.calls).toEqual([[{ y: end, animated: false }]]);
+});
