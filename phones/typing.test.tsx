@@ -65,14 +65,20 @@ test('an emoji goes where the caret is after typing', async () => {
 });
 
 test.each([
-  { kind: 'one line', multiline: false, heard: '中山路1号' },
-  { kind: 'several lines', multiline: true, heard: '中山路\n1号\n' },
-])('a text is pasted into a field of $kind', async ({ multiline, heard }) => {
+  // Android's TextView.java shows a line break there as a blank, but keeps it in the text.
+  { what: 'a text is pasted into one line', text: '中山路\n1号\n', heard: '中山路1号' },
+  {
+    what: 'a text is pasted into several lines',
+    multiline: true,
+    text: '中山路\n1号\n',
+    heard: '中山路\n1号\n',
+  },
+  { what: 'a word is spelled and not chosen yet', text: 'K\u2006T\u2006V', heard: 'KTV' },
+])('$what', async ({ multiline, text, heard }) => {
   const onChangeText = jest.fn();
   const page = create(<FormattedTextInput multiline={multiline} value="" onChangeText={onChangeText} />);
   await until(() => page.toJSON(), 'the field');
-  // Android's TextView.java shows a line break as a blank there, but keeps it in the text.
-  page.root.findByType(TextInput).props.onChange({ nativeEvent: { text: '中山路\n1号\n' } });
+  page.root.findByType(TextInput).props.onChange({ nativeEvent: { text } });
   expect(onChangeText).toHaveBeenCalledWith(heard);
   page.unmount();
 });

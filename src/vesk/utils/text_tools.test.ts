@@ -33,6 +33,7 @@ describe('formatters of text fields', () => {
     ['1.2', '1.2.3', '1.2'],
     ['1.2', '1.2.', '1.2'],
     ['12', '12.', '12.'],
+    ['', '８９．５', '89.5'],
   ])('keeps two decimals: %s edited to %s shows %s', (before, after, shown) => {
     expect(PrecisionLimitFormatter(2)(before, after)).toBe(shown);
   });
@@ -50,6 +51,11 @@ describe('formatters of text fields', () => {
     const digits = allowOnly(/\d/);
     expect(applyFormatters([limitLength(3), digits], '', 'a1b2c3')).toBe('1');
     expect(applyFormatters([digits, limitLength(3)], '', 'a1b2c3')).toBe('123');
+  });
+
+  it('takes what is as wide as a Chinese character for what it means', () => {
+    expect(allowOnly(/\d/)('', '电话：１３８-0000')).toBe('1380000');
+    expect(allowOnly(/[\d：]/)('', '时间：９')).toBe('：9');
   });
 });
 

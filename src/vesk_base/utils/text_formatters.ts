@@ -1,23 +1,32 @@
 /** Decides what a text field shows after an edit. */
 export type TextFormatter = (oldText: string, newText: string) => string;
 
+/** Chinese texts may have digits and letters as wide as their characters. */
+const narrow = (text: string) =>
+  text.replace(/[！-～]/g, it => String.fromCharCode(it.charCodeAt(0) - 0xfee0));
+
 /** Refuses decimals beyond `places`. */
 export const PrecisionLimitFormatter =
   (places: number): TextFormatter =>
   (oldText, newText) => {
     // Where decimals have a comma, the keys of a phone have no point.
-    const text = newText.replace(',', '.').replace(/[^\d.]/g, '');
+    const text = narrow(newText)
+      .replace(',', '.')
+      .replace(/[^\d.]/g, '');
     if (text.startsWith('.')) return '0.';
     const [whole = '', ...decimals] = text.split('.');
     if (!decimals.length) return text;
     return decimals.join('.').length > places ? oldText : `${whole}.${decimals[0]}`;
   };
 
-/** Drops every character that the expression does not match. */
+/** Drops every character that the expression matches neither as it stands nor in its narrow form. */
 export const allowOnly =
   (character: RegExp): TextFormatter =>
   (_, newText) =>
-    [...newText].filter(it => character.test(it)).join('');
+    [...newText]
+      .map(it => (character.test(it) ? it : narrow(it)))
+      .filter(it => character.test(it))
+      .join('');
 
 /** Lets no more than `limit` characters in, counted as the user sees them. */
 export const limitLength =

@@ -5,6 +5,9 @@ import { inputMethod } from '@/platform/input/input_method';
 
 import { applyFormatters, type TextFormatter } from '../../utils/text_formatters';
 
+/** An iPhone puts them between the syllables of a word that is spelled and not chosen yet. */
+const SYLLABLE_GAPS = /\u2006/g;
+
 interface Props extends Omit<TextInputProps, 'onChange'> {
   value: string;
   onChangeText: (text: string) => void;
@@ -31,7 +34,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
     // Android lets pasted line breaks into a field of one line, where nobody sees them.
-    const edited = props.multiline ? text : text.replace(/[\r\n]/g, '');
+    const edited = (props.multiline ? text : text.replace(/[\r\n]/g, '')).replace(SYLLABLE_GAPS, '');
     const told = applyFormatters(formatters, before, edited);
     setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
     onChangeText(told);
