@@ -165,10 +165,13 @@ function RouteView(props: RouteViewProps) {
   const { key } = props.route;
   const route = find(key);
 
-  useEffect(
-    () => route?.addListener(() => navigation.setOptions({ gestureEnabled: mayBeSwipedAway(route) })),
-    [route, navigation],
-  );
+  useEffect(() => {
+    if (!route) return;
+    const update = () => navigation.setOptions({ gestureEnabled: mayBeSwipedAway(route) });
+    // The guards that a page opens with have come before this effect.
+    if (route.isGuarded) update();
+    return route.addListener(update);
+  }, [route, navigation]);
   useEffect(
     () =>
       navigation.addListener('transitionEnd', ({ data }) => {
