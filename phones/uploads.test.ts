@@ -1,6 +1,7 @@
 import { writeFileSync } from 'node:fs';
 
 import * as ImagePicker from 'expo-image-picker';
+import * as KeepAwake from 'expo-keep-awake';
 
 import { DigitalHomeRoomEntity } from '@/vesk/entity/houses/room_entity';
 import { DigitalImageUploadUtil } from '@/vesk/pages/houses/rooms/digital_image_upload_util';
@@ -45,4 +46,20 @@ test('a room shows that photos are on their way while the phone still fetches th
   expect(onWait).toHaveBeenCalledTimes(1);
   arrive!({ canceled: true, assets: null });
   expect([await photos, onWait.mock.calls.length]).toEqual([null, 1]);
+});
+
+test('a phone does not lock itself, which would break the upload off, while its user waits for it', async () => {
+  const path = `${home}/film.pdf`;
+  writeFileSync(path, 'film');
+  const oss = Object.assign(new UploadFileOssEntity(), { host: 'http://storage', ossUrl: 'http://files/' });
+  jest.spyOn(VeskUploaderUtil, 'getUploadImgInfo').mockResolvedValue(oss);
+  const holds = new Set<string>();
+  jest.spyOn(KeepAwake, 'activateKeepAwakeAsync').mockImplementation(async (tag = '') => void holds.add(tag));
+  jest.spyOn(KeepAwake, 'deactivateKeepAwake').mockImplementation(async (tag = '') => void holds.delete(tag));
+  jest.spyOn(VeskUploaderUtil, 'uploadImgToAli').mockImplementation(async () => {
+    expect(holds.size).toBe(1);
+    return new Response({ success: true, statusCode: 200 });
+  });
+  expect((await VeskUploaderUtil.uploadFiles([path], VeskFileUploadType.NORMAL))[0]!.fileUrl).not.toBeNull();
+  await until(() => !holds.size, 'the screen to sleep');
 });

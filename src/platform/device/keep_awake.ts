@@ -20,3 +20,13 @@ export function keepAwake(): Unsubscribe {
     held = null;
   };
 }
+
+/** For work that a phone breaks off when it locks itself, as it does when its user only waits. */
+export async function whileAwake<T>(work: () => Promise<T>): Promise<T> {
+  const letSleep = keepAwake();
+  try {
+    return await work();
+  } finally {
+    letSleep();
+  }
+}

@@ -5,7 +5,7 @@ import { Platform } from 'react-native';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
 import { againInFront } from '../app/again_in_front';
-import { keepAwake } from '../device/keep_awake';
+import { whileAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
 import type { MediaInfo, MediaTools } from './media_tools_types';
 
@@ -50,16 +50,6 @@ async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTool
   }
 }
 
-/** An iPhone also breaks the work on a film off when it locks itself, since nobody touches it. */
-async function awake<T>(work: () => Promise<T>): Promise<T> {
-  const letSleep = keepAwake();
-  try {
-    return await work();
-  } finally {
-    letSleep();
-  }
-}
-
 export const mediaTools: MediaTools = {
   compressPicture(...task) {
     const done = lastPicture.then(() => makeSmaller(...task));
@@ -69,7 +59,7 @@ export const mediaTools: MediaTools = {
   readVideo,
   async compressVideo(path) {
     const film = await files.addressOf(path);
-    const address = await againInFront(() => awake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
+    const address = await againInFront(() => whileAwake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
     // An iPhone empties the tools' own folder at any time, and nobody else ever does.
     const target = `${files.temporary}/${Date.now()}_${address.split('/').pop()}`;
     await files.take(address, target);

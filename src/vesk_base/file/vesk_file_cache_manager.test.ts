@@ -97,6 +97,24 @@ test.each<[string, Reply]>([
   expect([...disk.keys()].filter(it => it.startsWith(`${FOLDER}/`))).toEqual([`${FOLDER}/x.pdf`]);
 });
 
+test('a download that breaks off while its user looks at another app begins anew when she is back', async () => {
+  const show = (state: DocumentVisibilityState) => {
+    jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  let breakOff = (_reason: Error) => {};
+  replies.set('a', { pieces: ['ha', new Promise<never>((_, reject) => (breakOff = reject))] });
+  const file = get('a');
+  await jest.advanceTimersByTimeAsync(0);
+  show('hidden');
+  breakOff(new Error('Connection lost'));
+  await jest.advanceTimersByTimeAsync(0);
+  expect(requests).toHaveLength(1);
+  replies.delete('a');
+  show('visible');
+  expect(await file).toEqual(['a']);
+});
+
 test('equal requests share a download; ten run at a time, silent ones give way after 30 seconds', async () => {
   const never = new Promise<never>(() => {});
   const names = Array.from({ length: 12 }, (_, index) => `${index}`);

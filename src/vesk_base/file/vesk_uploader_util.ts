@@ -1,5 +1,6 @@
 import { againInFront } from '@/platform/app/again_in_front';
 import { finishBehind } from '@/platform/app/finish_behind';
+import { whileAwake } from '@/platform/device/keep_awake';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
 import type { MediaInfo } from '@/platform/media/media_tools_types';
@@ -119,13 +120,15 @@ export class VeskUploaderUtil {
   private static async store(path: string, fileName: string, leave: Leave): Promise<string> {
     const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
     // Under the same name nothing is stored twice.
-    await againInFront(async () => {
-      await VeskUploaderUtil.renew(leave);
-      const form = await VeskUploaderUtil.buildFormData(path, name, leave.oss);
-      const { statusCode } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
-      if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
-    });
+    await againInFront(() => whileAwake(() => VeskUploaderUtil.send(path, name, leave)));
     return leave.oss.ossUrl + name;
+  }
+
+  private static async send(path: string, name: string, leave: Leave) {
+    await VeskUploaderUtil.renew(leave);
+    const form = await VeskUploaderUtil.buildFormData(path, name, leave.oss);
+    const { statusCode } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
+    if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
   }
 
   private static async renew(leave: Leave) {

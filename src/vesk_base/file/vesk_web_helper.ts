@@ -1,5 +1,7 @@
 import { md5 } from 'js-md5';
 
+import { againInFront } from '@/platform/app/again_in_front';
+import { whileAwake } from '@/platform/device/keep_awake';
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
@@ -61,10 +63,11 @@ export class VeskWebHelper {
     if (this.running < CONCURRENT_FETCHES) this.running++;
     else await new Promise<void>(start => this.waiting.push(start));
     try {
-      await this.updateFile(url, key, headers, event => {
+      const report = (event: FileEvent) => {
         download.latest = event;
         download.events.emit(event);
-      });
+      };
+      await againInFront(() => whileAwake(() => this.updateFile(url, key, headers, report)));
     } finally {
       this.inFlight.delete(key);
       this.targets.delete(key);
