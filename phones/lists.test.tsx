@@ -1,9 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
-import { Text } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 
 import { layOut } from './layout/measures';
 import { until } from './until';
@@ -67,5 +68,31 @@ test('a further page draws no row anew, and what the rows depend on draws them a
   expect(await show('c1')).toEqual(['c1']);
   page.update(list(['a', 'b', 'c'], 2));
   expect(await show('c2')).toEqual(['a2', 'b2', 'c2']);
+  page.unmount();
+});
+
+test('a strip that loses cards is not left beyond its end', async () => {
+  const strip = (cards: string[]) => (
+    <SideScrollView style={{ width: 300 }}>
+      {cards.map(it => (
+        <Text key={it} style={{ width: 200, height: 100 }}>
+          {it}
+        </Text>
+      ))}
+    </SideScrollView>
+  );
+  const page = create(strip(['a', 'b', 'c']));
+  await until(() => page.toJSON(), 'the strip');
+  const scrollTo = jest.spyOn(page.root.findByType(ScrollView).instance as ScrollView, 'scrollTo');
+  for (const [cards, moves] of [
+    ['abc', 0],
+    ['abcd', 0],
+    ['a', 1],
+  ] as const) {
+    page.update(strip([...cards]));
+    await until(() => page.root.findAllByType(Text).length === cards.length && !layOut(page), cards);
+    expect(scrollTo).toHaveBeenCalledTimes(moves);
+  }
+  expect(scrollTo).toHaveBeenCalledWith({ x: 0, animated: false });
   page.unmount();
 });

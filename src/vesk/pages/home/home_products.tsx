@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
@@ -9,6 +9,7 @@ import { ScaleType } from '@/vesk_base/utils/image_util';
 import { yuan } from '@/vesk_base/utils/money';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { PriceText } from '@/vesk_base/widgets/price_text';
+import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 
 import type { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { AppTheme } from '../../res/theme/app_theme';
@@ -45,12 +46,7 @@ interface Props {
 export const HomeProducts = ({ products, exposureVersion }: Props) => (
   <View style={styles.section}>
     <HomeSectionTitle title="猜你想找" top={w(12)} bottom={w(10)} />
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      onScroll={lookAgain}
-      contentContainerStyle={styles.row}
-    >
+    <SideScrollView onScroll={lookAgain} contentContainerStyle={styles.row}>
       {products.map((product, index) => (
         <ExposureDetector
           key={product.id ?? index}
@@ -60,7 +56,7 @@ export const HomeProducts = ({ products, exposureVersion }: Props) => (
           <Product product={product} onPress={() => open(product, index)} />
         </ExposureDetector>
       ))}
-    </ScrollView>
+    </SideScrollView>
   </View>
 );
 

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
 import { lookAgain } from '@/exposure/exposure_detector_controller';
@@ -10,6 +10,7 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
+import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 import { ScaledTabBar } from '@/vesk_base/widgets/tabs/scaled_tab_bar';
 import { ServerUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/server_underline_tab_indicator';
 import { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
@@ -188,9 +189,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
   const isSelected = useCallback(() => liveTabIndex.value === index, [liveTabIndex, index]);
   return (
     <ExposureArea isShown={isSelected}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
+      <SideScrollView
         onScroll={lookAgain}
         aria-hidden={!isShown}
         style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
@@ -209,7 +208,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
               />
             ),
         )}
-      </ScrollView>
+      </SideScrollView>
     </ExposureArea>
   );
 }

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useModel } from '@/vesk_base/widgets/provider_widget';
+import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 
 import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
@@ -28,7 +29,7 @@ export const MyHouseWidget = ({ houses, onRetry }: Props) => (
       <SectionTitle>{houses?.length ? `我们的家（${houses.length}）` : '我们的家'}</SectionTitle>
       {houses?.length !== 0 && <AddButton />}
     </View>
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.list}>
+    <SideScrollView contentContainerStyle={styles.list}>
       {houses?.length ? (
         houses.map(it => <HouseCard key={it.id} house={it} isOnly={houses.length === 1} />)
       ) : onRetry ? (
@@ -38,7 +39,7 @@ export const MyHouseWidget = ({ houses, onRetry }: Props) => (
       ) : (
         <NoHouseCard />
       )}
-    </ScrollView>
+    </SideScrollView>
   </View>
 );
 
