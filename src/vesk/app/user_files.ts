@@ -1,4 +1,3 @@
-import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { VeskDefaultCacheManager, VeskDownloadCacheManager } from '@/vesk_base/file/vesk_file_cache_manager';
@@ -46,7 +45,5 @@ export async function dropOldFiles() {
       const [time] = /^\d{13}/.exec(name) ?? [];
       if (!time || Number(time) > Date.now() - LIFE || preferences.includes(name)) continue;
       await CacheUtil.delDir({ file });
-      // After a year there may be thousands.
-      await pause(0);
     }
 }

@@ -45,3 +45,15 @@ test('the whole temporary folder is measured and emptied, whatever cannot be del
   await write('/cache/a', '1');
   expect(await CacheUtil.getTotalSizeOfFilesInDir()).toBe(1);
 });
+
+test.each(['getTotalSizeOfFilesInDir', 'delDir'] as const)(
+  '%s of many files lets others work',
+  async name => {
+    await files.makeFolder('/cache/pictures');
+    for (let at = 0; at < 60; at++) disk.set(`/cache/pictures/${at}`, 'x');
+    const other = jest.fn();
+    setTimeout(other);
+    await CacheUtil[name]();
+    expect(other).toHaveBeenCalled();
+  },
+);

@@ -1,9 +1,14 @@
 import { LogUtil } from '@/platform/log_util';
+import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { clearWebCookies } from '@/platform/web/web_cookies';
 import { VeskWebviewClear } from '@/vesk_webview_clear/vesk_webview_clear';
 
 const UNITS = ['B', 'K', 'M', 'G'];
+
+let entries = 0;
+/** A phone reads its folders in one go: thousands of files would leave it no moment to draw or to hear a finger. */
+const takeTurns = () => (++entries % 50 ? null : pause(0));
 
 /** Measures and empties what the app keeps for a while. Nothing here fails; what goes wrong is logged. */
 export class CacheUtil {
@@ -15,6 +20,7 @@ export class CacheUtil {
   /** In bytes; a file or folder that cannot be read counts as 0. */
   static async getTotalSizeOfFilesInDir({ file }: { file?: string } = {}): Promise<number> {
     try {
+      await takeTurns();
       const path = file ?? (await CacheUtil.getCacheDir());
       const size = await files.size(path);
       if (size !== null) return size;
@@ -31,6 +37,7 @@ export class CacheUtil {
   /** What cannot be deleted stays, with the folders around it. */
   static async delDir({ file }: { file?: string } = {}): Promise<void> {
     try {
+      await takeTurns();
       const path = file ?? (await CacheUtil.getCacheDir());
       if ((await files.size(path)) === null)
         for (const entry of await files.list(path)) await CacheUtil.delDir({ file: entry });
