@@ -4,6 +4,7 @@ import { create } from 'react-test-renderer';
 
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
+import { HiddenTabContext } from '@/vesk_base/widgets/scope';
 import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 
 import { layOut } from './layout/measures';
@@ -68,6 +69,17 @@ test('a further page draws no row anew, and what the rows depend on draws them a
   expect(await show('c1')).toEqual(['c1']);
   page.update(list(['a', 'b', 'c'], 2));
   expect(await show('c2')).toEqual(['a2', 'b2', 'c2']);
+  page.unmount();
+});
+
+test.each([false, true])('a tap on the clock moves a list unless its tab is hidden: %s', async isHidden => {
+  const page = create(
+    <HiddenTabContext value={isHidden}>
+      <List rows={['a']} />
+    </HiddenTabContext>,
+  );
+  await until(() => page.toJSON(), 'the list');
+  expect(page.root.findByType(ScrollView).props.scrollsToTop).toBe(!isHidden);
   page.unmount();
 });
 

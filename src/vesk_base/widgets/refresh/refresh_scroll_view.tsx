@@ -2,6 +2,7 @@ import { createContext, memo, type Ref, useCallback, useContext } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 
+import { HiddenTabContext } from '../scope';
 import { FooterPlace, ListFooter } from './load_footer';
 import { useRefresher } from './refresher';
 
@@ -44,6 +45,8 @@ function MeasuredScrollView() {
   return (
     <ScrollView
       scrollEventThrottle={16}
+      // A tap on an iPhone's clock moves nothing where two lists want it, and another tab is only unseen.
+      scrollsToTop={!useContext(HiddenTabContext)}
       {...props}
       ref={setRef}
       // The refresher pulls instead.
