@@ -54,10 +54,6 @@ export class RefreshFlow {
     private readonly motion: PullMotion,
   ) {}
 
-  get loadAhead() {
-    return this.tasks.loadAhead;
-  }
-
   setTasks(tasks: RefreshTasks) {
     this.tasks = tasks;
   }
@@ -97,7 +93,11 @@ export class RefreshFlow {
 
   /** The list has moved towards its end. */
   scrolled(distanceToEnd: number) {
-    if (this.tasks.onLoading && this.controller.loadStatus === 'idle' && distanceToEnd <= this.loadAhead)
+    if (
+      this.tasks.onLoading &&
+      this.controller.loadStatus === 'idle' &&
+      distanceToEnd <= this.tasks.loadAhead
+    )
       this.controller.requestLoading();
   }
 

@@ -31,11 +31,15 @@ test.each([
   expect(scrollTo).not.toHaveBeenCalled();
 });
 
-test('a list that stands at its end shows the footer that comes', () => {
-  const { refresher, scrollTo } = refresherOf(15);
-  refresher.measure({ offset: 2290 });
+test.each([
+  ['at its end shows', 15, 2290, [[{ y: 2349, animated: true }]]],
+  ['before its end does not run to', 150, 2160, []],
+])('a list that stands %s the footer that comes', (_, loadAhead, offset, moves) => {
+  const { refresher, scrollTo } = refresherOf(loadAhead);
+  refresher.measure({ offset });
   refresher.measure({ content: 3049 });
-  expect(scrollTo).toHaveBeenCalledWith({ y: 2349, animated: true });
+  expect(refresher.controller.loadStatus).toBe('loading');
+  expect(scrollTo.mock.calls).toEqual(moves);
 });
 
 test.each([

@@ -12,6 +12,8 @@ import { RefreshFlow } from './refresh_flow';
 
 /** Of the highest footer, in the design frame. */
 const FOOTER = 60;
+/** Whoever is nearer to the end stands there. */
+const AT_END = 15;
 
 /** Where the start of the list lies. */
 export type ListStart = 'top' | 'bottom' | 'left';
@@ -79,8 +81,8 @@ export class Refresher {
     this.sharedMeasures.set(this.measures);
     lookAgain();
     if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
-    // Whoever stands at the end sees the footer come. The rows of a further page move nobody, also when the next one is
-    // asked for before they have been measured.
+    // Whoever stands at the end sees the footer come. Nobody else is moved, nor by the rows of a further page, also when
+    // the next one is asked for before they have been measured.
     const growth = this.measures.content - measures.content;
     // A list that is loaded anew beneath another page stands beyond its new end, where there is nothing to see. Android
     // brings back only those in sight (ReactScrollView.java, onLayoutChange).
@@ -88,8 +90,7 @@ export class Refresher {
       this.scrollBy(Math.max(this.distanceToEnd, -this.measures.offset));
     const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
     // Android's own `scrollToEnd` aims a screen too far, and would run on into rows that come meanwhile.
-    if (isFooter && distanceToEnd <= this.flow.loadAhead)
-      this.scrollBy(this.distanceToEnd, { animated: true });
+    if (isFooter && distanceToEnd <= AT_END) this.scrollBy(this.distanceToEnd, { animated: true });
   }
 }
 
