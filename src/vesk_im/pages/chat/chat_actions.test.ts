@@ -1,3 +1,7 @@
+import { CustomMessageNode } from '@/easy_im/entity/message_node';
+import { device } from '@/platform/device/device';
+import { fileViewer } from '@/platform/storage/file_viewer';
+import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 
@@ -58,4 +62,15 @@ test('a stage is confirmed once for two taps, and not at all by a card that does
     actions.onCusTemplateMsgClick(type, action),
   ]);
   expect(confirm.mock.calls).toEqual([[9, 2, null, null]]);
+});
+
+test('an iPhone that cannot show a kind of document says so', async () => {
+  Object.assign(device, { osType: 'ios' });
+  jest.spyOn(files, 'size').mockResolvedValue(5);
+  jest.spyOn(fileViewer, 'open').mockResolvedValue('noApp');
+  const content = { type: 'file_message', localUrl: '/plan.dwg', fileSize: 5 };
+  const plan = model.generateSendingMessage(CustomMessageNode.of(JSON.stringify(content)));
+  await actions.openDocument(plan);
+  Object.assign(device, { osType: null });
+  expect(fault).toHaveBeenCalledWith('没有找到打开该文件的应用');
 });

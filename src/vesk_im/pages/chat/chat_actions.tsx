@@ -1,4 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
+import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -19,7 +20,7 @@ import { TemplateActionUtil } from '../../utils/template_action_util';
 import { UrlUtil } from '../../utils/url_util';
 import { VeskIM } from '../../vesk_im';
 import { VeskIMApplication } from '../../vesk_im_application';
-import { fetchDocument, fetchVideo, openLocalFile } from './model/message_files';
+import { fetchDocument, fetchVideo } from './model/message_files';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 
 interface Page {
@@ -95,7 +96,7 @@ export class ChatActions {
   openDocument(entry: ChatMessageEntity) {
     return this.once(entry, async () => {
       const path = await fetchDocument(entry);
-      if (path && this.page.isInFront()) await openLocalFile(path);
+      if (path && this.page.isInFront()) await OpenFileUtil.openFile(path);
     });
   }
 

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
+import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
@@ -72,7 +72,7 @@ export class IOSFilePickerPage extends BaseScaffoldState {
                     file={item}
                     isSelected={model.isSelected(item)}
                     onTap={() => model.selectFile(item)}
-                    onOpen={() => void VeskFileUtil.openFile(pathOf(item))}
+                    onOpen={() => void OpenFileUtil.openFile(pathOf(item))}
                   />
                 )}
               />

@@ -3,7 +3,6 @@ import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { LocalFileEntity } from '@/vesk_base/entity/local_file_entity';
-import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
@@ -119,6 +118,3 @@ export async function fetchDocument(entry: ChatMessageEntity): Promise<string | 
     );
   return path;
 }
-
-export const openLocalFile = (path: string) =>
-  device.osType === 'ios' ? VeskFileUtil.openFile(path) : OpenFileUtil.openFile(path);
