@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Platform, ScrollView, Text } from 'react-native';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
@@ -17,9 +18,22 @@ import { until } from './until';
 
 const ROW = 100;
 
-const mockRow = ({ entry }: { entry: ChatMessageEntity }) => (
-  <Text style={{ height: ROW }}>{entry.messageEntity.msgID}</Text>
-);
+/** What is drawn while the list is off the screen; it would not keep its reader's place. */
+const drawnTooEarly: string[] = [];
+let isOff = false;
+function mockRow({ entry }: { entry: ChatMessageEntity }) {
+  const { msgID } = entry.messageEntity;
+  if (isOff) drawnTooEarly.push(msgID!);
+  return <Text style={{ height: ROW }}>{msgID}</Text>;
+}
+/** Android has the chat back on the screen before the page above it has gone. */
+function PageAbove() {
+  useEffect(() => {
+    isOff = true;
+    return () => void (isOff = false);
+  }, []);
+  return null;
+}
 jest.mock('@/vesk_im/pages/chat/item/chat_row', () => ({ ChatRow: (row: never) => mockRow(row) }));
 
 const message = (id: number) =>
@@ -54,7 +68,7 @@ onAndroid.each([
   {
     place: 'beneath another page',
     leave() {
-      const page = NavigatorUtils.pushRoute('above', () => null, {});
+      const page = NavigatorUtils.pushRoute('above', () => <PageAbove />, { transition: 'fadeIn' });
       return () => NavigatorUtils.removeRoute(page);
     },
   },
@@ -84,6 +98,7 @@ onAndroid.each([
   }
   comeBack();
   await until(() => shows(120), 'the newest');
+  expect(drawnTooEarly).not.toContain('message 120');
 
   const list = app.root.findAllByType(ScrollView).at(-1)!;
   // The system tells of one move for all that has come, and then of those of the finger.

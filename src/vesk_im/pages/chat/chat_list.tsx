@@ -1,4 +1,4 @@
-import { memo, useCallback, useState, useSyncExternalStore } from 'react';
+import { memo, useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 import { type ListRenderItem, Platform, Pressable, Text, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
@@ -23,14 +23,26 @@ const LOAD_DISTANCE = 150;
 /** Who reads further back stays where she is when a message comes; who is at the bottom follows. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
+/** Milliseconds after which the system has put the list back on the screen; the page above slides out meanwhile. */
+const RETURN_TIME = 350;
+
 const listenToApp = (listener: () => void) => appLife.listen(listener);
 
-/** Whether the list follows its messages: on Android not beneath another page, nor behind another app. */
+/**
+ * Whether the list follows its messages: on Android not beneath another page, nor behind another app. There the system
+ * takes a covered page off the screen, and a list that is drawn before it is back does not keep its reader's place.
+ */
 function useIsFollowing() {
   const route = useRoute();
   const isCovered = useSelector(VeskApplication.routeObserver, it => it.isCovered(route));
+  const [isOff, setOff] = useState(false);
+  useEffect(() => {
+    if (Platform.OS !== 'android') return;
+    const timer = setTimeout(() => setOff(isCovered), isCovered ? 0 : RETURN_TIME);
+    return () => clearTimeout(timer);
+  }, [isCovered]);
   const isAway = useSyncExternalStore(listenToApp, () => appLife.state === 'paused');
-  return Platform.OS !== 'android' || !(isCovered || isAway);
+  return Platform.OS !== 'android' || !(isCovered || isOff || isAway);
 }
 
 /** The messages of a chat, the newest at the bottom. */
