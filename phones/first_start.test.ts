@@ -1,5 +1,7 @@
-import { requestNotifications } from 'react-native-permissions';
+import { checkMultiple, requestMultiple, requestNotifications, RESULTS } from 'react-native-permissions';
 
+import { permissions } from '@/platform/device/permissions';
+import { PermissionGroup } from '@/platform/device/permissions_types';
 import { PushUtil } from '@/vesk/app/push_util';
 
 test('the first page has come in before the system asks about notifications', async () => {
@@ -9,4 +11,12 @@ test('the first page has come in before the system asks about notifications', as
   expect(requestNotifications).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(100);
   expect(requestNotifications).toHaveBeenCalledTimes(1);
+});
+
+test('who gives her approximate place only is not asked for the exact one', async () => {
+  jest
+    .mocked(checkMultiple)
+    .mockResolvedValueOnce({ fine: RESULTS.DENIED, coarse: RESULTS.GRANTED } as never);
+  expect(await permissions.request(PermissionGroup.location)).toBe(true);
+  expect(requestMultiple).not.toHaveBeenCalled();
 });

@@ -53,7 +53,11 @@ export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),
   isBlocked: async permission =>
     Object.values(await checkMultiple(NAMES[permission] ?? [])).includes(RESULTS.BLOCKED),
-  request: permission => ask(permission, requestMultiple, () => requestNotifications()),
+  async request(permission) {
+    // Who gives her approximate place only is asked for the exact one otherwise, each time anew.
+    if (permission !== PermissionGroup.notification && (await permissions.isGranted(permission))) return true;
+    return ask(permission, requestMultiple, () => requestNotifications());
+  },
   async openSettings() {
     try {
       await Linking.openSettings();

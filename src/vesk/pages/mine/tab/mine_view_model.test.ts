@@ -46,6 +46,14 @@ test.each([
   }).toEqual(expected);
 });
 
+test('houses that a tunnel has kept back come with the network', async () => {
+  await sandbox.spoil({ path: HOUSES, status: 503 });
+  await model.initData();
+  await sandbox.spoil({ path: HOUSES });
+  dispatchEvent(new Event('online'));
+  await waitFor(() => expect(model.houseList).not.toBeNull());
+});
+
 test('a refresh ends though the handling of an answer throws', async () => {
   await model.initData();
   jest.spyOn(UserViewModel.instance, 'updateUserEntity').mockImplementationOnce(() => {

@@ -1,4 +1,5 @@
 import { appLife } from '@/platform/app/app_life';
+import { connectivity } from '@/platform/device/connectivity';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
@@ -61,6 +62,9 @@ export class MineViewModel extends ViewStateModel {
     this.on(UserUpdateEvent, event => takeChatProfile(event));
     this.addStop(UserViewModel.instance.addListener(() => this.followStoredUser()));
     this.addStop(appLife.listen(state => void (state === 'resumed' && this.lookForHouses())));
+    this.addStop(
+      connectivity.listen(it => void (it !== 'none' && this.areHousesUnknown && this.lookForHouses())),
+    );
     this.setBusy();
     await this.refreshPage();
   }

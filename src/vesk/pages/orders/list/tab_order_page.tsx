@@ -28,7 +28,7 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'resumed') void this.model.changeListData();
+    if (state === 'resumed') void this.model.lookAgain();
   }
 
   private async openDetail({ id }: MyTabOrderInfo) {

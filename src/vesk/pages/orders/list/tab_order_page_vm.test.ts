@@ -38,6 +38,15 @@ test('no order comes twice or is skipped, whatever fails or overlaps', async () 
   expect([ids().length, new Set(ids()).size, tab.refreshController.loadStatus]).toEqual([26, 26, 'noMore']);
 });
 
+test('who comes back to the app without a network does not read of it, unless she pulls', async () => {
+  const tab = await open(OrderStatus.all);
+  await sandbox.spoil({ path: '/app/order/list', status: 503, times: 2 });
+  await tab.lookAgain();
+  expect([ids().length, refusal.mock.calls.length]).toEqual([10, 0]);
+  await tab.customRefresh();
+  expect(refusal).toHaveBeenCalledTimes(1);
+});
+
 test('an order shows as cancelled at once, and as open again when the server does not hear of it', async () => {
   const tab = await open(OrderStatus.unpaid);
   await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });

@@ -12,6 +12,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   /** The order that the next page follows. It moves only when a page has arrived. */
   private lastId = 0;
   private pulled: Promise<unknown> | null = null;
+  private isQuiet = false;
   /** On this device's clock: an order's `remainTime` was true when it arrived. */
   private readonly deadlines = new WeakMap<MyTabOrderInfo, number>();
   private readonly lookedAfter = new WeakSet<MyTabOrderInfo>();
@@ -21,11 +22,12 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   }
 
   protected override async loadData({ pageNum }: { pageNum: number }) {
-    const orders = await this.answerOf(new MyTabOrderListInfoApi(), {
+    const params = {
       lastId: pageNum === 1 ? 0 : this.lastId,
       rows: this.pageSize,
       orderStatus: this.orderStatus,
-    });
+    };
+    const orders = await this.answerOf(new MyTabOrderListInfoApi(), params, { quiet: this.isQuiet });
     return orders ?? [];
   }
 
@@ -49,6 +51,13 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     this.pulled = null;
     if (this.idle) this.refreshController.requestRefresh();
     await (this.pulled ?? this.refresh());
+  }
+
+  /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
+  async lookAgain() {
+    this.isQuiet = true;
+    await this.changeListData();
+    this.isQuiet = false;
   }
 
   /** The order shows as cancelled at once, and as it was when that does not come true. */
