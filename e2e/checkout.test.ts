@@ -73,6 +73,12 @@ journey(
     await phone.see('￥3180.00X2张');
     await pay(phone, '6360.0');
     assert.deepEqual(await orderOf(phone), ['34', '2', '702', 802]);
+
+    // Who has just paid does not press in vain.
+    phone.expectError(/status of 502/);
+    await phone.spoil({ path: '/app/order/queryOrderDetail/*', status: 502 });
+    await phone.tap('联系客服');
+    await phone.see('无效的服务器请求.请稍后重试.');
   },
 );
 

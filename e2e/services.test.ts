@@ -40,6 +40,26 @@ journey(
   },
 );
 
+journey(
+  'a work that anna accepts in its chat can be evaluated when she is back',
+  { user: 'anna' },
+  async phone => {
+    const work = card(phone, '木工、油漆工');
+    await phone.open('/myService');
+    await work.getByText('沟通').tap();
+    await phone.atRest('周航');
+    const data = {
+      type: 'single_serve_record_to_be_confirmed_serve',
+      params: { serveId: 5005, serveName: '工人服务' },
+    };
+    await phone.sandbox('im', { user: 'anna', send: { from: 'brask_3002', data } });
+    await phone.tap('确认完成');
+    await phone.see('服务“工人服务”已完成');
+    await phone.page.goBack();
+    await work.getByText('去评价').waitFor();
+  },
+);
+
 journey('the page of a house folds its services, category by category', { user: 'anna' }, async phone => {
   const cardsAre = (count: number) =>
     phone.until(async () => (await phone.page.getByTestId('service').count()) === count);

@@ -2,6 +2,7 @@ import { Pressable, ScrollView, StatusBar, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { ask } from '@/vesk_base/api/ask';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -24,7 +25,7 @@ import type { PaySuccessArg } from './routes';
 /** Follows every payment that the server has confirmed. */
 export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
   private async contactService() {
-    const reply = await underLoading(new OrderDetailApi().start({ orderId: this.props.arg.orderId }));
+    const reply = await underLoading(ask(new OrderDetailApi(), { orderId: this.props.arg.orderId }));
     if (!reply?.result || !this.mounted) return;
     this.close();
     VeskApplication.eventBus.fire(new PayGoChatEvent(floatDataOf(reply.result)));

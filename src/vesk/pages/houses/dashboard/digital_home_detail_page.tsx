@@ -8,7 +8,6 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
-import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import { DeleteType } from '../../../api/houses/relative_apis';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
@@ -28,11 +27,6 @@ import { TitleBar, usePinnedHeaderHeight } from './title_bar';
 /** The dashboard of one house. */
 export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg }> {
   private readonly model = new DigitalHomeTabVM(this.props.arg.estateId);
-
-  override initState() {
-    // Without this, the card of a service would go on offering to bind the camera.
-    this.on(BindCompleteEvent, () => this.model.reloadServices());
-  }
 
   override render() {
     const { estateId, isOwner } = this.props.arg;

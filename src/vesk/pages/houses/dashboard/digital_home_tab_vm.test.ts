@@ -2,10 +2,13 @@ import { waitFor } from '@testing-library/react';
 
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { ConfirmServeFinishApi } from '@/vesk_im/api/serve_record_apis';
+import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../../sandbox/testing';
 import { DeleteType, DigitalFriendDeleteApi } from '../../../api/houses/relative_apis';
+import { SuperType } from '../../../api/services/service_list_apis';
 import { Global } from '../../../config/global';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
@@ -59,6 +62,15 @@ test('reloads of the services that overlap show each one once', async () => {
   await waitFor(() => expect(reload).toHaveBeenCalledTimes(2));
   await Promise.all(reload.mock.results.map(it => it.value));
   expect([...model.services.values()].map(it => it.length)).toEqual([1, 1, 1]);
+});
+
+test('a service that the owner has accepted in its chat can be evaluated', async () => {
+  await openAs('anna');
+  const status = () => model.services.get(SuperType.construction)?.find(it => it.id === 5005)?.status;
+  expect(status()).toBe(4);
+  await new ConfirmServeFinishApi().start({ id: 5005 });
+  VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
+  await waitFor(() => expect(status()).toBe(2));
 });
 
 test('the owner removes a relative, once', async () => {

@@ -4,8 +4,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
-import { RefreshConversationListEvent } from '@/vesk_im/event/channel_event';
-import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
+import { NotifyServerStatusChangedEvent, RefreshConversationListEvent } from '@/vesk_im/event/channel_event';
+import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import { EstateDetailsApi } from '../../../api/houses/estate_apis';
 import { DeleteType, DigitalFriendDeleteApi, DigitalFriendListApi } from '../../../api/houses/relative_apis';
@@ -56,6 +56,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     this.addStop(() => this.refreshController.dispose());
     this.on(QueryEstateDetailEvent, () => this.reload());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
+    // Or the card of a service would go on offering to bind the camera, or to talk about a work that is accepted.
+    for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
+      this.on(news, () => this.reloadServices());
     return this.load();
   }
 

@@ -5,6 +5,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
@@ -50,9 +51,10 @@ export class MyServicePage extends BaseScaffoldState {
     return AppColors.greyF7;
   }
 
-  /** Without these, a card would go on offering what the user has just done. */
+  /** Without these, a card would go on offering what the user has just done, also in the chat of the service. */
   override initState() {
-    this.on(BindCompleteEvent, () => this.model.refresh());
+    for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
+      this.on(news, () => this.model.refresh());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.model.refresh());
   }
 
