@@ -26,3 +26,7 @@ test('a form keeps the order of its fields; the files of a list stand as they we
     ['/tmp/quick.unheard', 'quick.unheard', 'application/octet-stream'],
   ]);
 });
+
+test('a picture that has become a JPEG is sent as one, by whatever name', () => {
+  expect(new UploadFileInfo('/tmp/small.jpg', 'plan.png').mimeType).toBe('image/jpeg');
+});

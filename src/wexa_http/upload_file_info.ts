@@ -2,13 +2,14 @@ import mime from 'mime/lite';
 
 /** A file to send in a form, under its own name or another. */
 export class UploadFileInfo {
+  /** Of what the file is: a picture that has become a JPEG may go by its old name. */
   readonly mimeType: string | null;
 
   constructor(
     readonly filePath: string,
     readonly fileName = filePath.slice(filePath.lastIndexOf('/') + 1),
   ) {
-    this.mimeType = mime.getType(fileName);
+    this.mimeType = mime.getType(filePath);
   }
 
   toString() {
