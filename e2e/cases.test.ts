@@ -61,6 +61,27 @@ journey('the photos of a case that a tunnel has kept back come after it', async 
   await phone.until(async () => (await kitchens.count()) === 1, 'the picture');
 });
 
+journey('what is read in a case stays in its place while the photos above it come', async phone => {
+  await phone.open();
+  // Phones do not see to that by themselves.
+  await phone.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
+  let letCome = () => {};
+  const isLate = new Promise<void>(resolve => (letCome = resolve));
+  await phone.page.route(/\/storage\/cases\//, it => isLate.then(() => it.continue()));
+  await button(phone, /^89㎡马卡龙客厅/).tap();
+  const comments = phone.page.getByRole('heading', { name: '评论 (21)' });
+  await comments.scrollIntoViewIfNeeded();
+  await phone.atRest(comments);
+  const place = () => comments.evaluate(it => it.getBoundingClientRect().top);
+  const length = () => comments.evaluate(it => it.parentElement!.scrollHeight);
+  const before = [await place(), await length()] as const;
+
+  letCome();
+  await phone.until(async () => (await length()) > before[1] + 300, 'the upright photos');
+  await phone.atRest(comments);
+  assert.ok(Math.abs((await place()) - before[0]) < 2, `from ${before[0]} to ${await place()}`);
+});
+
 journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
   phone.expectError(/503/);
   await phone.open();

@@ -1,5 +1,5 @@
 import { StatusBar, View } from 'react-native';
-import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -17,6 +17,7 @@ import { CaseInformation } from './case_information';
 import { CasePictureDetailsViewModel } from './case_picture_details_view_model';
 import { CasePictures } from './case_pictures';
 import type { CaseDetailsArg } from './routes';
+import { GrowthContext, useSteadyScroll } from './use_steady_scroll';
 
 /** A design case: pictures, author, text, goods and comments. */
 export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetailsArg }> {
@@ -44,8 +45,7 @@ export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetails
 
 function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack: () => void }) {
   const details = model.caseDetailsEntity;
-  const scrolled = useSharedValue(0);
-  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrolled.set(contentOffset.y));
+  const { scrolled, followGrowth, props } = useSteadyScroll();
   const share = () =>
     ShareWidget.show('点击即可查看优秀设计案例哦~', details.imageUrl, details.name, details.shareLinks);
   return (
@@ -56,11 +56,13 @@ function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack
         overScrollMode="never"
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={onScroll}
+        {...props}
       >
         <CasePictures model={model} scrolled={scrolled} />
         <CaseInformation model={model} />
-        <CaseDescription html={details.content ?? ''} />
+        <GrowthContext value={followGrowth}>
+          <CaseDescription html={details.content ?? ''} />
+        </GrowthContext>
         {model.merchandiseList.length > 0 && (
           <>
             <View style={styles.band} />

@@ -8,9 +8,17 @@ import {
   useIMGElementProps,
   useIMGElementState,
 } from '@native-html/render';
-import { useEffect, useReducer } from 'react';
+import { use, useEffect, useLayoutEffect, useReducer, useRef } from 'react';
+import { View } from 'react-native';
 
+import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
+
+import { GrowthContext } from './use_steady_scroll';
+
+/** Of most photos, height by width: so much room is kept for each until it has come. */
+const USUAL_SHAPE = 3 / 4;
 
 /** A picture in a text of HTML. The package asks for it once; after a failure this one asks again with all others. */
 export const TextPicture: CustomBlockRenderer = props => {
@@ -20,16 +28,39 @@ export const TextPicture: CustomBlockRenderer = props => {
 };
 
 function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () => void }) {
-  const state = useIMGElementState(picture);
+  const { contentWidth: width = 0 } = picture;
+  const state = useIMGElementState({
+    ...picture,
+    initialDimensions: { width, height: width * USUAL_SHAPE },
+  });
   const hasFailed = state.type === 'error';
   useEffect(() => {
     if (hasFailed) return NetworkImageUtil.listenToRetry(onRetry);
   }, [hasFailed, onRetry]);
   return (
-    <IMGElementContainer {...picture.containerProps} style={state.containerStyle}>
-      {state.type === 'success' && <IMGElementContentSuccess {...state} />}
-      {state.type === 'loading' && <IMGElementContentLoading {...state} />}
-      {state.type === 'error' && <IMGElementContentError {...state} />}
-    </IMGElementContainer>
+    <View ref={useGrowth(state.dimensions.height)} collapsable={false}>
+      <IMGElementContainer {...picture.containerProps} style={state.containerStyle}>
+        {state.type === 'success' && <IMGElementContentSuccess {...state} />}
+        {state.type === 'loading' && (
+          <IMGElementContentLoading {...state}>
+            <ImageLoadingWidget />
+          </IMGElementContentLoading>
+        )}
+        {state.type === 'error' && <IMGElementContentError {...state} altColor={AppColors.greyBB} />}
+      </IMGElementContainer>
+    </View>
   );
+}
+
+/** Tells the page around when a view that begins above the screen becomes higher. */
+function useGrowth(height: number) {
+  const view = useRef<View>(null);
+  const before = useRef(height);
+  const tell = use(GrowthContext);
+  useLayoutEffect(() => {
+    const growth = height - before.current;
+    before.current = height;
+    if (growth && view.current!.getBoundingClientRect().top < 0) tell(growth);
+  }, [height, tell]);
+  return view;
 }
