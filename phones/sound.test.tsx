@@ -204,6 +204,27 @@ onIphones('a recorded voice leaves neither quiet speakers nor a silent window', 
   window.dispose();
 });
 
+onIphones('a live goes on after a short voice, and shows its present picture after a long one', async () => {
+  const { now } = Date;
+  const window = create(<LiveStream url="https://live.example/1.flv" place="window" />);
+  await until(isPlaying, 'the live');
+  fetched.length = 0;
+  const recorder = new WavRecorder();
+  for (const [time, openings] of [
+    [2000, 0],
+    [20_000, 1],
+  ] as const) {
+    await recorder.start('/a.wav');
+    expect(isPlaying()).toBe(false);
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + time);
+    await recorder.stop();
+    await until(() => isPlaying() && fetched.length === openings, 'the live again');
+    jest.mocked(Date.now).mockRestore();
+  }
+  window.unmount();
+  await until(() => !players.size, 'its end');
+});
+
 onIphones(
   'the music of other apps goes on after a call that was refused, and not between two films',
   async () => {

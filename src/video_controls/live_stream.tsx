@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
 import { touches } from '@/platform/input/touches';
-import type { Place } from '@/platform/media/sound/hearing';
+import { hearing, type Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
 import { FarPageContext } from '@/platform/view/far_page';
 
@@ -69,6 +69,17 @@ function useReturn(onReturn: () => void) {
   return isAway;
 }
 
+/** An iPhone's lives stand while their user records a voice. Calls `onOver` when one has done so for too long. */
+function watchRecordings(onOver: () => void) {
+  if (Platform.OS !== 'ios') return () => {};
+  let since: number | null = null;
+  return hearing.addListener(() => {
+    if (hearing.isRecording) return void (since ??= Date.now());
+    if (since !== null && Date.now() - since > MOST_BEHIND) onOver();
+    since = null;
+  });
+}
+
 /** Plays a live room for as long as it is on the screen. */
 export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
@@ -121,8 +132,10 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       if (state === 'started') renew();
       else void player.play();
     });
+    const stopHearing = watchRecordings(renew);
     return () => {
       stop();
+      stopHearing();
       noteDelay(false);
       clearTimeout(retry);
       stopListening();
