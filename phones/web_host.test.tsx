@@ -15,6 +15,7 @@ interface Props {
   injectedJavaScriptBeforeContentLoaded: string;
   onMessage(event: { nativeEvent: { data: string; url: string } }): void;
   onContentProcessDidTerminate(): void;
+  onLoad(event: { nativeEvent: { canGoBack: boolean; url: string } }): void;
   onRenderProcessGone(): void;
   onNavigationStateChange(state: object): void;
   onShouldStartLoadWithRequest(request: object): boolean;
@@ -155,6 +156,18 @@ async function openAppPage() {
   log.length = 0;
   return { web, route };
 }
+
+// A lost script is no error to a web view: the page counts as loaded, and its own buttons do nothing.
+test('a web page can be swiped away, but for one that has a page to go back to', async () => {
+  const { web, route } = await openAppPage();
+  const loaded = (canGoBack: boolean) =>
+    web.root.findByType(NativePage).props.onLoad({ nativeEvent: { canGoBack, url: page.url } });
+  loaded(false);
+  await until(() => route.mayBeSwipedAway, 'the swipe');
+  loaded(true);
+  await until(() => !route.mayBeSwipedAway, 'the swipe to rest');
+  web.unmount();
+});
 
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
 

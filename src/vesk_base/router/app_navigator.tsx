@@ -92,9 +92,9 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
   };
 }
 
-/** The swipe from the edge closes without asking, so a guarded route goes without it. */
+/** The swipe from the edge closes without asking, so a route whose guards want to be asked goes without it. */
 const mayBeSwipedAway = (route: AppRoute) =>
-  Platform.OS === 'ios' && !route.seeThrough && route.transition === 'inFromRight' && !route.isGuarded;
+  Platform.OS === 'ios' && !route.seeThrough && route.transition === 'inFromRight' && route.mayBeSwipedAway;
 
 /** A swipe from the edge has closed a card without the stack knowing. */
 function onStateChange(state: NavigationState | undefined) {

@@ -50,7 +50,7 @@ export class AppRoute extends ChangeNotifier {
   /** Completes with what the route was closed with, null for nothing. */
   readonly closed: Promise<unknown>;
 
-  private readonly guards = new Set<{ ask: BackGuardCallback; depth: number }>();
+  private readonly guards = new Set<{ ask: BackGuardCallback; depth: number; letsSwipe: boolean }>();
   private isAsking = false;
   private complete!: (result: unknown) => void;
 
@@ -79,9 +79,14 @@ export class AppRoute extends ChangeNotifier {
     return this.guards.size > 0;
   }
 
+  /** An iPhone's swipe from the edge closes the route without asking. */
+  get mayBeSwipedAway() {
+    return [...this.guards].every(it => it.letsSwipe);
+  }
+
   /** `depth` tells how many other guards stand around this one. */
-  addBackGuard(ask: BackGuardCallback, depth = 0): Unsubscribe {
-    const guard = { ask, depth };
+  addBackGuard(ask: BackGuardCallback, depth = 0, letsSwipe = false): Unsubscribe {
+    const guard = { ask, depth, letsSwipe };
     this.guards.add(guard);
     this.notifyListeners();
     return () => {

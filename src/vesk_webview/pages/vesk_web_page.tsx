@@ -220,10 +220,12 @@ export class VeskWebPage extends BaseState<Props> {
     const { model } = this;
     const lacksTitleBar = !isEmbedded && !(appBar && statusBar);
     return (
-      <BackGuard onWillPop={this.backPressed}>
-        <ProviderWidget
-          model={model}
-          builder={() => (
+      <ProviderWidget
+        model={model}
+        builder={() => (
+          // Pages without a title bar bring a way back of their own, which a bad network may keep from working. An iPhone's
+          // web view takes the swipe itself while it has a history.
+          <BackGuard onWillPop={this.backPressed} letsSwipe={!model.canGoBack && !this.panorama}>
             <View style={styles.page}>
               {statusBar && !isEmbedded ? (
                 <WebTopBar model={model} full={appBar} onBack={this.onBack} onClose={() => this.close()} />
@@ -264,9 +266,9 @@ export class VeskWebPage extends BaseState<Props> {
                 )}
               </View>
             </View>
-          )}
-        />
-      </BackGuard>
+          </BackGuard>
+        )}
+      />
     );
   }
 }
