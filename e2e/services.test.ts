@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { button, gone, title } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
@@ -69,6 +70,18 @@ journey('the page of a house folds its services, category by category', { user: 
   await cardsAre(4);
   await phone.page.getByRole('tab', { name: '施工' }).last().tap();
   await cardsAre(2);
+
+  await phone.tap('厨房');
+  await button(phone, '更多').tap();
+  await phone.tap('设备名称');
+  await phone.page.getByRole('textbox').last().fill('餐厅');
+  await phone.tap('保存');
+  await gone(phone, '编辑设备名称');
+  await phone.page.goBack();
+  await title(phone, '更多').waitFor({ state: 'detached' });
+  await phone.page.goBack();
+  await gone(phone, '按住说话');
+  await phone.atRest('餐厅');
   await phone.tap('查看进度 (75%)');
   await phone.see('现场核对图纸与尺寸');
 });

@@ -4,6 +4,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { SuperType } from '../../../api/services/service_list_apis';
+import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
@@ -34,12 +35,11 @@ const SERVE_TYPES = {
   [SuperType.material]: ServeType.Material,
 };
 
-const ACTIONS: CardActions = {
+const ACTIONS: Omit<CardActions, 'cameraOnTap'> = {
   serviceDetailOnTap: openServiceDetail,
   connectOnTap: bean => void contactFromHouse(bean),
   helpOnTap: openServiceHelp,
   cameraProgress: openServiceProgress,
-  cameraOnTap: (camera, index) => void pushDeviceDetail(camera, index),
   onTapComment: openServiceComment,
   onCheckComment: openServiceComment,
 };
@@ -50,12 +50,17 @@ export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: Digi
   const all = services.get(serviceType) ?? [];
   const shown = expansionStatus === ExpansionOrPackUpStatus.expansion ? all.slice(0, FOLDED) : all;
   const beans = shown.map(it => new MineServeBean(SERVE_TYPES[serviceType], it));
+  /** Its owner may give the camera another name there. */
+  const openCamera = async (camera: DeviceResEntity, index: number) => {
+    if ((await pushDeviceDetail(camera, index)) !== false) await model.loadServices(serviceType);
+  };
+  const actions = { ...ACTIONS, cameraOnTap: openCamera };
   return (
     <Section title="我的服务">
       {(failed.size > 0 || [...services.values()].some(it => it.length > 0)) && (
         <DatumSelectorWidget selected={serviceType} onSelected={type => model.selectServiceType(type)} />
       )}
-      {beans.length > 0 && <MyServiceListWidget beans={beans} actions={ACTIONS} />}
+      {beans.length > 0 && <MyServiceListWidget beans={beans} actions={actions} />}
       {failed.has(serviceType) && <TryAgain onRetry={() => model.loadServices(serviceType)} />}
       {!beans.length && !failed.has(serviceType) && <NoService isKnown={services.has(serviceType)} />}
       {all.length > FOLDED && (
