@@ -25,10 +25,11 @@ jest.mock('react-native-mmkv', () => ({
 }));
 jest.mock('expo-crypto', () => ({ randomUUID: () => `${Math.random()}` }));
 let mockBrokenSafe: string | null = null;
+let mockFailures = Infinity;
 jest.mock('expo-secure-store', () => ({
   // `SecureStoreModule.kt` throws when the system's key for a safe cannot be had.
   getItemAsync: async (key: string, { keychainService = 'app' } = {}) => {
-    if (keychainService === mockBrokenSafe) throw new Error('DecryptException');
+    if (keychainService === mockBrokenSafe && mockFailures-- > 0) throw new Error('DecryptException');
     return mockSecrets.get(key) ?? null;
   },
   setItemAsync: async (key: string, text: string) => void mockSecrets.set(key, text),
@@ -60,6 +61,14 @@ test('a phone that cannot read its key keeps what comes then, and finds the rest
   expect((await keyValue.openPreferences()).get('consent')).toBe(3);
   mockBrokenSafe = null;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
+});
+
+test('a phone that cannot read its key for a moment knows its user all the same', async () => {
+  (await keyValue.openPreferences()).set('user', 'anna');
+  mockBrokenSafe = 'app';
+  mockFailures = 1;
+  expect((await keyValue.openPreferences()).get('user')).toBe('anna');
+  mockBrokenSafe = null;
 });
 
 test('on a full disk copies are done without, and who signs out is forgotten', async () => {

@@ -3,7 +3,11 @@ import * as SecureStore from 'expo-secure-store';
 import { createMMKV, type MMKV } from 'react-native-mmkv';
 
 import { LogUtil } from '../log_util';
+import { pause } from '../pause';
 import { CopyStore, type KeyValue, KeyValueStore } from './key_value_store';
+
+/** Milliseconds until an Android phone can read again what it could not read for a moment. */
+const RECOVERY_TIME = 500;
 
 const textsIn = (file: MMKV) => ({
   get: (key: string) => file.getString(key),
@@ -29,11 +33,14 @@ const open = (id: string, encryptionKey: string) =>
 export const keyValue: KeyValue = {
   async openPreferences() {
     try {
-      return open('preferences', await keyOf('preferences_key'));
+      const key = keyOf('preferences_key').catch(() =>
+        pause(RECOVERY_TIME).then(() => keyOf('preferences_key')),
+      );
+      return open('preferences', await key);
     } catch (error) {
       LogUtil.e(error);
-      // Some Android phones can no longer read what they have kept, for a moment or, after an update, for good. The
-      // file stays as it is; another one, whose key has a safe of its own, takes its place for as long.
+      // After an update some Android phones can no longer read what they have kept. The file stays as it is; another one,
+      // whose key has a safe of its own, takes its place for as long.
       return open('spare', await keyOf('spare_key', { keychainService: 'spare' }));
     }
   },

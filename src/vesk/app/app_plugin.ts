@@ -6,6 +6,8 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { DeviceInfoHelper } from './device_info_helper';
 
 const STEP_TIMEOUT = 3000;
+/** A phone that has just been switched on may take its time, and without them its user would be a stranger. */
+const PREFERENCES_TIMEOUT = 10_000;
 
 const helper = DeviceInfoHelper.instance;
 
@@ -17,6 +19,7 @@ const DEVICE_STEPS = {
 /** What the first page needs, one after the other. A step that fails or never answers is left out. */
 export async function initPlugins(): Promise<void> {
   const deviceSteps = device.osType ? DEVICE_STEPS[device.osType] : [];
-  for (const step of [...deviceSteps, () => SpUtil.getInstance()])
+  for (const step of deviceSteps)
     await within<unknown>(STEP_TIMEOUT, step()).catch(error => LogUtil.e(error));
+  await within(PREFERENCES_TIMEOUT, SpUtil.getInstance()).catch(error => LogUtil.e(error));
 }
