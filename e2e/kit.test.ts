@@ -58,6 +58,10 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
 
   await drag(phone, 680, -92); // two months
   await standsOn(phone, '1990年 8月 15日');
+  // No tap on the row under the finger.
+  await drag(phone, 740, -8);
+  await phone.atRest('1990年');
+  await standsOn(phone, '1990年 8月 15日');
   await page.getByRole('slider', { name: '日' }).hover();
   await page.mouse.wheel(0, 1600);
   await standsOn(phone, '1990年 8月 31日');

@@ -66,6 +66,9 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   const target = useSharedValue(initialIndex);
   /** Where the finger has taken hold of it. */
   const start = useSharedValue(initialIndex);
+  /** Where the finger has come down. An iPhone need not know it any more when the finger has gone. */
+  const touched = useSharedValue(0);
+  const isDragged = useSharedValue(false);
   const { noteMove, release } = useReleaseSpeed();
 
   const pass = (index: number) => {
@@ -99,17 +102,20 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   const drag = Gesture.Pan()
     // Earlier than the sheet around it, so that the finger turns the wheel alone.
     .activeOffsetY([-TAP_SLOP, TAP_SLOP])
-    .onBegin(() => {
+    .onBegin(({ y }) => {
       cancelAnimation(position);
       start.set(position.get());
+      touched.set(y);
+      isDragged.set(false);
     })
+    .onStart(() => isDragged.set(true))
     .onUpdate(({ translationY }) => {
       noteMove();
       position.set(clamp(start.get() - translationY / pitch, first, last));
     })
-    .onFinalize(({ translationY, velocityY, y }) => {
-      if (Math.abs(translationY) < TAP_SLOP) {
-        const fromCentre = clamp((y - height / 2) / radius, -1, 1);
+    .onFinalize(({ velocityY }) => {
+      if (!isDragged.get()) {
+        const fromCentre = clamp((touched.get() - height / 2) / radius, -1, 1);
         rollTo(Math.round(position.get()) + Math.round(Math.asin(fromCentre) / angle));
         return;
       }
