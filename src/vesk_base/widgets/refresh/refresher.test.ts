@@ -45,9 +45,10 @@ test.each([
 test.each([
   ['than its place', 2000, 1300],
   ['than the screen', 500, 0],
-])('a list that becomes shorter %s is not left beyond its end', (_, content, end) => {
+])('a list that becomes shorter %s is not left beyond its end, and goes on there', (_, content, end) => {
   const { refresher, scrollTo } = refresherOf(15);
   refresher.measure({ offset: 1500 });
   refresher.measure({ content });
   expect(scrollTo.mock.calls).toEqual([[{ y: end, animated: false }]]);
+  expect(refresher.controller.loadStatus).toBe('loading');
 });

@@ -84,10 +84,12 @@ export class Refresher {
     // Whoever stands at the end sees the footer come. Nobody else is moved, nor by the rows of a further page, also when
     // the next one is asked for before they have been measured.
     const growth = this.measures.content - measures.content;
-    // A list that is loaded anew beneath another page stands beyond its new end, where there is nothing to see. Android
-    // brings back only those in sight (ReactScrollView.java, onLayoutChange).
-    if (growth < -w(FOOTER) && this.distanceToEnd < 0)
+    // A list that has been loaded anew may stand beyond its new end, where there is nothing to see. Android brings back
+    // only those in sight (ReactScrollView.java, onLayoutChange).
+    if (growth < -w(FOOTER) && this.distanceToEnd < 0) {
       this.scrollBy(Math.max(this.distanceToEnd, -this.measures.offset));
+      this.flow.scrolled(0);
+    }
     const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
     // Android's own `scrollToEnd` aims a screen too far, and would run on into rows that come meanwhile.
     if (isFooter && distanceToEnd <= AT_END) this.scrollBy(this.distanceToEnd, { animated: true });
