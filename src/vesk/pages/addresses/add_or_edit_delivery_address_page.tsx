@@ -33,11 +33,12 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   override buildBody() {
-    const content = (
+    return (
       <ProviderWidget
         model={this.model}
         builder={m => (
           <>
+            {!m.entity && m.isTouched && <BackGuard onWillPop={() => this.mayLeave()} />}
             <AddressForm model={m} />
             <BottomBar>
               <GradientBgButton
@@ -50,12 +51,11 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
         )}
       />
     );
-    return this.model.entity ? content : <BackGuard onWillPop={() => this.mayLeave()}>{content}</BackGuard>;
   }
 
   private mayLeave() {
     // A question about an address that is on its way would be untrue, and would outlive the page.
-    if (!this.model.isTouched || this.model.isSent) return true;
+    if (this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', insists: true }).then(
       isSure => isSure && this.close(),
     );

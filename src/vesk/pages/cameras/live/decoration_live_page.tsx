@@ -116,15 +116,13 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   override render() {
     return (
-      <BackGuard onWillPop={this.mayLeave}>
-        <TouchesLost value={this.touchesLost}>
-          <ProviderWidget
-            model={this.model}
-            onModelReady={m => m.connect()}
-            builder={m => this.buildLayout(m)}
-          />
-        </TouchesLost>
-      </BackGuard>
+      <TouchesLost value={this.touchesLost}>
+        <ProviderWidget
+          model={this.model}
+          onModelReady={m => m.connect()}
+          builder={m => this.buildLayout(m)}
+        />
+      </TouchesLost>
     );
   }
 
@@ -134,6 +132,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     const offlineText = status === BindStatus.unbound ? '设备已解绑' : '设备离线';
     return (
       <View style={styles.page}>
+        {model.fullScreenFlag && <BackGuard onWillPop={this.mayLeave} />}
         <PictureArea
           model={model}
           offlineText={isOnline ? null : offlineText}
