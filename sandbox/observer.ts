@@ -10,6 +10,8 @@ export interface Fault {
   path: string;
   /** Milliseconds before anything happens. */
   delay?: number;
+  /** Milliseconds that the finished answer is under way: it knows nothing of what has happened meanwhile. */
+  wayBack?: number;
   /** Answers with this status, and with `body` when given. */
   status?: number;
   body?: string;
@@ -66,7 +68,8 @@ export class Observer {
     });
 
     server.addHook('onSend', async (request, reply, payload) => {
-      const { cut, noLength, hollow } = chosen.get(request) ?? {};
+      const { wayBack, cut, noLength, hollow } = chosen.get(request) ?? {};
+      if (wayBack) await wait(wayBack, null, { ref: false });
       if (hollow && typeof payload === 'string' && payload.startsWith('{"code"')) {
         const envelope = JSON.parse(payload) as { data: unknown };
         return JSON.stringify({ ...envelope, data: hollowed(envelope.data, hollow !== 'wholly') });

@@ -1,3 +1,4 @@
+import { pause } from '@/platform/pause';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { CallType, RoleType } from '@/vesk_im/entity/calls/call_entities';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
@@ -16,6 +17,13 @@ test('the number of unpaid orders is that of the user who is signed in', async (
   await signIn('anna');
   await model.getOrderNum();
   expect(model.toBePaidOrderNum).toBe(3);
+
+  await sandbox.spoil({ path: '/app/order/queryToBePaidOrderNum', wayBack: 400, times: 1 });
+  const older = model.getOrderNum();
+  await pause(150);
+  await sandbox.call('orders', { user: 'anna', count: 1 });
+  await Promise.all([older, model.getOrderNum()]);
+  expect(model.toBePaidOrderNum).toBe(4);
 
   await Global.saveUserAccount(null);
   model.changeIndex(RootTab.home);

@@ -49,6 +49,7 @@ export class RootViewModel extends ViewStateModel {
   unreadCount = 0;
   toBePaidOrderNum = 0;
   private config: Promise<void> | null = null;
+  private orderQuestions = 0;
 
   changeIndex(index: RootTab) {
     this.currentIndex = index;
@@ -58,9 +59,11 @@ export class RootViewModel extends ViewStateModel {
   }
 
   async getOrderNum() {
+    const question = ++this.orderQuestions;
     const user = Global.getUserId();
     const { success, result } = await new QueryToBePaidOrderNumApi().start();
-    if (!success || user !== Global.getUserId()) return;
+    // An older answer may not know of what has been paid since.
+    if (!success || question !== this.orderQuestions || user !== Global.getUserId()) return;
     this.toBePaidOrderNum = result ?? 0;
     this.notifyListeners();
   }

@@ -53,7 +53,7 @@ export class HomeFramePage extends BaseState {
     this.on(LoginOutEvent, () => model.userHasGone());
     // A session that runs out, or that the SDK does not renew, ends without that event.
     this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
-    this.on(MineCaseRemoveEvent, () => model.refreshController.requestRefresh());
+    this.on(MineCaseRemoveEvent, () => model.loadAnew());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
     this.addStop(connectivity.listen(it => it !== 'none' && void this.loadMissing()));
   }

@@ -241,6 +241,20 @@ test('what happens to a case elsewhere shows in the feed', async () => {
   expect(first).toMatchObject({ isCollection: true, collectionCount: 5, likeCount });
 });
 
+test('a feed that was asked for before a case was collected does not take its star away', async () => {
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  await firstLoad();
+  const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
+  await sandbox.spoil({ path: '/app/case/v2/list', wayBack: 400 });
+  const refreshed = refresh();
+  await new Promise(resolve => setTimeout(resolve, 150));
+  const target = CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 });
+  expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
+  model.updateCase(new FreshCommentCountEvent({ caseId: relationId, isCollection: true }));
+  await refreshed;
+  expect(model.caseList[0]).toMatchObject({ id: relationId, isCollection: true });
+});
+
 test('the full-screen videos find more of their kind until the page is gone', async () => {
   const { list, reply } = await model.loadMoreVideo(0, 1);
   expect(reply).toBe(OutVideoDataReply.Success);

@@ -72,6 +72,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
+  /** What has happened to cases since the cases on their way were asked for. */
+  private news: FreshCommentCountEvent[] = [];
   /** Whose feed this is. */
   private user: number | null = null;
   /** Whether this user's feed has been stored in this run. */
@@ -120,6 +122,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   private async loadFeed(init: boolean, quiet: boolean) {
     const run = ++this.run;
+    this.news = [];
     this.isMissing = false;
     const { refreshController } = this;
     const user = (this.user = Global.getUserId());
@@ -181,6 +184,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   private showFirstCases(reply: DesignVideoEntity | null) {
     this.caseList = reply?.list ?? [];
+    // The server only toggles: a star that is missing here would be taken away by the tap that means to set it.
+    for (const event of this.news) this.takeOver(event);
     this.turnTo(1, reply);
   }
 
@@ -231,7 +236,11 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.productList = [];
     this.isStored = false;
     this.notifyListeners();
-    // A load that runs was asked for in that somebody's name.
+    this.loadAnew();
+  }
+
+  /** A load that runs knows too little, or was asked for in somebody else's name. */
+  loadAnew() {
     if (!this.idle) this.requestApi({ init: true });
     else if (this.refreshController.refreshStatus === 'refreshing') this.requestApi();
     else this.refreshController.requestRefresh();
@@ -250,14 +259,20 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.notifyListeners();
   }
 
-  /** Takes over what has happened to a case on another page. */
-  updateCase({ caseId, ...counts }: FreshCommentCountEvent) {
-    const changed = this.caseList.find(it => it.id === caseId);
-    if (caseId === null || !changed) return;
-    const known = Object.entries(counts).filter(([, value]) => value !== null);
-    Object.assign(changed, Object.fromEntries(known));
+  /** Takes over what has happened to a case, here or on another page. */
+  updateCase(event: FreshCommentCountEvent) {
+    this.news.push(event);
+    if (!this.takeOver(event)) return;
     this.updated++;
     this.notifyListeners();
+  }
+
+  private takeOver({ caseId, ...counts }: FreshCommentCountEvent) {
+    const changed = caseId !== null && this.caseList.find(it => it.id === caseId);
+    if (!changed) return false;
+    const known = Object.entries(counts).filter(([, value]) => value !== null);
+    Object.assign(changed, Object.fromEntries(known));
+    return true;
   }
 
   /** Whether a room can be entered. When its live is over, the user reads so and the rooms load anew. */

@@ -112,6 +112,27 @@ test('the construction form changes the plan, the other form leaves it alone', a
   expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
 });
 
+test('a second change that begins before the house has come anew does not undo the first', async () => {
+  await sandbox.signIn('anna');
+  const shown = await house(701);
+  for (const Form of [EditAddHouseVM, ContructionHouseVM]) {
+    const first = filled(new Form(shown), { housingEstate: `${Form.name}家`, insideArea: '120' });
+    first.setRoomCounts([4, 2, 1, 3]);
+    first.setPlan(true);
+    first.setDate('2031-05-01');
+    expect(await first.updateHouseInfo()).toBe(true);
+
+    const second = new Form(shown);
+    second.setText('address', '3号');
+    expect(await second.updateHouseInfo()).toBe(true);
+    const saved = await house(701);
+    expect(saved).toMatchObject({ housingEstate: `${Form.name}家`, insideArea: 120, bathroomNum: 3 });
+    expect(saved).toMatchObject({ area: '浙江省-杭州市', address: '3号' });
+    expect(shown.getAreaName()).toBe(saved.getAreaName());
+    if (first.asksForPlan) expect(saved.getReformTime()).toBe('2031-05-01');
+  }
+});
+
 test('a house that is saved again, since the answer was lost in a tunnel, is there once', async () => {
   await sandbox.signIn('anna');
   loseAnswer(AddEstateApi);

@@ -143,8 +143,24 @@ export abstract class HouseFormVM extends ViewStateModel {
     return id;
   }
 
+  /** The record follows at once: another change may begin before the page below has loaded it anew. */
   async updateHouseInfo(): Promise<boolean> {
-    return (await ask(new UpdateEstateApi(), this.changeOf(this.house!.id!))).success;
+    const house = this.house!;
+    const { record } = this;
+    const { success } = await ask(new UpdateEstateApi(), this.changeOf(house.id!));
+    if (success) Object.assign(house, record);
+    return success;
+  }
+
+  /** The entries as the server will name them. */
+  private get record(): Partial<EstateEntity> {
+    const { facts, rooms, pickedRegion, plan } = this;
+    const { provinceName, cityName, areaName } = pickedRegion ?? this.house!;
+    const region = { provinceName, cityName, areaName: areaName === ALL_DISTRICTS ? '' : areaName };
+    const { reformPlan, reformTime: day } = plan;
+    const reform = { reformPlan, reformTimeFormat: day, reformTime: Date.parse(`${day}T12:00`) || null };
+    const insideArea = Number(facts.insideArea);
+    return { ...facts, ...rooms, ...region, insideArea, ...(this.asksForPlan && reform) };
   }
 
   protected wrongCharacters(label: string) {
