@@ -16,6 +16,7 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
 import { openCase } from '../../utils/open_case';
@@ -56,6 +57,8 @@ export class HomeFramePage extends BaseState {
     this.on(MineCaseRemoveEvent, () => model.loadAnew());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
     this.addStop(connectivity.listen(it => it !== 'none' && void this.loadMissing()));
+    // Underground a phone counts as connected though nothing gets through.
+    this.on(NetworkReturnedEvent, () => this.loadMissing());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {

@@ -6,6 +6,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { NetworkBinding } from './network_binding';
 
 const { NetEnable, NetDisable } = NetStatus;
@@ -36,7 +37,8 @@ test('without a network nobody waits, and its return is told once', async () => 
   jest.useRealTimers();
 });
 
-test('pictures that a tunnel has kept back are asked for again after it', () => {
+test('what a tunnel has kept back is asked for again after it', () => {
+  const fire = jest.spyOn(VeskApplication.eventBus, 'fire');
   const listen = jest.spyOn(connectivity, 'listen').mockReturnValue(() => {});
   const retry = jest.spyOn(NetworkImageUtil, 'retryFailed').mockReturnValue();
   const binding = new NetworkBinding(() => {});
@@ -48,5 +50,6 @@ test('pictures that a tunnel has kept back are asked for again after it', () => 
   // A connection that is there may lead nowhere.
   for (const status of [NetDisable, NetEnable, NetEnable]) binding.netStatusCallback(status);
   expect(retry).toHaveBeenCalledTimes(2);
+  expect(fire.mock.calls).toEqual([[new NetworkReturnedEvent()], [new NetworkReturnedEvent()]]);
   binding.dispose();
 });

@@ -12,11 +12,12 @@ import {
 } from '@/vesk_base/widgets/loading/loading_progress';
 
 import { keepOfflinePictures } from '../../app/offline_pictures';
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 
 /** Seconds between two looks. */
 const INTERVAL = 15;
 
-/** Watches whether the platform can be reached. Pictures that a tunnel has kept back come after it. */
+/** Watches whether the platform can be reached. What a tunnel has kept back comes after it. */
 export class NetworkBinding {
   private isAvailable = true;
   private isConnected = true;
@@ -34,7 +35,7 @@ export class NetworkBinding {
     this.stopListening = connectivity.listen(connection => {
       const wasConnected = this.isConnected;
       this.isConnected = connection !== 'none';
-      if (this.isConnected && !wasConnected) NetworkImageUtil.retryFailed();
+      if (this.isConnected && !wasConnected) askAgain();
     });
     afterPaint(() => void keepOfflinePictures());
   }
@@ -50,9 +51,15 @@ export class NetworkBinding {
     this.isAvailable = status === NetStatus.NetEnable;
     if (!this.isAvailable) return closeLoading();
     if (wasAvailable) return;
-    NetworkImageUtil.retryFailed();
+    askAgain();
     this.onReturn();
   }
+}
+
+/** For what a tunnel has kept back. */
+function askAgain() {
+  NetworkImageUtil.retryFailed();
+  VeskApplication.eventBus.fire(new NetworkReturnedEvent());
 }
 
 /** Without a network nobody needs to wait. */

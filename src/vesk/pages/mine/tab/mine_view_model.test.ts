@@ -10,6 +10,7 @@ import { UserUpdateEvent } from '@/vesk_im/event/connection_event';
 import { withSandbox } from '../../../../../sandbox/testing';
 import { DeleteType, DigitalFriendDeleteApi, DigitalFriendListApi } from '../../../api/houses/relative_apis';
 import { Global } from '../../../config/global';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { UserViewModel } from '../../../view_model/user_view_model';
 import { MineViewModel } from './mine_view_model';
 
@@ -50,7 +51,7 @@ test('houses that a tunnel has kept back come with the network', async () => {
   await sandbox.spoil({ path: HOUSES, status: 503 });
   await model.initData();
   await sandbox.spoil({ path: HOUSES });
-  dispatchEvent(new Event('online'));
+  VeskApplication.eventBus.fire(new NetworkReturnedEvent());
   await waitFor(() => expect(model.houseList).not.toBeNull());
 });
 

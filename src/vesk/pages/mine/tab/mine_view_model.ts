@@ -1,5 +1,4 @@
 import { appLife } from '@/platform/app/app_life';
-import { connectivity } from '@/platform/device/connectivity';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
@@ -15,6 +14,7 @@ import { Global } from '../../../config/global';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import type { LoginEntity } from '../../../entity/login/login_entity';
 import { ApplyStatus, DesignerApplyStatusEntity } from '../../../entity/settle/designer_apply_entities';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { LoginSuccessEvent } from '../../../event/login/session_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { UserViewModel } from '../../../view_model/user_view_model';
@@ -62,9 +62,7 @@ export class MineViewModel extends ViewStateModel {
     this.on(UserUpdateEvent, event => takeChatProfile(event));
     this.addStop(UserViewModel.instance.addListener(() => this.followStoredUser()));
     this.addStop(appLife.listen(state => void (state === 'resumed' && this.lookForHouses())));
-    this.addStop(
-      connectivity.listen(it => void (it !== 'none' && this.areHousesUnknown && this.lookForHouses())),
-    );
+    this.on(NetworkReturnedEvent, () => this.areHousesUnknown && this.lookForHouses());
     this.setBusy();
     await this.refreshPage();
   }
