@@ -8,6 +8,7 @@ const {
   withAndroidStyles,
   withAppBuildGradle,
   withDangerousMod,
+  withMainActivity,
   withMainApplication,
 } = require('expo/config-plugins');
 
@@ -132,4 +133,20 @@ function changeStart(config) {
   });
 }
 
-module.exports = config => changeStart(bundleAnew(sign(setTheme(declare(config)))));
+const EXIT = /override fun invokeDefaultOnBackPressed\(\) \{[^]*?\n {2}\}\n/;
+const OWN_EXIT = `override fun invokeDefaultOnBackPressed() {
+    // By itself Android 12 ends the activity, unless the home screen has started it. The system's pickers are bound to it
+    // (AppContextActivityResultRegistry.kt): whoever is back before it has gone could choose no photo any more.
+    if (!moveTaskToBack(false)) super.invokeDefaultOnBackPressed()
+  }
+`;
+
+const stayOnExit = config =>
+  withMainActivity(config, it => {
+    const { contents } = it.modResults;
+    if (!EXIT.test(contents)) throw new Error('MainActivity.kt has changed; see scripts/android_plugin.js');
+    it.modResults.contents = contents.replace(EXIT, OWN_EXIT);
+    return it;
+  });
+
+module.exports = config => stayOnExit(changeStart(bundleAnew(sign(setTheme(declare(config))))));

@@ -99,6 +99,11 @@ function checkAndroid() {
   assert.match(start, /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/);
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
   assert.match(
+    read(`${sources}/MainActivity.kt`),
+    /invokeDefaultOnBackPressed\(\) \{\s*(\/\/.*\s*)*if \(!moveTaskToBack/,
+    'Who leaves the app and is back at once can choose no photo any more',
+  );
+  assert.match(
     read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java`),
     /\bask\(request.getOrigin\(\)/,
     'Any web page may film and listen, unseen',
