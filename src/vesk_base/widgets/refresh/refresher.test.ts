@@ -52,3 +52,9 @@ test.each([
   expect(scrollTo.mock.calls).toEqual([[{ y: end, animated: false }]]);
   expect(refresher.controller.loadStatus).toBe('loading');
 });
+
+test('a short list that loses a row stays as it is', () => {
+  const { refresher, scrollTo } = refresherOf(15);
+  for (const content of [600, 500]) refresher.measure({ content });
+  expect([scrollTo.mock.calls, refresher.controller.loadStatus]).toEqual([[], 'idle']);
+});

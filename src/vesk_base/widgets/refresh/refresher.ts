@@ -86,8 +86,9 @@ export class Refresher {
     const growth = this.measures.content - measures.content;
     // A list that has been loaded anew may stand beyond its new end, where there is nothing to see. Android brings back
     // only those in sight (ReactScrollView.java, onLayoutChange).
-    if (growth < -w(FOOTER) && this.distanceToEnd < 0) {
-      this.scrollBy(Math.max(this.distanceToEnd, -this.measures.offset));
+    const beyond = Math.min(-this.distanceToEnd, this.measures.offset);
+    if (growth < -w(FOOTER) && beyond > 0) {
+      this.scrollBy(-beyond);
       this.flow.scrolled(0);
     }
     const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
