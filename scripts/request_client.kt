@@ -27,7 +27,19 @@ object RequestClient : OkHttpClientFactory {
       // Routers forget a connection that has been idle for long.
       .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
       .addInterceptor(SendOnce)
+      .addNetworkInterceptor(KeepShortQueue)
       .build()
+}
+
+/**
+ * What the system still has to send of a photo goes before the next sign of life. By itself it takes so much at a time that a
+ * connection in a cellar would count as dead in the middle of each upload.
+ */
+private object KeepShortQueue : Interceptor {
+  override fun intercept(chain: Interceptor.Chain): Response {
+    chain.connection()?.socket()?.sendBufferSize = 256 * 1024
+    return chain.proceed(chain.request())
+  }
 }
 
 /** When the answer to an order is lost, the client would send the order again by itself, and there would be two. */
