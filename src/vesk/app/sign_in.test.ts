@@ -7,7 +7,7 @@ import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
-import { BeOverdueEvent, LoginSuccessEvent } from '../event/login/session_events';
+import { BeOverdueEvent, LoginOutEvent, LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 import { Application } from './application';
 import { SignIn } from './sign_in';
@@ -153,6 +153,7 @@ test.each([
 
     expect(VeskBase.accessToken).toBe(token);
     expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+    expect(fired.some(it => it instanceof LoginOutEvent)).toBe(!staysSignedIn);
     expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
   },
 );

@@ -66,7 +66,11 @@ export class SignIn {
       const info = (await SignIn.renew()) ?? (await SignIn.renewInReach());
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
-      if (!info) return await UserViewModel.instance.userLogout();
+      if (!info) {
+        await UserViewModel.instance.userLogout();
+        // On a slow network she has gone on to her chats by then, which are empty now.
+        return VeskApplication.eventBus.fire(new LoginOutEvent());
+      }
       // The stored session is better than none.
       if (!info.SCN) return;
       user.accessToken = info.SCN;
