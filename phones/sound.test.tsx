@@ -251,6 +251,28 @@ onIphones(
   },
 );
 
+onIphones('nor between two lives, however long the next one takes to load', async () => {
+  audioFocus();
+  const { replaceAsync } = VideoPlayer.prototype;
+  const load = jest.spyOn(VideoPlayer.prototype, 'replaceAsync').mockImplementation(async function (
+    this: InstanceType<typeof VideoPlayer>,
+    source,
+  ) {
+    await sleep(1300);
+    await replaceAsync.call(this, source);
+  });
+  const room = create(<LiveStream key="first" url="https://live.example/1.flv" place={page} />);
+  await until(isPlaying, 'the first live');
+  const rest = jest.spyOn(audioMode, 'rest');
+  room.update(<LiveStream key="second" url="https://live.example/2.flv" place={page} />);
+  await until(() => /2\.m3u8$/.test(fetched.at(-1)!) && isPlaying(), 'the second live');
+  expect(rest).not.toHaveBeenCalled();
+  room.unmount();
+  await until(() => rest.mock.calls.length, 'the music');
+  load.mockRestore();
+  rest.mockRestore();
+});
+
 onIphones('silent previews leave the music of other apps alone', async () => {
   Object.assign(session, { category: 'soloAmbient', isActive: false, options: [] });
   const preview = new VideoPlayerController('https://live.example/1.m3u8', 'silent');

@@ -121,11 +121,9 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       if (state === 'started' && isPlaying) playing();
       noteDelay(state === 'started' && isBuffering, position);
     });
-    const begin = async () => {
-      await player.initialize();
-      await player.play();
-    };
-    begin().catch(end);
+    player.initialize().catch(end);
+    // It counts from now on: a pause between two lives would give the phone's sound back to other apps.
+    void player.play();
     // A phone call that rings pauses it for good, and no button would play it again.
     const stopListening = touches.listen(() => {
       if (!player.isWanted || player.value.isPlaying) return;

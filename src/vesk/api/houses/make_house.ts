@@ -3,12 +3,17 @@ import { ask } from '@/vesk_base/api/ask';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { AddEstateApi, type EstateFacts, MyHouseApi, type ReformPlan } from './estate_apis';
 
-/** What was to be added when the last answer got lost. */
+/** What was to be added last, until its page knows what has become of it. */
 let unanswered: string | null = null;
 
+/** For the page that goes on with its new house: whoever saves the same again wants another one. */
+export function noteHouseTaken() {
+  unanswered = null;
+}
+
 /**
- * Adds a house that is not there yet. Nobody can remove one: who saves the same again, since the answer got lost, has the one
- * that was made. Answers its id, or null when the user has been told why there is none.
+ * Adds a house that is not there yet. Nobody can remove one: who saves the same again, since the answer got lost or came too late
+ * for the page, has the one that was made. Answers its id, or null when the user has been told why there is none.
  */
 export async function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
   const wish = JSON.stringify(params);
@@ -19,7 +24,7 @@ export async function makeHouse(params: EstateFacts & ReformPlan): Promise<numbe
     if (made) return made.id;
   }
   const { success, result, isRefused } = await ask(new AddEstateApi(), params);
-  unanswered = success || isRefused ? null : wish;
+  unanswered = isRefused ? null : wish;
   return success ? result : null;
 }
 

@@ -8,6 +8,7 @@ import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
+import { noteHouseTaken } from '../../../api/houses/make_house';
 import {
   ChangeEstateEvent,
   OnlyQueryEstateListEvent,
@@ -79,6 +80,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
   private async addHouseInfo() {
     const estateId = await this.saving.run(() => this.model.addHouseInfo());
     if (estateId === null) return;
+    noteHouseTaken();
     VeskApplication.eventBus.fire(new ChangeEstateEvent(estateId));
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     ToastUtil.showPositiveToast('创建成功');

@@ -3,6 +3,7 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
 import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
 import { AddEstateApi, EstateDetailsApi, MyHouseApi } from '../../../api/houses/estate_apis';
+import { noteHouseTaken } from '../../../api/houses/make_house';
 import { EstateEntity } from '../../../entity/houses/estate_entity';
 import { Result } from '../../../entity/houses/region';
 import { ContructionHouseVM } from './contruction_house_vm';
@@ -86,6 +87,7 @@ test('a new house is sent as it was typed, and a refused second one has no id', 
   });
   expect(await house(id!)).toMatchObject({ cityName: '杭州市', insideArea: 88.5, relegationType: 1 });
 
+  noteHouseTaken();
   await sandbox.spoil({ path: '/app/estate/addEstate', status: 500 });
   expect(await model.addHouseInfo()).toBeNull();
   expect(toast).toHaveBeenCalled();
@@ -141,4 +143,8 @@ test('a house that is saved again, since the answer was lost in a tunnel, is the
   const id = await model.addHouseInfo();
   const houses = (await new MyHouseApi().start()).result!;
   expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
+  // Its page may have stopped waiting before the answer came.
+  expect(await model.addHouseInfo()).toBe(id);
+  noteHouseTaken();
+  expect(await model.addHouseInfo()).not.toBe(id);
 });
