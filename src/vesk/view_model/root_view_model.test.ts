@@ -1,6 +1,12 @@
 import { pause } from '@/platform/pause';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
+import {
+  AudioVideoActionType,
+  AudioVideoSignalingEntity,
+} from '@/vesk_im/entity/calls/audio_video_signaling_entity';
 import { CallType, RoleType } from '@/vesk_im/entity/calls/call_entities';
+import { AudioVideoSignalingEvent } from '@/vesk_im/event/audio_video_signaling_event';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 
 import { withSandbox } from '../../../sandbox/testing';
@@ -46,7 +52,19 @@ test('the phone rings for a call that waits, unless the user is in it or has mad
   await sandbox.call('call', { user: 'ben', end: true });
   expect(answer).not.toHaveBeenCalled();
 
-  await sandbox.call('call', { user: 'anna', from: 'ben', video: true });
+  const { roomId } = await sandbox.call<{ roomId: number }>('call', {
+    user: 'anna',
+    from: 'ben',
+    video: true,
+  });
+  await sandbox.spoil({ path: '/app/home/queryTips/5', wayBack: 300, times: 1 });
+  const late = model.checkCalling();
+  const actionType = AudioVideoActionType.cancelCall;
+  const withdrawal = AudioVideoSignalingEntity.fromJson({ actionType, roomId });
+  VeskApplication.eventBus.fire(new AudioVideoSignalingEvent(withdrawal, 'brask_1002'));
+  await late;
+  expect(answer).not.toHaveBeenCalled();
+
   await model.checkCalling();
   expect(answer).toHaveBeenCalledWith(
     expect.objectContaining({ otherId: 'brask_1002', otherName: '本杰明' }),

@@ -2,12 +2,14 @@ import { setAppBadge } from '@/platform/app/app_badge';
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
   AudioVideoActionType,
   AudioVideoSignalingEntity,
   TrcImCallType,
 } from '@/vesk_im/entity/calls/audio_video_signaling_entity';
+import { AudioVideoSignalingEvent } from '@/vesk_im/event/audio_video_signaling_event';
 import { imContext } from '@/vesk_im/im_context';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
@@ -88,7 +90,11 @@ export class RootViewModel extends ViewStateModel {
   async checkCalling() {
     const user = Global.getLocalUserAccount();
     const ownRoom = IMRtcManager.instance.roomId;
-    const { success, result } = await new CheckCallingApi().start();
+    const withdrawn = new Set<number | null>();
+    const stopListening = VeskApplication.eventBus.on(AudioVideoSignalingEvent, ({ entity }) => {
+      if (entity.actionType === AudioVideoActionType.cancelCall) withdrawn.add(entity.roomId);
+    });
+    const { success, result } = await new CheckCallingApi().start().finally(stopListening);
     // The answer knows nothing of a call that has begun or ended meanwhile.
     if (!success || ownRoom !== IMRtcManager.instance.roomId) return;
     const call = result?.roomCall;
@@ -98,6 +104,7 @@ export class RootViewModel extends ViewStateModel {
       !call ||
       !callType ||
       call.isJoining ||
+      withdrawn.has(call.roomId) ||
       call.callerTid === user?.tid ||
       user?.id !== Global.getUserId()
     )

@@ -60,6 +60,17 @@ test.each([
   expect(types.includes('group_no_customer_available')).toBe(!isThere);
 });
 
+test('what she writes before an agent is there is stored in its order, also when a request is slow', async () => {
+  await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
+  const texts = ['第一页', '第二页', '第三页'];
+  await Promise.all(texts.map(it => model.sendImTextMessage(it)));
+  const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
+  const stored = result!.map(it => JSON.stringify(it)).reverse();
+  expect(texts.map(text => stored.findIndex(it => it.includes(text)))).toEqual(
+    texts.map((_, index) => stored.length - texts.length + index),
+  );
+});
+
 test('she lines up once, and the message that ends her wait is also the first answer', async () => {
   const flow = model.customerService;
   await Promise.all([flow.openCustomerService(), flow.openCustomerService()]);

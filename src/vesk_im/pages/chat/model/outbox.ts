@@ -1,10 +1,14 @@
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { within } from '@/platform/within';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { keepUnsent, unsentIn } from '../../../utils/im/unsent_messages';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
+
+/** Milliseconds; on a dead connection the messages must not fail one long after the other. */
+const TURN_TIME = 10_000;
 
 const timeOf = ({ messageEntity }: ChatMessageEntity) => messageEntity.timestamp ?? 0;
 
@@ -22,6 +26,7 @@ class Outbox {
   earlyOutcomes: (() => void)[] = [];
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
+  private lastTurn: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly conversationID: string | null) {
     this.entries = unsentIn(conversationID).map(
@@ -38,6 +43,13 @@ class Outbox {
     if (!this.entries.includes(entry)) return;
     this.entries = this.entries.filter(it => it !== entry);
     this.save();
+  }
+
+  /** The platform numbers messages as they come, and on a phone's network requests overtake each other. */
+  inTurn<T>(send: () => Promise<T>): Promise<T> {
+    const turn = within(TURN_TIME, this.lastTurn).then(send, send);
+    this.lastTurn = turn;
+    return turn;
   }
 
   /** A text that leaves at once is not worth the storage. */

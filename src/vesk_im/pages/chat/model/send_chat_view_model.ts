@@ -117,9 +117,9 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** Sends what an echo stands for, which from now on shows `node`. */
   async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
     entry.messageEntity.node = node;
-    if (this.isUserCustomerConversation && !this.isConversationAvaliable)
-      await this.saveOnServer(entry, node);
-    else await this.handToSdk(entry, node);
+    const isSaved =
+      this.isUserCustomerConversation && (await this.outbox.inTurn(() => this.saveOnServer(entry, node)));
+    if (!isSaved) await this.handToSdk(entry, node);
     if (this.isUserCustomerConversation) this.customerService.afterSend();
   }
 
@@ -268,12 +268,19 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     };
   }
 
-  private async saveOnServer(entry: ChatMessageEntity, node: MessageNode) {
-    const seq = await this.chatModel.saveMsg(node);
-    if (seq === null) return this.inFront.markAsFailed(entry);
+  /** False where the message service is to take the message, as while an agent serves. */
+  private async saveOnServer(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
+    if (this.inFront.isConversationAvaliable) return false;
+    // The user may have logged out while the message waited for its turn.
+    const seq = this.outbox.isOfThisUser() ? await this.chatModel.saveMsg(node) : null;
+    if (seq === null) {
+      this.inFront.markAsFailed(entry);
+      return true;
+    }
     entry.messageEntity.seq = seq;
     this.outbox.delete(entry);
     this.inFront.setStatus(entry, Status.SendSucc);
+    return true;
   }
 
   private async handToSdk(entry: ChatMessageEntity, node: MessageNode) {
