@@ -183,3 +183,12 @@ journey(
     await isQuiet(lin);
   },
 );
+
+journey('a call that ends during an outage stops ringing after it', { user: 'anna' }, async anna => {
+  await start(anna);
+  await anna.sandbox('call', { user: 'anna', from: 'designer' });
+  await anna.until(() => isRinging(anna));
+  await anna.sandbox('im', { user: 'anna', cut: 1000 });
+  await anna.sandbox('call', { user: 'anna', end: true });
+  await isQuiet(anna);
+});

@@ -8,6 +8,7 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
@@ -87,7 +88,9 @@ export class RootPage extends BaseScaffoldState {
     super.initState();
     for (const binding of this.bindings) binding.start();
     this.on(SyncServerEvent, ({ status }) => {
-      if (status === SyncStatus.ended && this.isChatsLate) this.askWhoWaits();
+      // During an outage nobody hears that a caller has given up.
+      const isInDoubt = this.isChatsLate || IMRtcManager.instance.isCalling;
+      if (status === SyncStatus.ended && isInDoubt) this.askWhoWaits();
     });
     // The chats may have been there before this page.
     VeskIMApplication.instance.caculateUnreadNum();

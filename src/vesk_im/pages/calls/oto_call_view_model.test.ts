@@ -105,6 +105,7 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
     ['通话已取消'],
   ],
   ['refused here', () => begin(Answer), red, [5], [Action.refuseCall], ['通话已拒绝']],
+  ['given up there unheard', () => begin(Answer), () => pass(75_000), [], [], ['对方已取消']],
   [
     'cancelled there',
     () => begin(Answer),

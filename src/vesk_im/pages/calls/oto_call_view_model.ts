@@ -29,6 +29,8 @@ import { RtcFlowViewManager } from './rtc_flow_view_manager';
 const SECOND = 1000;
 const WAIT = 60_000;
 const WARNING_AT = 40_000;
+/** Milliseconds after which whoever calls has given up, even if an outage has kept that from this phone. */
+const LONGEST_RING = WAIT + 15_000;
 /** How long the reason for an end can be read. */
 const LAST_WORDS = 2000;
 const TRACKED_SECONDS = 30;
@@ -113,7 +115,8 @@ export class OTOCallViewModel extends ViewStateModel {
   /** The call's page has opened, for the first time or from the small window. */
   start() {
     this.connectType ??= ConnectType.Waiting;
-    if (!this.isCaller || this.state !== ConnectType.Waiting) return;
+    if (this.state !== ConnectType.Waiting) return;
+    if (!this.isCaller) return this.limitRinging();
     if (!this.hasParameters) {
       ToastUtil.show('呼叫失败,缺少参数');
       return this.endCalling();
@@ -309,6 +312,14 @@ export class OTOCallViewModel extends ViewStateModel {
     LogUtil.v('退出房间');
     void TrtcRoom.exitRoom();
     TrtcUtil.instance.unInit(manager());
+  }
+
+  private limitRinging() {
+    if (timer().isRunning) return;
+    timer().setInterval(LONGEST_RING);
+    timer().setTotalTime(LONGEST_RING);
+    timer().setOnTimerCallback(left => left === 0 && this.canceledCall());
+    timer().startCountDown();
   }
 
   private startClock() {
