@@ -40,7 +40,10 @@ function trapOfAndroid(node: ReactTestInstance, type: string) {
 /** What an iPhone does with a view that a browser and Android treat kindly. */
 function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isInList: boolean) {
   const { fontSize = 14, lineHeight = Infinity } = StyleSheet.flatten(props.style) ?? {};
+  const address = [props.source].flat()[0]?.uri ?? '';
   return [
+    // ImageView.swift, createTransformPipeline: it counts in pixels of the picture.
+    props.blurRadius > 0 && /^http(?!.*w_\d{1,3},)/.test(address) && `${address} is hardly blurred`,
     // RCTAttributedTextUtils.mm
     /Text$/.test(type) &&
       children.some(it => /\p{Script=Han}/u.test(String(it))) &&

@@ -1,12 +1,13 @@
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
+import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { RoundHeaderWidget } from '@/vesk_base/widgets/small_widgets';
 
@@ -41,10 +42,20 @@ export const MineHeader = () => (
   </View>
 );
 
+/** In pixels. An iPhone blurs by those of the picture, and would leave an upload, which has many, nearly sharp. */
+const BLURRED_WIDTH = Platform.OS === 'android' ? 1440 : 360;
+
 /** The user's picture behind the top of the page. */
 export const BlurAvatar = ({ url }: { url: string | null | undefined }) => (
   <View style={styles.backdrop}>
-    {!!url && <Image source={url} blurRadius={16} contentFit="cover" style={styles.blurred} />}
+    {!!url && (
+      <Image
+        source={ImageUtil.formatAndKeepRatioScaleByWidth2Webp(url, BLURRED_WIDTH)}
+        blurRadius={16}
+        contentFit="cover"
+        style={styles.blurred}
+      />
+    )}
     <View style={[StyleSheet.absoluteFill, styles.veil]} />
   </View>
 );
