@@ -49,6 +49,8 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
       children.some(it => /\p{Script=Han}/u.test(String(it))) &&
       lineHeight < LEAST_LINE * fontSize &&
       `the heads of "${children}" are cut off`,
+    // RCTImagePrimitivesConversions.h: it makes nothing smaller there.
+    type === 'Image' && props.resizeMode === 'center' && 'a picture that shows its middle only',
     // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&

@@ -10,10 +10,11 @@ const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
   ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
   ...['scripts/edit_package.js', 'scripts/web_view_plugin.js', 'scripts/film_plugin.js'],
+  'scripts/photo_plugin.js',
 ];
 /** Our plugins edit these packages, so they get copies; all others are linked. */
-const EDITED = ['react-native-webview', 'react-native-compressor'];
-const [WEB_VIEW, COMPRESSOR] = EDITED.map(name => `node_modules/${name}`);
+const EDITED = ['react-native-webview', 'react-native-compressor', 'expo-image-picker'];
+const [WEB_VIEW, COMPRESSOR, PICKER] = EDITED.map(name => `node_modules/${name}`);
 /** What the app needs without asking the user for it; the packages would declare more. */
 const SILENT = [
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -38,7 +39,7 @@ const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
 const read = (/** @type {string} */ path) => fs.readFileSync(join(folder, path), 'utf8');
 
 async function generate() {
-  for (const it of [...COPIED, WEB_VIEW, COMPRESSOR])
+  for (const it of [...COPIED, WEB_VIEW, COMPRESSOR, PICKER])
     fs.cpSync(join(root, it), join(folder, it), { recursive: true });
   for (const it of fs.readdirSync(join(root, 'node_modules'))) {
     if (!EDITED.includes(it))
@@ -153,6 +154,16 @@ function checkIos() {
     /colorTransferFunction = AVVideoTransferFunction_ITU_R_709_2/,
     'Films from iPhones look pale on Androids',
   );
+  assert.doesNotMatch(
+    read(`${PICKER}/ios/MediaHandler.swift`),
+    /if itemProvider\.canLoadObject\(ofClass: PHLivePhoto/,
+    'Who chooses a photo on iOS 27.1 loses the app',
+  );
+  for (const it of EDITED)
+    assert.ok(
+      !fs.existsSync(join(folder, 'node_modules', it, 'prebuilds')),
+      `${it} has come ready-made, so our mends do not reach it: name it in "buildFromSource"`,
+    );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
   assert.match(
     info,

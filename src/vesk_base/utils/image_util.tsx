@@ -12,14 +12,13 @@ import { LogUtil } from '@/platform/log_util';
 
 import { R } from '../res/r';
 
-/** How a picture fits its box; "scale-down" never enlarges it. */
-export type ImageFit = 'contain' | 'cover' | 'fill' | 'scale-down';
+/** How a picture fits its box. There is no "scale-down": React Native's own, "center", makes nothing smaller on iPhones. */
+export type ImageFit = 'contain' | 'cover' | 'fill';
 
 const RESIZE_MODES: Record<ImageFit, ImageResizeMode> = {
   contain: 'contain',
   cover: 'cover',
   fill: 'stretch',
-  'scale-down': 'center',
 };
 
 export interface AssetImageOptions {

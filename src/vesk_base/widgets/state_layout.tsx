@@ -50,7 +50,6 @@ function Picture({ type, emptyChild, emptyImage, imagePackage = 'vesk_base' }: S
   return ImageUtil.loadAssetImage(isOwn ? emptyImage : DEFAULTS[type].image!, {
     width: w(180),
     height: w(180),
-    fit: 'scale-down',
     package: type === StateType.empty ? imagePackage : 'vesk_base',
   });
 }

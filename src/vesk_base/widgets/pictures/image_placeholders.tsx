@@ -13,7 +13,6 @@ export const ImageLoadErrorWidget = () => (
     {ImageUtil.loadAssetImage(R.libAssetsStateImgLoadingError, {
       width: '50%',
       height: '50%',
-      fit: 'scale-down',
       package: 'vesk_base',
     })}
   </View>
