@@ -8,7 +8,7 @@ import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
-import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
+import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
@@ -89,7 +89,7 @@ export class RootPage extends BaseScaffoldState {
     for (const binding of this.bindings) binding.start();
     this.on(SyncServerEvent, ({ status }) => {
       // During an outage nobody hears that a caller has given up.
-      const isInDoubt = this.isChatsLate || IMRtcManager.instance.isCalling;
+      const isInDoubt = this.isChatsLate || OTOCallViewModel.instance.isBeingCalled;
       if (status === SyncStatus.ended && isInDoubt) this.askWhoWaits();
     });
     // The chats may have been there before this page.

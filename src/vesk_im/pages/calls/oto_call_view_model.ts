@@ -87,6 +87,11 @@ export class OTOCallViewModel extends ViewStateModel {
     return this.unreported.has(roomId);
   }
 
+  /** Somebody calls, and the user has not answered yet. */
+  get isBeingCalled() {
+    return this.state === ConnectType.Waiting && !this.isCaller;
+  }
+
   get isCaller() {
     return manager().roleType === RoleType.Launch;
   }
