@@ -23,13 +23,17 @@ test("the next user's requests do not carry the last one's cookies", async () =>
     robotUrl: '',
     logTag: '',
   });
-  const send = async () => {
+  const send = async (wayBack = Promise.resolve()) => {
     const request: SentRequest = { method: 'GET', url: 'https://api.example/app/user', headers: {} };
     const reply = new Response({ headers: { 'set-cookie': ['session=anna; Path=/'] } });
-    await interceptors[0]!.intercept(request, async () => reply);
+    await interceptors[0]!.intercept(request, () => wayBack.then(() => reply));
     return request.headers.Cookie;
   };
   expect([await send(), await send()]).toEqual([undefined, 'session=anna']);
+  let arrive = () => {};
+  const late = send(new Promise(resolve => (arrive = resolve)));
   VeskBase.endSession();
+  arrive();
+  await late;
   expect(await send()).toBeUndefined();
 });

@@ -28,10 +28,6 @@ export class CookieJar {
     }
   }
 
-  clear() {
-    this.cookies = [];
-  }
-
   /** The value of the header "cookie" for a request; empty for none. */
   headerFor(url: string): string {
     const { origin, pathname } = new URL(url);

@@ -4,17 +4,19 @@ import type { Response } from '@/wexa_http/response';
 import { CookieJar } from './cookie_jar';
 
 export class CookieManager implements Interceptor {
-  private readonly jar = new CookieJar();
+  private jar = new CookieJar();
 
   async intercept({ url, headers }: SentRequest, next: () => Promise<Response>) {
-    const cookie = this.jar.headerFor(url);
+    const { jar } = this;
+    const cookie = jar.headerFor(url);
     if (cookie) headers.Cookie = cookie;
     const response = await next();
-    this.jar.store(url, response.headers['set-cookie'] ?? []);
+    jar.store(url, response.headers['set-cookie'] ?? []);
     return response;
   }
 
+  /** What still comes for requests of before goes the same way. */
   clear() {
-    this.jar.clear();
+    this.jar = new CookieJar();
   }
 }
