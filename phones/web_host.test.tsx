@@ -59,7 +59,8 @@ async function open(more: Partial<WebHostProps> = {}) {
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
   const opened = log.length;
   const host = create(<WebHost {...page} {...more} />);
-  await until(() => log.length > opened, 'the page');
+  // The page of the test before may still be on its way out.
+  await until(() => log.slice(opened).some(it => it.startsWith('opens')), 'the page');
   return () => host.root.findByType(NativePage).props;
 }
 

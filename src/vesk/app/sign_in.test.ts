@@ -111,7 +111,7 @@ test('a log-out during which the app is closed has ended at the next start', asy
   Application.start();
   expect(fired).toEqual([]);
   await SignIn.restore();
-  expect(Global.getLocalUserAccount()).toBeNull();
+  expect([Global.getLocalUserAccount(), fired]).toEqual([null, [new LoginOutEvent()]]);
 });
 
 test.each([

@@ -59,18 +59,14 @@ export class SignIn {
     const id = Global.getUserId();
     if (id === null) return;
     // Whoever has tapped to log out on a bad network may have closed the app before it was done.
-    if (Global.isLeaving()) return UserViewModel.instance.userLogout();
+    if (Global.isLeaving()) return SignIn.leave();
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
     try {
       const info = (await SignIn.renew()) ?? (await SignIn.renewInReach());
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
-      if (!info) {
-        await UserViewModel.instance.userLogout();
-        // On a slow network she has gone on to her chats by then, which are empty now.
-        return VeskApplication.eventBus.fire(new LoginOutEvent());
-      }
+      if (!info) return await SignIn.leave();
       // The stored session is better than none.
       if (!info.SCN) return;
       user.accessToken = info.SCN;
@@ -80,6 +76,12 @@ export class SignIn {
       // An SDK that does not work says nothing about the session; the server will.
       LogUtil.e(error);
     }
+  }
+
+  /** On a slow network the user has gone on to her chats by the time that it is done, and these are empty then. */
+  private static async leave() {
+    await UserViewModel.instance.userLogout();
+    VeskApplication.eventBus.fire(new LoginOutEvent());
   }
 
   private static async renew() {
