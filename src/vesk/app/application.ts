@@ -45,9 +45,10 @@ export class Application {
     if (payments.length) void Global.saveWaitingPayments(payments);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
-    await dropUserFiles();
     // They tell what others have written to her.
     VeskJpush.instance.clearAllNotification();
+    // Many take their time, which Android does not give while another app shows.
+    await dropUserFiles();
     await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
   }
 }
