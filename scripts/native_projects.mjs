@@ -10,11 +10,18 @@ const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
   ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
   ...['scripts/edit_package.js', 'scripts/web_view_plugin.js', 'scripts/film_plugin.js'],
-  'scripts/photo_plugin.js',
+  ...['scripts/photo_plugin.js', 'scripts/player_plugin.js', 'scripts/tabs_plugin.js'],
 ];
 /** Our plugins edit these packages, so they get copies; all others are linked. */
-const EDITED = ['react-native-webview', 'react-native-compressor', 'expo-image-picker'];
-const [WEB_VIEW, COMPRESSOR, PICKER] = EDITED.map(name => `node_modules/${name}`);
+const EDITED = [
+  'react-native-webview',
+  'react-native-compressor',
+  'expo-image-picker',
+  'react-native-pager-view',
+  'expo-video',
+];
+const COPIES = EDITED.map(name => `node_modules/${name}`);
+const [WEB_VIEW, COMPRESSOR, PICKER, PAGER, PLAYER] = COPIES;
 /** What the app needs without asking the user for it; the packages would declare more. */
 const SILENT = [
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -39,8 +46,7 @@ const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
 const read = (/** @type {string} */ path) => fs.readFileSync(join(folder, path), 'utf8');
 
 async function generate() {
-  for (const it of [...COPIED, WEB_VIEW, COMPRESSOR, PICKER])
-    fs.cpSync(join(root, it), join(folder, it), { recursive: true });
+  for (const it of [...COPIED, ...COPIES]) fs.cpSync(join(root, it), join(folder, it), { recursive: true });
   for (const it of fs.readdirSync(join(root, 'node_modules'))) {
     if (!EDITED.includes(it))
       fs.symlinkSync(join(root, 'node_modules', it), join(folder, 'node_modules', it));
@@ -110,6 +116,15 @@ function checkAndroid() {
     'Any web page may film and listen, unseen',
   );
   assert.match(
+    read(`${PLAYER}/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt`),
+    /runCatching \{ paramsBuilder\.setAutoEnterEnabled/,
+    "Any film ends the app on some makers' phones",
+  );
+  assert.ok(
+    JSON.parse(read('package.json')).expo.autolinking?.android?.buildFromSource?.includes('expo-video'),
+    'expo-video comes ready-made, so our mend does not reach it',
+  );
+  assert.match(
     read('android/gradle.properties'),
     /^reactNativeArchitectures=armeabi-v7a,arm64-v8a$/m,
     'Every update brings code for processors that no phone has',
@@ -159,9 +174,14 @@ function checkIos() {
     /if itemProvider\.canLoadObject\(ofClass: PHLivePhoto/,
     'Who chooses a photo on iOS 27.1 loses the app',
   );
-  for (const it of EDITED)
+  assert.doesNotMatch(
+    read(`${PAGER}/ios/PagerView.swift`),
+    /if scrollDelegate\.originalDelegate == nil/,
+    'Pages with tabs ask themselves without end, and the app is gone',
+  );
+  for (const it of [WEB_VIEW, COMPRESSOR, PICKER, PAGER])
     assert.ok(
-      !fs.existsSync(join(folder, 'node_modules', it, 'prebuilds')),
+      !fs.existsSync(join(folder, it, 'prebuilds')),
       `${it} has come ready-made, so our mends do not reach it: name it in "buildFromSource"`,
     );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
