@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import * as MediaLibrary from 'expo-media-library';
-import { DeviceMotion } from 'expo-sensors';
+import { Accelerometer } from 'expo-sensors';
 import { setVideoCacheSizeAsync } from 'expo-video';
 import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
@@ -26,10 +26,10 @@ import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** What the sensors of a phone tell that is held upright or on its side, with its camera looking up by so many degrees. */
+/** The weight of a phone that is held upright or on its side, with its camera looking up by so many degrees. */
 const pullOn = (degrees: number, isUpright: boolean) => {
-  const along = -9.8 * Math.cos((degrees * Math.PI) / 180);
-  const across = -9.8 * Math.sin((degrees * Math.PI) / 180);
+  const along = -Math.cos((degrees * Math.PI) / 180);
+  const across = -Math.sin((degrees * Math.PI) / 180);
   return isUpright ? { x: 0, y: along, z: across } : { x: along, y: 0, z: across };
 };
 
@@ -39,13 +39,12 @@ test.each([
   [-40, true],
   [10, false],
 ])('a phone whose camera looks up by %i°, upright: %p', (degrees, isUpright) => {
-  const listen = jest.spyOn(DeviceMotion, 'addListener');
+  const listen = jest.spyOn(Accelerometer, 'addListener');
   const camera = new CameraController('back');
   void camera.initialize();
   const tell = listen.mock.lastCall![0];
   // Flat on a table, it has been held as it was before.
-  for (const it of [pullOn(degrees, isUpright), pullOn(90, !isUpright)])
-    tell({ accelerationIncludingGravity: it, rotation: { gamma: Math.PI } } as never);
+  for (const it of [pullOn(degrees, isUpright), pullOn(90, !isUpright)]) tell({ ...it, timestamp: 0 });
   expect(camera.isUpright).toBe(isUpright);
 });
 

@@ -178,7 +178,8 @@ standIn('react-native-webrtc', () => ({
   RTCAudioSession: require('./sound').webRtc,
   RTCView: view('RTCView'),
 }));
-standIn('expo-sensors', () => ({ DeviceMotion: { addListener: subscription } }));
+// Once used, DeviceMotion runs at each return to an Android app, as often as the screen is drawn.
+standIn('expo-sensors', () => ({ Accelerometer: { addListener: subscription, setUpdateInterval() {} } }));
 standIn('expo-camera', () => ({ CameraView: require('./media').CameraView }));
 standIn('expo-video-thumbnails', () => ({
   getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),

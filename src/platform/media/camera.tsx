@@ -1,5 +1,5 @@
 import { type CameraMode, CameraView } from 'expo-camera';
-import { DeviceMotion } from 'expo-sensors';
+import { Accelerometer } from 'expo-sensors';
 import { useEffect, useSyncExternalStore } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
@@ -10,8 +10,10 @@ import { takeCamera } from './camera_turns';
 import type { Camera, Lens } from './camera_types';
 
 const QUALITY = 0.9;
-/** Below so many m/s² along its face a phone lies flat, and nobody can tell which way it is held. */
-const FLAT = 3;
+/** With less of its weight along its face a phone lies flat, and nobody can tell which way it is held. */
+const FLAT = 0.3;
+/** Milliseconds between two looks at how it is held. */
+const LOOK_INTERVAL = 100;
 /**
  * Milliseconds in which the camera changes between photos and films; not every system reports the end of it. An
  * iPhone that is told to film too early ends the app.
@@ -33,8 +35,10 @@ export class CameraController implements Camera {
   constructor(readonly lens: Lens) {}
 
   initialize() {
-    this.motion = DeviceMotion.addListener(({ accelerationIncludingGravity: pull }) => {
-      if (pull && Math.hypot(pull.x, pull.y) > FLAT) this.isUpright = Math.abs(pull.y) > Math.abs(pull.x);
+    Accelerometer.setUpdateInterval(LOOK_INTERVAL);
+    // Android would start the package's DeviceMotion anew at each return to the app, and nothing would stop it.
+    this.motion = Accelerometer.addListener(({ x, y }) => {
+      if (Math.hypot(x, y) > FLAT) this.isUpright = Math.abs(y) > Math.abs(x);
     });
     return this.nextReport();
   }
