@@ -34,13 +34,25 @@ const zones = LAYERS.flatMap((layer, index) =>
   ),
 );
 
+/** What the platform's own folder gives instead. */
+const SYSTEM_PARTS = [
+  {
+    name: 'react-native',
+    importNames: ['StatusBar'],
+    message: 'iPhones listen only to that of platform/view/status_bar.',
+  },
+];
+
 /** `@/` leads to another folder of `src`; within its own, a file imports by relative paths. */
 const ownImports = LAYERS.flat().map(folder => ({
   files: [`src/${folder}/**`],
   rules: {
     'no-restricted-imports': [
       'error',
-      { patterns: [{ regex: `^@/${folder}/`, message: 'Within a folder of src, paths are relative.' }] },
+      {
+        patterns: [{ regex: `^@/${folder}/`, message: 'Within a folder of src, paths are relative.' }],
+        paths: folder === 'platform' ? [] : SYSTEM_PARTS,
+      },
     ],
   },
 }));

@@ -184,6 +184,11 @@ function checkIos() {
       !fs.existsSync(join(folder, it, 'prebuilds')),
       `${it} has come ready-made, so our mends do not reach it: name it in "buildFromSource"`,
     );
+  assert.match(
+    info,
+    /<key>UIViewControllerBasedStatusBarAppearance<\/key>\s*<true\/>/,
+    'The clock stays black on dark pages',
+  );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
   assert.match(
     info,

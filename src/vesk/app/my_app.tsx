@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { keyboard } from '@/platform/input/keyboard';
 import { touches } from '@/platform/input/touches';
@@ -7,6 +7,7 @@ import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { afterPaint } from '@/platform/view/frame';
 import { BelowOverlay, OverlayHost } from '@/platform/view/overlay_host';
 import { SafeAreaWatch } from '@/platform/view/safe_area';
+import { StatusBar } from '@/platform/view/status_bar';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 import { DoubleTapGuard } from '@/vesk_base/router/double_tap_guard';
 

@@ -30,6 +30,7 @@ import { keyboard } from '@/platform/input/keyboard';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { FarPageContext } from '@/platform/view/far_page';
 import { afterPaint } from '@/platform/view/frame';
+import { StatusBarArea } from '@/platform/view/status_bar';
 
 import { VeskApplication } from '../vesk_application';
 import { useSelector } from '../widgets/provider_widget';
@@ -130,18 +131,20 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
       documentTitle={{ enabled: false }}
       theme={{ ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } }}
     >
-      <Stack.Navigator
-        screenOptions={({ route }) => ({
-          ...optionsOf(find(route.key)),
-          headerShown: false,
-          // In a browser a detached page loses its layout, and its lists their place.
-          detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
-        })}
-      >
-        <Stack.Screen name={SCREEN}>
-          {props => <RouteView {...props} buildErrorView={buildErrorView} />}
-        </Stack.Screen>
-      </Stack.Navigator>
+      <StatusBarArea>
+        <Stack.Navigator
+          screenOptions={({ route }) => ({
+            ...optionsOf(find(route.key)),
+            headerShown: false,
+            // In a browser a detached page loses its layout, and its lists their place.
+            detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
+          })}
+        >
+          <Stack.Screen name={SCREEN}>
+            {props => <RouteView {...props} buildErrorView={buildErrorView} />}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </StatusBarArea>
     </NavigationContainer>
   );
 }

@@ -1,9 +1,10 @@
 import { type ReactNode, useContext } from 'react';
-import { Pressable, processColor, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { Pressable, processColor, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 
 import { AppColors } from '../res/app_colors';
 import { FontWeightExt } from '../res/font_weight_ext';

@@ -1,5 +1,5 @@
 import { createRef, type ReactNode } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
 import { clipboard } from '@/platform/device/clipboard';
@@ -7,6 +7,7 @@ import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
 import { hearing } from '@/platform/media/sound/hearing';
 import { safeArea } from '@/platform/view/safe_area';
+import { StatusBar } from '@/platform/view/status_bar';
 import { restSounds } from '@/platform/web/page_scripts';
 import { WebHost } from '@/platform/web/web_host';
 import { doubleTaps } from '@/vesk_base/router/double_taps';

@@ -1,7 +1,8 @@
-import { StatusBar, View } from 'react-native';
+import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { scaledStyles, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 

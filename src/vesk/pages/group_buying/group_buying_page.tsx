@@ -1,9 +1,10 @@
-import { Pressable, StatusBar, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { clamp } from '@/platform/clamp';
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { R as BaseR } from '@/vesk_base/res/r';
 import { ImageUtil } from '@/vesk_base/utils/image_util';

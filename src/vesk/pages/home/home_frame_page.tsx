@@ -1,4 +1,4 @@
-import { ScrollView, StatusBar, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
 import { ExposureDetectorController } from '@/exposure/exposure_detector_controller';
@@ -6,6 +6,7 @@ import type { LifecycleState } from '@/platform/app/app_life_types';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { inWindow, screen } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';

@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, StatusBar, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { ask } from '@/vesk_base/api/ask';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';

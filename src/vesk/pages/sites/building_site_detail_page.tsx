@@ -1,8 +1,9 @@
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { appLife } from '@/platform/app/app_life';
 import type { LifecycleState } from '@/platform/app/app_life_types';
+import { StatusBar } from '@/platform/view/status_bar';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';

@@ -1,7 +1,8 @@
-import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { DefaultStatusPageError } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { StatusBar, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { h, scaledStyles, screen, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { R } from '../../../res/r';

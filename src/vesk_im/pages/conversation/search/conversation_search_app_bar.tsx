@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StatusBar, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
+import { StatusBar } from '@/platform/view/status_bar';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { limitLength } from '@/vesk_base/utils/text_formatters';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';

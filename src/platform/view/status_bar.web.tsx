@@ -1,0 +1,5 @@
+import type { ReactNode } from 'react';
+
+export { StatusBar } from 'react-native';
+
+export const StatusBarArea = ({ children }: { children: ReactNode }) => children;
