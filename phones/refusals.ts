@@ -51,6 +51,10 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
       `the heads of "${children}" are cut off`,
     // RCTImagePrimitivesConversions.h: it makes nothing smaller there.
     type === 'Image' && props.resizeMode === 'center' && 'a picture that shows its middle only',
+    // RNCWebViewImpl.m, scrollViewWillBeginDragging: unless it is named, the rate is 0.
+    type === 'RNCWebView' &&
+      !props.decelerationRate &&
+      'a web page that stands still as soon as the finger is lifted',
     // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&

@@ -175,6 +175,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         allowsBackForwardNavigationGestures
         mediaPlaybackRequiresUserAction
         setSupportMultipleWindows={false}
+        // The system's own. Unless it is named, an iPhone's pages stand still as soon as the finger is lifted (RNCWebViewImpl.m).
+        decelerationRate={0.998}
         // Android would enlarge a page's texts with the system's font, and whatever the page measures by them.
         textZoom={100}
         downloadingMessage="正在下载，完成后可在通知栏查看"
