@@ -21,10 +21,15 @@ const ROW = 100;
 /** What is drawn while the list is off the screen; it would not keep its reader's place. */
 const drawnTooEarly: string[] = [];
 let isOff = false;
-function mockRow({ entry }: { entry: ChatMessageEntity }) {
+function mockRow({ entry, time }: { entry: ChatMessageEntity; time: string | null }) {
   const { msgID } = entry.messageEntity;
   if (isOff) drawnTooEarly.push(msgID!);
-  return <Text style={{ height: ROW }}>{msgID}</Text>;
+  return (
+    <>
+      {time && <Text>{time}</Text>}
+      <Text style={{ height: ROW }}>{msgID}</Text>
+    </>
+  );
 }
 /** Android has the chat back on the screen before the page above it has gone. */
 function PageAbove() {
@@ -36,8 +41,8 @@ function PageAbove() {
 }
 jest.mock('@/vesk_im/pages/chat/item/chat_row', () => ({ ChatRow: (row: never) => mockRow(row) }));
 
-const message = (id: number) =>
-  new ChatMessageEntity({ messageEntity: MessageEntity.fromJson({ msgID: `message ${id}` }) });
+const message = (id: number, timestamp: number | null = null) =>
+  new ChatMessageEntity({ messageEntity: MessageEntity.fromJson({ msgID: `message ${id}`, timestamp }) });
 
 let app: ReactTestRenderer;
 beforeAll(() => void NavigatorUtils.pushRoute('first', () => null, {}));
@@ -47,10 +52,27 @@ afterEach(async () => {
   await new Promise(resolve => setTimeout(resolve, 200));
 });
 
-const shows = (id: number) => {
+const showsText = (text: string) => {
   layOut(app);
-  return app.root.findAll(it => it.props.children === `message ${id}`).length > 0;
+  return app.root.findAll(it => it.props.children === text).length > 0;
 };
+const shows = (id: number) => showsText(`message ${id}`);
+
+function openChat(model: ReceiveChatViewModel) {
+  const scope = { model, bottomBar: { closeKeyboard() {} } } as unknown as ChatScope;
+  const scroll = new ScrollWatcher();
+  const chat = NavigatorUtils.pushRoute(
+    'chat',
+    () => (
+      <ChatScopeContext value={scope}>
+        <ProviderWidget model={model} builder={() => <ChatList scroll={scroll} />} />
+      </ChatScopeContext>
+    ),
+    {},
+  );
+  app = create(<AppNavigator />);
+  return chat;
+}
 
 const lead = followAppState();
 
@@ -74,19 +96,8 @@ onAndroid.each([
   },
 ])('what has come to a chat $place can be read at once', async ({ leave }) => {
   const model = new ReceiveChatViewModel({ groupID: 'g' });
-  const scope = { model, bottomBar: { closeKeyboard() {} } } as unknown as ChatScope;
-  const scroll = new ScrollWatcher();
   model.list = Array.from({ length: 20 }, (_, i) => message(20 - i));
-  const chat = NavigatorUtils.pushRoute(
-    'chat',
-    () => (
-      <ChatScopeContext value={scope}>
-        <ProviderWidget model={model} builder={() => <ChatList scroll={scroll} />} />
-      </ChatScopeContext>
-    ),
-    {},
-  );
-  app = create(<AppNavigator />);
+  const chat = openChat(model);
   await until(() => app.toJSON() && shows(20), 'the chat');
 
   const comeBack = leave();
@@ -115,4 +126,19 @@ onAndroid.each([
   }
   await until(() => shows(80), 'what has come meanwhile');
   NavigatorUtils.removeRoute(chat);
+});
+
+test('who comes back to a chat the next morning does not read that the last words are of today', async () => {
+  const evening = new Date(2026, 11, 31, 23, 21);
+  jest.useFakeTimers({ now: evening, advanceTimers: true });
+  const model = new ReceiveChatViewModel({ groupID: 'g' });
+  model.list = [message(1, evening.getTime() / 1000)];
+  const chat = openChat(model);
+  await until(() => app.toJSON() && showsText('23:21'), 'the time of today');
+  lead('background');
+  jest.setSystemTime(new Date(2027, 0, 1, 8));
+  lead('active');
+  await until(() => showsText('昨天 23:21'), 'the time of yesterday');
+  NavigatorUtils.removeRoute(chat);
+  jest.useRealTimers();
 });

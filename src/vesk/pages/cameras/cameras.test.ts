@@ -124,7 +124,8 @@ test('a name is checked, saved once, and passed on after its page has closed', a
 test('a day of 42 photos: a failed page is asked again, a failed pull keeps them, the page count ends them', async () => {
   const week = new PhotoAlbum7DaysVm('601');
   await week.initData();
-  const day = new PhotoAlbumMoreVM('601', week.list[2]!.dateFormat!);
+  // By its number: early in the morning there is no photo of today yet.
+  const day = new PhotoAlbumMoreVM('601', week.list.find(it => it.num === 42)!.dateFormat!);
   await day.initData();
 
   await sandbox.spoil({ path: '/app/equipmentServeRecord/601/photos', status: 503, times: 2 });

@@ -12,6 +12,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 import type { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
 import type { ChatMessageEntity } from '../../entity/chat/chat_message_entity';
+import { useToday } from '../../utils/use_today';
 import { ExpandedViewport } from '../../widgets/expanded_viewport';
 import { PlaceKeeper } from '../../widgets/place_keeper';
 import { useChat } from './chat_scope';
@@ -47,12 +48,13 @@ function useIsFollowing() {
 
 /** The messages of a chat, the newest at the bottom. */
 export const ChatList = ({ scroll }: { scroll: ScrollWatcher }) => (
-  <Messages scroll={scroll} isFollowing={useIsFollowing()} />
+  <Messages scroll={scroll} isFollowing={useIsFollowing()} today={useToday()} />
 );
 
 interface MessagesProps {
   scroll: ScrollWatcher;
   isFollowing: boolean;
+  today: string;
 }
 
 /**
@@ -61,7 +63,7 @@ interface MessagesProps {
  */
 const Messages = memo(MessageRows, (_, { isFollowing }) => !isFollowing);
 
-function MessageRows({ scroll }: MessagesProps) {
+function MessageRows({ scroll, today }: MessagesProps) {
   const { model, bottomBar } = useChat();
   const { list } = model;
   const [taps] = useState(() => listenToTaps(() => bottomBar.closeKeyboard()));
@@ -85,7 +87,7 @@ function MessageRows({ scroll }: MessagesProps) {
           role="list"
           aria-label="聊天记录"
           data={list}
-          extraData={inWindow(model.refreshCount)}
+          extraData={inWindow(`${model.refreshCount} ${today}`)}
           keyExtractor={keyOf}
           renderItem={renderItem}
           contentContainerStyle={styles.content}

@@ -10,6 +10,7 @@ import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { LoadFooter } from '@/vesk_base/widgets/refresh/load_footer';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
+import { useToday } from '../../utils/use_today';
 import { ExpandedViewport } from '../../widgets/expanded_viewport';
 import type { NoticeHistoryViewModel } from './notice_history_view_model';
 import type { NoticeListViewModel } from './notice_list_view_model';
@@ -40,7 +41,7 @@ export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: Noti
     <ExpandedViewport
       inverted
       data={model.list}
-      extraData={inWindow(model.refreshCount)}
+      extraData={inWindow(`${model.refreshCount} ${useToday()}`)}
       keyExtractor={keyOf}
       renderItem={({ item, index }) => renderCard(item, index)}
       contentContainerStyle={contentStyle}
