@@ -34,12 +34,20 @@ journey(
   },
 );
 
+/** On a busy machine it is there only seconds after it has been fetched. */
+const IS_STORED = `navigator.storage.getDirectory()
+  .then(it => it.getDirectoryHandle('documents'))
+  .then(it => it.getDirectoryHandle('MsgTemplate'))
+  .then(it => it.getFileHandle('user_message_template.json'))
+  .then(it => it.getFile())
+  .then(it => it.size > 0, () => false)`;
+
 journey('a newer file of message templates is fetched once', async phone => {
   const fetched = async () => (await phone.requests('/templates/')).length;
   for (let start = 0; start < 2; start++) {
     await phone.open();
     await badge(phone, '消息');
-    await phone.until(fetched);
+    await phone.until(() => phone.page.evaluate(IS_STORED), 'the file');
     await phone.page.waitForTimeout(2000); // time for a second fetch, which must not come
     assert.equal(await fetched(), 1);
   }
