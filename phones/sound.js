@@ -146,7 +146,7 @@ class VideoPlayer extends Emitting {
   currentTime = 0;
   playing = false;
   // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
-  audioMixingMode = 'doNotMix';
+  #audioMixingMode = 'doNotMix';
   volume = 1;
   #userVolume = 1;
   #muted = false;
@@ -163,14 +163,21 @@ class VideoPlayer extends Emitting {
     this.emit('statusChange', { status: lacksData ? 'loading' : 'readyToPlay' });
     this.#change(this.#isWanted);
   }
+  get audioMixingMode() {
+    return this.#audioMixingMode;
+  }
+  set audioMixingMode(mode) {
+    this.#audioMixingMode = mode;
+    // On a queue of its own: ios/VideoManager.swift:112-116.
+    setTimeout(VideoPlayer.setAudioSession, 5);
+  }
   get muted() {
     return this.#muted;
   }
   set muted(muted) {
+    setTimeout(VideoPlayer.setAudioSession, 5);
     if (muted === this.#muted) return;
     this.#muted = muted;
-    // On a queue of its own: ios/VideoManager.swift:112-116.
-    setTimeout(VideoPlayer.setAudioSession, 5);
     if (isAndroid) setTimeout(() => this.#setVolume(muted ? 0 : this.#userVolume), 20);
   }
   /** Android takes a silence that is over when it comes for the user's wish: VideoPlayer.kt, `muted`, `onVolumeChanged`. */

@@ -126,10 +126,12 @@ test('whoever looks at another app while she calls is heard as soon as there is 
     const stopCalling = loopSound(findAsset('voice/call_ring.m4a')!, { isCall: true });
     const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
     await until(isHeard, 'the tone');
-    show('inactive');
+    // She looks at her notifications first.
+    for (const state of ['inactive', 'active', 'inactive'] as const) show(state);
     await sleep(50);
     show('background');
     AudioPlayer.leaveApp();
+    await sleep(550);
     expect(isHeard()).toBe(true);
     stopCalling();
     await answer();
@@ -221,6 +223,18 @@ onIphones('a live goes on after a short voice, and shows its present picture aft
     await until(() => isPlaying() && fetched.length === openings, 'the live again');
     jest.mocked(Date.now).mockRestore();
   }
+  window.unmount();
+  await until(() => !players.size, 'its end');
+});
+
+onIphones('a live that comes back during a recording leaves it the microphone', async () => {
+  const recorder = new WavRecorder();
+  await recorder.start('/a.wav');
+  const window = create(<LiveStream url="https://live.example/1.flv" place="window" />);
+  await sleep(50);
+  expect(session.category).toBe('record');
+  await recorder.stop();
+  await until(isPlaying, 'the live');
   window.unmount();
   await until(() => !players.size, 'its end');
 });

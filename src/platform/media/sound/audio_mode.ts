@@ -59,7 +59,9 @@ function letGo() {
 /** When a call ends behind another app, the music there goes on while this app still runs. */
 function restBehind() {
   setTimeout(() => {
-    if (appLife.state === 'paused') audioMode.rest().catch(error => LogUtil.v(error));
+    // Who calls may have left the app once more meanwhile, and lives on by its sound.
+    const isOver = appLife.state === 'paused' && !isMicrophoneKept;
+    if (isOver) audioMode.rest().catch(error => LogUtil.v(error));
   }, CLOSING_TIME);
 }
 
