@@ -1,3 +1,4 @@
+import { Profiler } from 'react';
 import { DeviceEventEmitter, Platform, TextInput } from 'react-native';
 import { create } from 'react-test-renderer';
 
@@ -61,6 +62,33 @@ test('an emoji goes where the caret is after typing', async () => {
   }
   controller.insert('[微笑]');
   expect(controller.text).toBe('你好啊[微笑]');
+  page.unmount();
+});
+
+const onIphone = Platform.OS === 'ios' ? test : test.skip;
+
+onIphone("a chat's keyboard has its key that sends, also after a live room's", async () => {
+  // Its view becomes the chat's. Of one line and of several it is another one inside, which starts without a key
+  // (RCTTextInputUtils.mm, RCTCopyBackedTextInput) and is told only what differs (RCTTextInputComponentView.mm).
+  let former: unknown[] = [false, 'send'];
+  let key: unknown;
+  const draw = () => {
+    const { multiline, returnKeyType } = page.root.findByType(TextInput).props;
+    if (multiline !== former[0]) key = 'default';
+    if (returnKeyType !== former[1]) key = returnKeyType;
+    former = [multiline, returnKeyType];
+  };
+  const page = create(
+    <Profiler id="field" onRender={draw}>
+      <SpecialTextField
+        controller={new TextEditingController()}
+        placeholder=""
+        style={{ fontSize: 14 }}
+        onSubmit={() => {}}
+      />
+    </Profiler>,
+  );
+  await until(() => key === 'send', 'the key');
   page.unmount();
 });
 

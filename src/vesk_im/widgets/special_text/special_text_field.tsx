@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Platform, TextInput } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -13,6 +13,24 @@ const LONG_PRESS = 500;
 
 /** Android drops what is selected as soon as its own menu is refused. */
 const hasOwnMenu = Platform.OS === 'ios';
+
+/** Milliseconds after which the system has a new field on the screen. Nobody has tapped it by then. */
+const MOUNT_TIME = 200;
+
+/**
+ * Whether the field may ask for its return key and its caret's colour. An iPhone makes a new field of the view of a
+ * former one, and sets only what differs. It forgets these two when that had a single line, so the same ones would be
+ * missing.
+ */
+function useIsMounted() {
+  const [isMounted, setMounted] = useState(Platform.OS !== 'ios');
+  useEffect(() => {
+    if (isMounted) return;
+    const timer = setTimeout(() => setMounted(true), MOUNT_TIME);
+    return () => clearTimeout(timer);
+  }, [isMounted]);
+  return isMounted;
+}
 
 /** A text field in which each emoji is one character: those of phones show no pictures. */
 export function SpecialTextField({
@@ -64,6 +82,10 @@ export function SpecialTextField({
   }, [controller, text, showSelection]);
 
   const sends = (alwaysSubmits || Platform.OS === 'ios') && onSubmit;
+  const isMounted = useIsMounted();
+  const caretColor = isMounted ? cursorColor : undefined;
+  // An open keyboard changes its key no more.
+  const hasKey = isMounted || autoFocus;
   return (
     <TextInput
       ref={input}
@@ -76,8 +98,8 @@ export function SpecialTextField({
       placeholderTextColor={placeholderTextColor}
       cursorColor={cursorColor}
       selectionHandleColor={AppColors.grey33}
-      selectionColor={cursorColor && Platform.OS === 'android' ? `${cursorColor}4D` : cursorColor}
-      returnKeyType={sends ? 'send' : 'default'}
+      selectionColor={caretColor && Platform.OS === 'android' ? `${caretColor}4D` : caretColor}
+      returnKeyType={sends && hasKey ? 'send' : 'default'}
       submitBehavior={sends ? 'submit' : 'newline'}
       style={[style, { flex: 1, padding: 0, lineHeight, maxHeight: lineHeight * maxLines }]}
       value={folded.shown}
