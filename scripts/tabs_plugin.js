@@ -1,18 +1,18 @@
-// Mends the library behind tabs that are swiped.
+// Mends the library of the pages that are swiped below a strip of tabs.
 const editPackage = require('./edit_package');
 
-const ORIGINAL = '  weak var originalDelegate: UICollectionViewDelegate?\n';
+const HELD = '  weak var originalDelegate: UICollectionViewDelegate?\n';
 
 module.exports = editPackage('react-native-pager-view', {
   ios: {
-    // It puts itself before the system's own listener, which may go before the pages do. Then it took itself for that one,
-    // and asked itself for ever: the app ended.
-    'ios/PagerScrollDelegate.swift': [[ORIGINAL, `${ORIGINAL}  weak var installedView: UICollectionView?\n`]],
+    // On iPhones it takes the place of the system's own listener, and hands on what it hears. It looked again whenever
+    // that one had gone, and found itself: asking itself without end, it took the app along.
+    'ios/PagerScrollDelegate.swift': [[HELD, `${HELD}  weak var collectionView: UICollectionView?\n`]],
     'ios/PagerView.swift': [
       [
         'if scrollDelegate.originalDelegate == nil {\n',
-        `if scrollDelegate.installedView !== collectionView {
-        scrollDelegate.installedView = collectionView
+        `if scrollDelegate.collectionView !== collectionView {
+        scrollDelegate.collectionView = collectionView
 `,
       ],
     ],
