@@ -40,3 +40,12 @@ test('a case whose state could not be read is not given up by who wants to colle
   await marks.toggleCollection();
   expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
 });
+
+test('a press in the list and one in the case, before the first has arrived, collect it once', async () => {
+  await sandbox.spoil({ path: '/app/collection', delay: 300, times: 1 });
+  const inList = LikeSaveManager.updateCollectionApi(target, true);
+  const marks = new CaseMarks(target, () => {});
+  await marks.fetchStatus();
+  await Promise.all([inList, marks.toggleCollection()]);
+  expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
+});

@@ -15,6 +15,9 @@ const QUIET = { quiet: true };
 /** Marks of which nobody knows whether they are set: the answer to their last change or reading has been lost. */
 const unsure = new Set<string>();
 
+/** The last change of a mark that is on its way, from whichever page. */
+const changes = new Map<string, Promise<unknown>>();
+
 const keyOf = (mark: string, caseId: number | null) => `${Global.getUserId()} ${mark} ${caseId}`;
 
 /** Asks what the signed-in user has done with a case. */
@@ -28,20 +31,28 @@ export async function readCaseMarks(caseId: number | null) {
 }
 
 /**
- * Likes or collects a case, or takes that back. The server only toggles, so where an answer has been lost it is asked first
- * how things stand: a second press would undo what the first has done.
+ * Likes or collects a case, or takes that back. Who has pressed in a list may press again in the case itself before the first
+ * press has arrived there: such changes take turns.
  */
-export async function setCaseMark(
+export function setCaseMark(
   mark: CaseMark,
   target: CollectionEntity,
   isSet: boolean,
 ): Promise<HttpData<unknown>> {
   const key = keyOf(mark, target.relationId);
-  if (unsure.has(key)) {
-    const marks = await readCaseMarks(target.relationId);
-    if (!marks.result || !!marks.result[mark] === isSet) return marks;
+  const last = changes.get(key);
+  const change = last ? last.then(() => unsure.add(key)).then(toggle) : toggle();
+  changes.set(key, change);
+  return change.finally(() => changes.get(key) === change && changes.delete(key));
+
+  /** The server only toggles, so in doubt it is asked first how things stand: a second toggle would undo the first. */
+  async function toggle() {
+    if (unsure.has(key)) {
+      const marks = await readCaseMarks(target.relationId);
+      if (!marks.result || !!marks.result[mark] === isSet) return marks;
+    }
+    const reply = await ask(new APIS[mark](), target.toJson(), QUIET);
+    if (!reply.success && !reply.isRefused) unsure.add(key);
+    return reply;
   }
-  const reply = await ask(new APIS[mark](), target.toJson(), QUIET);
-  if (!reply.success && !reply.isRefused) unsure.add(key);
-  return reply;
 }

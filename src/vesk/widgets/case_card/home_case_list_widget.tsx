@@ -102,14 +102,14 @@ function CollectButton({ video }: { video: ListVideo }) {
       relationId: video.id,
       subBizType: video.parentType,
     });
-    const { isCollection: wasCollected, collectionCount: count } = video;
-    const change = wasCollected ? -1 : 1;
-    show({ isCollection: !wasCollected, collectionCount: Math.max((count ?? 0) + change, 0) });
-    if (!(await LikeSaveManager.updateCollectionApi(target, !wasCollected)))
+    const { id: caseId, isCollection: wasCollected, collectionCount: count } = video;
+    const isCollection = !wasCollected;
+    const collectionCount = Math.max((count ?? 0) + (wasCollected ? -1 : 1), 0);
+    show({ isCollection, collectionCount });
+    if (!(await LikeSaveManager.updateCollectionApi(target, isCollection)))
       return show({ isCollection: wasCollected, collectionCount: count });
-    ToastUtil.showPositiveToast(video.isCollection ? '收藏成功' : '收藏已取消');
-    // The server only toggles, so every other list with this case has to know.
-    const { id: caseId, isCollection, collectionCount } = video;
+    ToastUtil.showPositiveToast(isCollection ? '收藏成功' : '收藏已取消');
+    // The server only toggles, so every list with this case has to know, this one too: it may have loaded anew meanwhile.
     if (caseId !== null)
       VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, isCollection, collectionCount }));
   };
