@@ -1,6 +1,10 @@
+import { waitFor } from '@testing-library/react';
+
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { VeskPush } from '@/vesk_push/vesk_push';
 
 import { Global, PrivacyAgreementStatus } from '../config/global';
 import { LoginEntity } from '../entity/login/login_entity';
@@ -41,12 +45,18 @@ test('what web pages have stored goes with the user, before anything else', asyn
   expect(calls[0]).toBe('clear');
 });
 
-test('what others have written to a user does not stay among the notifications when she logs out', async () => {
+test('who logs out and leaves the app at once gets no more notifications, and none stay', async () => {
   registerFarEnd(SDK, { invoke: async () => true });
   const push = jest.fn();
   registerFarEnd('jpush', { invoke: push });
-  await Application.logout();
+  const letGo = jest.spyOn(VeskPush.instance, 'unInitPush');
+  // Behind other apps Android may leave her files for later.
+  const clearing = jest.spyOn(files, 'list').mockReturnValue(new Promise(() => {}));
+  void Application.logout();
+  await waitFor(() => expect(clearing).toHaveBeenCalled());
   expect(push.mock.calls.map(([method]) => method)).toEqual(['clearAllNotifications']);
+  expect(letGo).toHaveBeenCalled();
+  jest.restoreAllMocks();
 });
 
 test('a log-out keeps what belongs to the device and not to the user', async () => {

@@ -47,8 +47,8 @@ export class Application {
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
     // They tell what others have written to her.
     VeskJpush.instance.clearAllNotification();
+    await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
     // Many take their time, which Android does not give while another app shows.
     await dropUserFiles();
-    await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
   }
 }
