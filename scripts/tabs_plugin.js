@@ -7,12 +7,12 @@ module.exports = editPackage('react-native-pager-view', {
   ios: {
     // On iPhones it takes the place of the system's own listener, and hands on what it hears. It looked again whenever
     // that one had gone, and found itself: asking itself without end, it took the app along.
-    'ios/PagerScrollDelegate.swift': [[HELD, `${HELD}  weak var collectionView: UICollectionView?\n`]],
+    'ios/PagerScrollDelegate.swift': [[HELD, `${HELD}  weak var followedPages: UICollectionView?\n`]],
     'ios/PagerView.swift': [
       [
         'if scrollDelegate.originalDelegate == nil {\n',
-        `if scrollDelegate.collectionView !== collectionView {
-        scrollDelegate.collectionView = collectionView
+        `if scrollDelegate.followedPages !== collectionView {
+        scrollDelegate.followedPages = collectionView
 `,
       ],
     ],
