@@ -51,6 +51,9 @@ const THEME = {
   // React Native measures texts in the phone's standard letters. A view whose theme names a font draws it in others on
   // some makers' phones, and bolder where the user likes it so: the end of a text would find no room.
   'android:textAppearanceSmall': '@android:style/TextAppearance.Small',
+  // It also measures by the places that letters take. From Android 15 on a view breaks its lines by their ink, which
+  // leans out in some letters ("j") and in many fonts that people choose: the end of a text would go to a hidden line.
+  'android:useBoundsForWidth': 'false',
 };
 
 const setTheme = config =>

@@ -100,6 +100,11 @@ function checkAndroid() {
   const theme = /"AppTheme"[^]*?<\/style>/.exec(read(`${main}/res/values/styles.xml`))?.[0] ?? '';
   assert.match(theme, /forceDarkAllowed">false</);
   assert.match(theme, /textAppearanceSmall">/, 'Texts are drawn in other letters than they are measured in');
+  assert.match(
+    theme,
+    /useBoundsForWidth">false</,
+    'Texts break their lines elsewhere than they were measured to',
+  );
   const sources = `${main}/java/com/terravo/app`;
   const start = read(`${sources}/MainApplication.kt`);
   assert.match(start, /setOkHttpClientFactory\(RequestClient\)/);
