@@ -39,7 +39,7 @@ function trapOfAndroid(node: ReactTestInstance, type: string) {
 
 /** What an iPhone does with a view that a browser and Android treat kindly. */
 function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isInList: boolean) {
-  const { fontSize = 14, lineHeight = Infinity } = StyleSheet.flatten(props.style) ?? {};
+  const { fontSize = 14, lineHeight = Infinity, transform } = StyleSheet.flatten(props.style) ?? {};
   const address = [props.source].flat()[0]?.uri ?? '';
   return [
     // ImageView.swift, createTransformPipeline: it counts in pixels of the picture.
@@ -59,6 +59,11 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&
       'a list that cannot be scrolled while the keyboard is open',
+    // VirtualizedList.js turns it over; the system scrolls to where it begins.
+    isList(type, props) &&
+      JSON.stringify(transform)?.includes('"scaleY":-1') &&
+      props.scrollsToTop !== false &&
+      'a list that a tap on the clock leads to its lower end',
     // RCTUITextView.mm: the innermost scroll view moves to the caret, and such a field is one itself.
     type === 'TextInput' &&
       isInList &&

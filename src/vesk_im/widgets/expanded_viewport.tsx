@@ -10,6 +10,8 @@ import { useRowLayout } from './use_row_layout';
 export const ExpandedViewport = <T,>(props: FlatListProps<T> & { ref?: Ref<FlatList<T>> }) => (
   <FlatList
     {...useRowLayout(props)}
+    // A tap on an iPhone's clock would lead a reader of older messages away, to the newest.
+    scrollsToTop={!props.inverted}
     {...props}
     contentContainerStyle={[styles.content, props.contentContainerStyle]}
   />

@@ -176,6 +176,7 @@ function Chat() {
     <SmartRefresher {...refresher}>
       <FlatList
         inverted
+        scrollsToTop={false}
         data={rows}
         keyExtractor={String}
         renderItem={({ item }) => (

@@ -30,6 +30,7 @@ export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props
         <FlatList
           ref={list}
           inverted
+          scrollsToTop={false}
           // Messages are only ever added at the end, so a place names its message.
           data={chat.messageList.map((_, index) => length - 1 - index)}
           extraData={inWindow(refreshCount)}
