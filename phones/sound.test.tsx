@@ -471,6 +471,16 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   film.dispose();
 });
 
+test('a call rings on when its user takes her headphones off', async () => {
+  const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!, { isRing: true });
+  const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
+  await until(isHeard, 'the tone');
+  pullHeadphonesOut();
+  await until(isHeard, 'the tone again');
+  stopRinging();
+  expect(isHeard()).toBe(false);
+});
+
 test('a voice that something else has interrupted is over', async () => {
   const onEnd = jest.fn();
   const end = playSound('file:///voice.wav', onEnd);

@@ -1,6 +1,9 @@
 import { createAudioPlayer } from 'expo-audio';
+import { Platform } from 'react-native';
 
+import { appLife } from '../../app/app_life';
 import type { PackagedFile } from '../../app/assets';
+import { LogUtil } from '../../log_util';
 import { audioMode } from './audio_mode';
 import type { Tone } from './audio_mode_types';
 
@@ -12,8 +15,21 @@ export function loopSound(file: PackagedFile, tone: Tone = {}): () => void {
   let isWanted = true;
   const start = () => isWanted && player.play();
   void audioMode.play({ isAlone: true, ...tone }).then(start, start);
+  let isPlaying = false;
+  const subscription = player.addListener('playbackStatusUpdate', ({ playing }) => {
+    const isInterrupted = isPlaying && !playing;
+    isPlaying = playing;
+    if (!isInterrupted || Platform.OS !== 'ios' || appLife.state !== 'resumed') return;
+    // An iPhone stops all that plays when headphones go, and whoever calls would wait in silence.
+    try {
+      start();
+    } catch (error) {
+      LogUtil.v(error);
+    }
+  });
   return () => {
     isWanted = false;
+    subscription.remove();
     player.pause();
     player.remove();
     player.release();
