@@ -105,16 +105,25 @@ const bundleAnew = config =>
     return it;
   });
 
-const START = '    super.onCreate()\n';
-const OWN_START = `${START}    // Before the first window, which would put a dark strip behind the system's buttons at night.
+const START = `  override fun onCreate() {
+    super.onCreate()
+`;
+const OWN_START = `  // The app's texts do not grow with the system's letters. React Native would make room for the emoji in them as if they
+  // did, so that they stand too high with a gap behind them, or lie over the next letter.
+  override fun attachBaseContext(base: Context) {
+    super.attachBaseContext(base.createConfigurationContext(Configuration().apply { fontScale = 1f }))
+  }
+
+${START}    // Before the first window, which would put a dark strip behind the system's buttons at night.
     AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
     OkHttpClientProvider.setOkHttpClientFactory(RequestClient)
 `;
-const IMPORTS = `import androidx.appcompat.app.AppCompatDelegate
+const IMPORTS = `import android.content.Context
+import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.network.OkHttpClientProvider
 `;
 
-/** Says that the app is light, and puts a client of its own in the place of React Native's. */
+/** Says that the app is light and its letters of one size, and puts a client of its own in React Native's place. */
 function changeStart(config) {
   const withFile = withDangerousMod(config, [
     'android',

@@ -109,6 +109,11 @@ function checkAndroid() {
   const start = read(`${sources}/MainApplication.kt`);
   assert.match(start, /setOkHttpClientFactory\(RequestClient\)/);
   assert.match(start, /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/);
+  assert.match(
+    start,
+    /attachBaseContext\(.*fontScale = 1f/,
+    'Large letters push the emoji out of their lines',
+  );
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
   assert.match(
     read(`${sources}/MainActivity.kt`),
