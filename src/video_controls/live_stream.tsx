@@ -2,6 +2,7 @@ import { type ReactNode, use, useEffect, useEffectEvent, useReducer, useRef, use
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
+import { followAbsence } from '@/platform/app/on_return';
 import { touches } from '@/platform/input/touches';
 import { hearing, type Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
@@ -61,9 +62,9 @@ function useReturn(onReturn: () => void) {
   useEffect(() => {
     if (Platform.OS === 'web') return;
     isAway.current = appLife.state === 'paused';
-    return appLife.listen(state => {
-      if (state === 'resumed' && isAway.current) onReturn();
-      if (state !== 'inactive') isAway.current = state === 'paused';
+    return followAbsence(it => {
+      isAway.current = it;
+      if (!it) onReturn();
     });
   }, [onReturn]);
   return isAway;
