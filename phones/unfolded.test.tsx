@@ -1,9 +1,11 @@
 import type { ComponentProps } from 'react';
-import { Dimensions, StyleSheet, Text } from 'react-native';
+import { Dimensions, Image, StyleSheet, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
+import { LoginPrivacyWidget } from '@/vesk/pages/login/login_privacy_widget';
 import { LiveChatRow } from '@/vesk_im/pages/live/chat/live_chat_row';
 
+import { boxOf, layOut } from './layout/measures';
 import { until } from './until';
 
 const liveRow = { row: { notice: { kind: 'applied', name: '安娜' } }, chat: {} };
@@ -20,6 +22,17 @@ test('a message that nothing else draws anew fits a phone that is unfolded', asy
   const folded = size();
   setWidth(750);
   await until(() => size() === 2 * folded, 'larger letters');
+  setWidth(375);
+  page.unmount();
+});
+
+test('the box to tick stands beside its text where lengths are no whole numbers, as on most Androids', async () => {
+  setWidth(360);
+  const page = create(<LoginPrivacyWidget agreed={false} onAgreeChanged={() => {}} />);
+  await until(() => page.toJSON(), 'the line');
+  layOut(page);
+  const [box, text] = [Image, Text].map(it => boxOf(page.root.findAllByType(it)[0]!));
+  expect(text!.x).toBeGreaterThan(box!.x);
   setWidth(375);
   page.unmount();
 });

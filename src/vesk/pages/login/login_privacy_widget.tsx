@@ -51,6 +51,7 @@ const Agreement = ({ text, ...page }: { text: string; title: string; webUrl: str
 
 const styles = scaledStyles(() => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
-  consent: { paddingVertical: w(8), paddingLeft: w(8) },
+  // As wide as its content, it would put the text below its box wherever the sum of their widths is a hair more.
+  consent: { flexWrap: 'nowrap', paddingVertical: w(8), paddingLeft: w(8) },
   link: { paddingVertical: w(8) },
 }));
