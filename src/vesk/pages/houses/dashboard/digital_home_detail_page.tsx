@@ -6,6 +6,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseState } from '@/vesk_base/widgets/base_state';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 
@@ -64,18 +65,26 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
       <DigitalHomeHeaderDataBgWidget
         estate={estate}
         onEditHouse={() =>
-          void NavigatorUtils.push('/addEditHouseInfoPage', {
-            params: { houseType: HouseType.edit, estateEntity: estate },
-          })
+          this.edit(estateEntity =>
+            NavigatorUtils.push('/addEditHouseInfoPage', {
+              params: { houseType: HouseType.edit, estateEntity },
+            }),
+          )
         }
         onEditFamily={() =>
-          void NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(estate) })
+          this.edit(it => NavigatorUtils.push('/familyStructure', { params: familyStructureArgOf(it) }))
         }
         onEditPlan={() =>
-          void NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(estate) })
+          this.edit(it => NavigatorUtils.push('/editRenovationPlanPage', { params: renovationPlanArgOf(it) }))
         }
       />
     );
+  }
+
+  private async edit(open: (house: EstateEntity) => unknown) {
+    const { model } = this;
+    const house = model.isOutdated ? await underLoading(model.latest()) : model.data;
+    if (house && this.mounted) void open(house);
   }
 
   private async quitGroup(relativeId: number | null) {

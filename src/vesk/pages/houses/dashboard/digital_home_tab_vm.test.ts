@@ -7,13 +7,20 @@ import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../../sandbox/testing';
+import { UpdateEstateApi } from '../../../api/houses/estate_apis';
 import { DeleteType, DigitalFriendDeleteApi } from '../../../api/houses/relative_apis';
 import { SuperType } from '../../../api/services/service_list_apis';
 import { Global } from '../../../config/global';
+import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
 
 const sandbox = withSandbox();
+/** What the server wants with every change. */
+const FACTS = {
+  ...{ provinceId: 330000, cityId: 330100, areaId: -2, housingEstate: '幸福里', houseStructure: 1 },
+  ...{ insideArea: '89', roomNum: 3, hallNum: 2, kitchenNum: 1, bathroomNum: 2 },
+};
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 jest.spyOn(ToastUtil, 'showPositiveToast').mockImplementation();
 
@@ -50,6 +57,33 @@ test('a house opens with whatever has come, and a pull fills in the rest', async
   await model.refresh();
   expect(model).toMatchObject({ idle: true, title: '幸福里', friendList: { length: 2 } });
   expect(model.refreshController.refreshStatus).not.toBe('refreshing');
+});
+
+test('an editor that opens while a change is on its way back begins with that change, or not at all', async () => {
+  await openAs('anna');
+  const change = async (address: string) => {
+    const { success } = await new UpdateEstateApi().start({
+      id: 701,
+      address,
+      area: '浙江省-杭州市',
+      ...FACTS,
+    });
+    expect(success).toBe(true);
+    VeskApplication.eventBus.fire(new QueryEstateDetailEvent());
+    await waitFor(() => expect(model.isOutdated).toBe(true));
+  };
+  const DETAIL = '/app/estate/queryEstateDetail/*';
+  await sandbox.spoil({ path: DETAIL, wayBack: 300 });
+  const older = model.refresh();
+  await change('1号');
+  expect((await model.latest())?.address).toBe('1号');
+  await older;
+
+  await sandbox.spoil({ path: DETAIL, status: 503 });
+  await change('2号');
+  expect(await model.latest()).toBeNull();
+  await sandbox.spoil({ path: DETAIL });
+  expect((await model.latest())?.address).toBe('2号');
 });
 
 test('reloads of the services that overlap show each one once', async () => {

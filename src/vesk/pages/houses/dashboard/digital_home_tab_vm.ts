@@ -43,6 +43,10 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   private readonly digitalFriendListApi = new DigitalFriendListApi();
   private readonly queryServicesApi = new QueryServicesApi();
   private readonly beingDeleted = new Set<number>();
+  /** How often the house has been changed, and of how many of these changes `data` knows. */
+  private changes = 0;
+  private knownChanges = 0;
+  private reloading: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly estateId: number) {
     super();
@@ -54,7 +58,10 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
 
   start() {
     this.addStop(() => this.refreshController.dispose());
-    this.on(QueryEstateDetailEvent, () => this.reload());
+    this.on(QueryEstateDetailEvent, () => {
+      this.changes++;
+      return this.reload();
+    });
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
     // Or the card of a service would go on offering to bind the camera, or to talk about a work that is accepted.
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
@@ -68,8 +75,10 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   }
 
   protected override async loadData() {
+    const { changes } = this;
     try {
       const estate = await this.answerOf(this.estateDetailsApi, { estateId: this.estateId });
+      this.knownChanges = changes;
       this.refreshController.refreshCompleted();
       return estate;
     } catch (error) {
@@ -86,7 +95,20 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   }
 
   private reload() {
-    return Promise.all([this.fetchData({ fetch: false }), this.friendListRequest()]);
+    this.reloading = this.fetchData({ fetch: false });
+    return Promise.all([this.reloading, this.friendListRequest()]);
+  }
+
+  /** The last change has not come back yet. An editor that began now would save the values from before it again. */
+  get isOutdated() {
+    return this.knownChanges !== this.changes;
+  }
+
+  /** The house with all its changes; null when it cannot be had. */
+  async latest(): Promise<EstateEntity | null> {
+    await this.reloading;
+    if (this.isOutdated) await this.fetchData({ fetch: false });
+    return this.isOutdated ? null : this.data;
   }
 
   async serviceRequest() {
