@@ -1,5 +1,4 @@
 import { StatusBar } from '@/platform/view/status_bar';
-
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 

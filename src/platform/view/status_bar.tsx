@@ -1,5 +1,11 @@
-import { Component, forwardRef, type ReactNode, useSyncExternalStore } from 'react';
-import { Platform, StatusBar as SystemStatusBar, type StatusBarProps, type View } from 'react-native';
+import { Component, forwardRef, type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react';
+import {
+  AppState,
+  Platform,
+  StatusBar as SystemStatusBar,
+  type StatusBarProps,
+  type View,
+} from 'react-native';
 import { InnerScreen, ScreenContext, type ScreenProps } from 'react-native-screens';
 
 import { Emitter } from '../emitter';
@@ -14,19 +20,31 @@ const listen = (listener: () => void) => changes.listen(listener);
 const lastWish = <Name extends keyof Wish>(name: Name) =>
   [...wishes].findLast(it => it.props[name] !== undefined)?.props[name];
 
+let look: Wish = {};
+
+/**
+ * Screens tell the system of a change through the window in front (RNSScreenWindowTraits.mm). In the background there is none, and
+ * the system would never hear of a page that closes there, for instance with its call: the change waits for the app's return.
+ */
+function passOn() {
+  if (AppState.currentState === 'background') return;
+  look = { barStyle: lastWish('barStyle'), hidden: lastWish('hidden') };
+  changes.emit();
+}
+
 class Wishing extends Component<Wish> {
   override componentDidMount() {
     wishes.add(this);
-    changes.emit();
+    passOn();
   }
 
   override componentDidUpdate() {
-    changes.emit();
+    passOn();
   }
 
   override componentWillUnmount() {
     wishes.delete(this);
-    changes.emit();
+    passOn();
   }
 
   override render() {
@@ -43,8 +61,8 @@ const isIphone = Platform.OS === 'ios';
 export const StatusBar = isIphone ? Wishing : SystemStatusBar;
 
 const Screen = forwardRef<View, ScreenProps>((props, ref) => {
-  const style = useSyncExternalStore(listen, () => lastWish('barStyle'));
-  const isHidden = useSyncExternalStore(listen, () => lastWish('hidden'));
+  const style = useSyncExternalStore(listen, () => look.barStyle);
+  const isHidden = useSyncExternalStore(listen, () => look.hidden);
   return (
     <InnerScreen
       {...props}
@@ -56,5 +74,11 @@ const Screen = forwardRef<View, ScreenProps>((props, ref) => {
 });
 
 /** Stands around the navigator, whose screens pass the wishes on. */
-export const StatusBarArea = ({ children }: { children: ReactNode }) =>
-  isIphone ? <ScreenContext value={Screen}>{children}</ScreenContext> : children;
+export function StatusBarArea({ children }: { children: ReactNode }) {
+  useLayoutEffect(() => {
+    if (!isIphone) return;
+    const subscription = AppState.addEventListener('change', passOn);
+    return () => subscription.remove();
+  }, []);
+  return isIphone ? <ScreenContext value={Screen}>{children}</ScreenContext> : children;
+}

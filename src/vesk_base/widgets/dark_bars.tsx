@@ -1,7 +1,6 @@
 import { useContext, useEffect } from 'react';
 
 import { StatusBar } from '@/platform/view/status_bar';
-
 import { darkenSystemButtons } from '@/platform/view/system_buttons';
 
 import { VeskApplication } from '../vesk_application';
