@@ -174,6 +174,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         injectedJavaScriptBeforeContentLoaded={this.firstScript}
         allowsBackForwardNavigationGestures
         mediaPlaybackRequiresUserAction
+        // An iPhone would open each film over the whole screen, also where the page has a place for it.
+        allowsInlineMediaPlayback
         setSupportMultipleWindows={false}
         // The system's own. Unless it is named, an iPhone's pages stand still as soon as the finger is lifted (RNCWebViewImpl.m).
         decelerationRate={0.998}
