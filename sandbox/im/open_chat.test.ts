@@ -96,15 +96,15 @@ test('without an agent the platform keeps what she says; with one it goes throug
   expect(said(again)).not.toContain('说错了');
 
   await wish({ createGroup: { groupID: LINE.groupID }, members: ['brask_1001', 'brask_1002'] });
-  await until(() => line.isConversationAvaliable);
+  await until(() => again.isConversationAvaliable);
   // As if that news were still on its way.
-  line.setConversationAvaliable(false);
-  await line.sendImTextMessage('在吗');
-  const refused = line.list.find(it => it.messageEntity.status === Status.SendFail)!;
-  await until(() => line.isConversationAvaliable);
-  await line.resendMessage(refused);
+  again.setConversationAvaliable(false);
+  await again.sendImTextMessage('在吗');
+  const refused = again.list.find(it => it.messageEntity.status === Status.SendFail)!;
+  await until(() => again.isConversationAvaliable);
+  await again.resendMessage(refused);
   await until(() =>
-    line.list.some(({ messageEntity: it }) => it.note === '在吗' && it.status === Status.SendSucc),
+    again.list.some(({ messageEntity: it }) => it.note === '在吗' && it.status === Status.SendSucc),
   );
 });
 
