@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { basename, dirname, extname, join } from 'node:path';
 
 /** The phone's disk: a folder of this machine. */
 export const home = fs.mkdtempSync(join(tmpdir(), 'phone-'));
@@ -11,7 +11,7 @@ export const pathOf = (uri: string) => decodeURIComponent(uri.replace(/^file:\/\
 export const lent = new Map<string, { text: string; isPipe: boolean }>();
 
 class Entry {
-  readonly uri: string;
+  uri: string;
   constructor(...parts: (string | Entry)[]) {
     this.uri = parts.map(it => (typeof it === 'string' ? it : it.uri)).join('/');
     if (!this.uri.startsWith('file://') && !lent.has(this.uri))
@@ -38,10 +38,21 @@ class Directory extends Entry {
 }
 
 class File extends Entry {
+  /** Android goes by what the server says of its type, and leaves signs such as "+" as they are: FileSystemDownload.kt. */
   static async downloadFileAsync(url: string, folder: Directory) {
-    const file = new File(folder, 'download');
+    if (url.includes(' ')) throw new Error('Illegal character in path'); // UriTypeConverter.kt, URI.create
+    const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
+    const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);
     fs.writeFileSync(file.path, url);
     return file;
+  }
+  get name() {
+    return basename(this.path);
+  }
+  rename(name: string) {
+    const uri = `${dirname(this.uri)}/${encodeURIComponent(name)}`;
+    fs.renameSync(this.path, pathOf(uri));
+    this.uri = uri;
   }
   get exists() {
     return fs.statSync(this.path, { throwIfNoEntry: false })?.isFile() ?? false;
@@ -87,7 +98,11 @@ export const fileSystem = {
   File,
   Directory,
   FileMode: {},
-  Paths: { cache: folder('Library/Caches'), document: folder('Documents') },
+  Paths: {
+    cache: folder('Library/Caches'),
+    document: folder('Documents'),
+    extname: (url: string) => extname(new URL(url).pathname),
+  },
 };
 
 /** A copy of one of the sandbox's files, as a picker or a camera hands it over. */

@@ -67,6 +67,16 @@ export async function launchImageLibraryAsync({ mediaTypes, ...options }: Picker
 }
 export const launchCameraAsync = async () => chosen();
 
+/**
+ * Android finds the end of a plain name alone. Whatever else comes counts as a document, which has no place among the photos:
+ * AssetModernFactory.kt, MimeType.kt.
+ */
+export async function addToAlbum(id: string) {
+  if (!isIos && !/\/[\w.()%-]+\.(jpe?g|png|webp)$/.test(id))
+    throw new Error('Primary directory DCIM not allowed');
+  return { id };
+}
+
 /** Android copies in `OnActivityResult`, on the thread that draws: DocumentPickerModule.kt. */
 export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
   if (isIos) return chosen('plan.pdf');

@@ -92,6 +92,8 @@ const phone = {
   /** @type {string | null} */
   output: null,
   playsInSilentMode: true,
+  /** What becomes of other apps' music beside expo-audio's sounds. */
+  interruptionMode: 'mixWithOthers',
 
   get talk() {
     return isAndroid ? phone.output : session.talk;
@@ -346,6 +348,7 @@ async function setAudioModeAsync({
   shouldPlayInBackground = false,
 }) {
   phone.playsBehind = shouldPlayInBackground;
+  phone.interruptionMode = interruptionMode;
   if (isAndroid) {
     phone.playsInSilentMode = playsInSilentMode;
     phone.isInTalk = shouldRouteThroughEarpiece;

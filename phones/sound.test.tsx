@@ -481,6 +481,13 @@ test('a call rings on when its user takes her headphones off', async () => {
   expect(isHeard()).toBe(false);
 });
 
+test('a voice is understood beside the music of another app', async () => {
+  const end = playSound('file:///voice.wav', () => {});
+  await until(() => [...players].some(it => it instanceof AudioPlayer && it.playing), 'the voice');
+  expect(phone.interruptionMode).toBe('duckOthers');
+  end();
+});
+
 test('a voice that something else has interrupted is over', async () => {
   const onEnd = jest.fn();
   const end = playSound('file:///voice.wav', onEnd);

@@ -195,7 +195,7 @@ standIn('react-native-compressor', () => ({
 standIn('expo-media-library', () => ({
   getPermissionsAsync: granted,
   requestPermissionsAsync: granted,
-  Asset: { create: async id => ({ id }) },
+  Asset: { create: require('./media').addToAlbum },
 }));
 standIn('expo-image-picker', () => require('./media'));
 standIn('expo-document-picker', () => require('./media'));

@@ -13,14 +13,26 @@ const mayAdd = async () =>
   (await getPermissionsAsync()).granted ||
   (await requestPermissionsAsync(true)).granted;
 
+/**
+ * Android tells a picture by the end of its name, and finds that in a plain name alone: not in "客厅+餐厅@2x.jpg"
+ * (MimeTypeMap, getFileExtensionFromUrl). What a storage sends without saying what it is may end in ".bin".
+ */
+function makePlain(file: File, address: string) {
+  const name = file.name.replace(/[^\w.() \u0080-\uFFFF-]/g, '_').replace(/\.bin$/, Paths.extname(address));
+  if (name !== file.name) file.rename(name);
+}
+
 export const gallery: Gallery = {
   async save(address) {
     if (!(await mayAdd())) return { isSuccess: false, filePath: '' };
     if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
     // Unless somebody follows the progress, Android loads on the one thread that all of Expo's calls wait for.
     const onProgress = () => {};
-    const file = await File.downloadFileAsync(address, Paths.cache, { idempotent: true, onProgress });
+    // Nor does it take an address with a blank in it.
+    const { href } = new URL(address);
+    const file = await File.downloadFileAsync(href, Paths.cache, { idempotent: true, onProgress });
     try {
+      makePlain(file, address);
       const { id } = await Asset.create(file.uri);
       return { isSuccess: true, filePath: id };
     } finally {

@@ -213,6 +213,8 @@ export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<Vide
       player={player.native}
       nativeControls={false}
       contentFit={fit}
+      // An iPhone would look for text in each picture that stands, and put a button of its own over it.
+      allowsVideoFrameAnalysis={false}
       // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
       // window: in a swipe between two lives each would show through the place of the other.
       surfaceType="textureView"

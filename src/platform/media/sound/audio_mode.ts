@@ -29,7 +29,7 @@ let isHeld = false;
 let isCalling = false;
 let isMicrophoneKept = false;
 
-const set = (interruptionMode: 'doNotMix' | 'mixWithOthers', playsInSilentMode = true) =>
+const set = (interruptionMode: 'doNotMix' | 'duckOthers', playsInSilentMode = true) =>
   setAudioModeAsync({
     interruptionMode,
     playsInSilentMode,
@@ -121,7 +121,7 @@ export const audioMode: AudioMode = {
     // Any other mode would take the microphone from a talk, or lead it to another speaker.
     if (talk) return;
     if (isCall) followCall();
-    await set(isAlone ? 'doNotMix' : 'mixWithOthers', !isRing);
+    await set(isAlone ? 'doNotMix' : 'duckOthers', !isRing);
     if (isAlone) await setIsAudioActiveAsync(true);
   },
 

@@ -11,7 +11,7 @@ export interface Tone {
 export interface AudioMode {
   /** Leads a talk to the loudspeaker or the earpiece; null when the talk is over. */
   lead(output: Output | null): Promise<void>;
-  /** Something is about to play, if need be in the place of other apps' music. */
+  /** Something is about to play: in the place of other apps' music, or else above it, which then grows quiet. */
   play(options: { isAlone: boolean } & Tone): Promise<void>;
   /** Nothing plays any more, and other apps' music may go on. For iPhones; Android would play nothing from then on. */
   rest(): Promise<void>;

@@ -17,6 +17,12 @@ interface Props {
  */
 export const SvgaLoop = ({ path, width, height, fit = 'contain' }: Props) => (
   <View aria-hidden style={{ width, height, pointerEvents: 'none' }}>
-    <Image source={LOOPS[/(\w+)\.svga$/.exec(path)?.[1] ?? '']} contentFit={fit} style={{ width, height }} />
+    <Image
+      source={LOOPS[/(\w+)\.svga$/.exec(path)?.[1] ?? '']}
+      contentFit={fit}
+      // Each frame takes the place of the one before. An iPhone's own decoder may draw it on top of that instead.
+      useAppleWebpCodec={false}
+      style={{ width, height }}
+    />
   </View>
 );

@@ -44,6 +44,7 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
         <SharpPicture
           size={size}
           source={source}
+          accessible
           accessibilityLabel="图片"
           onProgress={({ loaded, total }) => setProgress(total > 0 ? loaded / total : 0)}
           onLoad={({ source: { width, height } }) => {
