@@ -126,6 +126,11 @@ function checkAndroid() {
     'Any web page may film and listen, unseen',
   );
   assert.match(
+    read(`${WEB_VIEW}/android/src/newarch/com/reactnativecommunity/webview/RNCWebViewManager.java`),
+    /void clearFormData\([^}]*deleteAllData\(\)/,
+    'The next user of the phone meets what web pages have stored of this one',
+  );
+  assert.match(
     read(`${PLAYER}/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt`),
     /runCatching \{ paramsBuilder\.setAutoEnterEnabled/,
     "Any film ends the app on some makers' phones",

@@ -2,9 +2,10 @@
 const editPackage = require('./edit_package');
 
 const JAVA = 'android/src/main/java/com/reactnativecommunity/webview';
+const NEW_ARCHITECTURE = JAVA.replace('main/java', 'newarch');
 
 const START_LINE = 'view.injectedJSBeforeContentLoaded = value\n';
-const CLEAR_LINE = '"clearFormData" -> webView.clearFormData()\n';
+const CLEAR_LINE = '      view.getWebView().clearFormData();\n';
 const CHOOSER_LINE = '        mFilePathCallback = callback;\n';
 const MEDIA_LINE = '    public void onPermissionRequest(final PermissionRequest request) {\n';
 const MESSAGE_LINE =
@@ -27,13 +28,12 @@ module.exports = editPackage('react-native-webview', {
             androidx.webkit.WebViewCompat.addDocumentStartJavaScript(view, value, setOf("*"))
 `,
       ],
-      // Nothing in the library reaches what pages have stored.
+    ],
+    [`${NEW_ARCHITECTURE}/RNCWebViewManager.java`]: [
+      // Nothing in the library reaches what pages have stored. The commands of RNCWebViewManagerImpl.kt are never called.
       [
         CLEAR_LINE,
-        `"clearFormData" -> {
-          webView.clearFormData()
-          android.webkit.WebStorage.getInstance().deleteAllData()
-        }
+        `${CLEAR_LINE}      android.webkit.WebStorage.getInstance().deleteAllData();
 `,
       ],
     ],
