@@ -34,6 +34,7 @@ class NativePage extends Component<Props> {
     log.push('is taken away');
   }
   reload = () => log.push('loads again');
+  clearCache = (withFiles: boolean) => log.push(`clears ${withFiles ? 'its files' : 'what it remembers'}`);
   injectJavaScript = (script: string) => log.push(script);
   override render = () => null;
 }
@@ -171,6 +172,15 @@ test('a web page can be swiped away, but for one that has a page to go back to',
 });
 
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
+
+// RNCWebViewImpl.m, clearCache: with the files go the storage and the databases of every page.
+test('who leaves a page takes nothing away that other pages have stored', async () => {
+  const { web } = await openAppPage();
+  const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
+  (web.root.findByType(WebHost).instance as InstanceType<typeof WebHost>).clearCache();
+  expect(log).toEqual([Platform.OS === 'ios' ? 'clears what it remembers' : 'clears its files']);
+  web.unmount();
+});
 
 // The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
 test('the music of a page rests while its user is elsewhere', async () => {

@@ -180,6 +180,11 @@ function checkIos() {
     'A question of a web page that cannot be shown at once ends the app',
   );
   assert.match(
+    read(`${WEB_VIEW}/apple/RNCWebView.mm`),
+    /\[_view clearCache:/,
+    'The next user meets what web pages have stored of the last one',
+  );
+  assert.match(
     read(`${COMPRESSOR}/ios/Video/NextLevelSessionExporter.swift`),
     /colorTransferFunction = AVVideoTransferFunction_ITU_R_709_2/,
     'Films from iPhones look pale on Androids',

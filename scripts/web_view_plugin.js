@@ -12,6 +12,9 @@ const MESSAGE_LINE =
   '                RNCWebView.this.onMessage(message.getData(), sourceOrigin.toString());\n';
 const PLACE_LINE =
   '    public void onGeolocationPermissionsShowPrompt(String origin, GeolocationPermissions.Callback callback) {\n';
+const NO_CLEARING = `- (void)clearCache:(BOOL)includeDiskFiles {
+    // android only
+}`;
 const PRESENTER = `-(UIViewController *)topViewController{
   return RCTPresentedViewController();
 }
@@ -174,6 +177,10 @@ ${MESSAGE_LINE}`,
       ],
       ['actionWithTitle:@"Ok"', 'actionWithTitle:@"好"'],
       ['actionWithTitle:@"Cancel"', 'actionWithTitle:@"取消"'],
+    ],
+    // What pages have stored stayed for the next user: the library can wipe it, but does not hand on the order.
+    'apple/RNCWebView.mm': [
+      [NO_CLEARING, NO_CLEARING.replace('// android only', '[_view clearCache:includeDiskFiles];')],
     ],
   },
 });

@@ -114,7 +114,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   clearCache() {
-    this.view.current?.clearCache(true);
+    // On iPhones what all pages have stored would go with the files of the cache.
+    this.view.current?.clearCache(Platform.OS === 'android');
   }
 
   /**
