@@ -135,6 +135,11 @@ function checkAndroid() {
     /runCatching \{ paramsBuilder\.setAutoEnterEnabled/,
     "Any film ends the app on some makers' phones",
   );
+  assert.match(
+    read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
+    /\.build\(\)\.apply \{ videoChangeFrameRateStrategy = \S+_OFF \}/,
+    'While a film shows, the whole app is drawn as seldom as the film',
+  );
   assert.ok(
     JSON.parse(read('package.json')).expo.autolinking?.android?.buildFromSource?.includes('expo-video'),
     'expo-video comes ready-made, so our mend does not reach it',
@@ -210,6 +215,16 @@ function checkIos() {
     'The clock stays black on dark pages',
   );
   assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
+  assert.match(
+    info,
+    /<key>UIRequiresFullScreen<\/key>\s*<true\/>/,
+    'An iPhone that is unfolded lays the app on its side, where it is all icons and no page',
+  );
+  assert.match(
+    read('ios/Terravo/AppDelegate.swift'),
+    /createRootViewController\(\)[^}]*\sRootViewController\(\)[^]*preferredVerticalBarBehavior: \w+ \{\s*return \.disabled/,
+    'On an iPhone that folds the clock lies on the right edge of every page',
+  );
   assert.match(
     info,
     /<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio</,
