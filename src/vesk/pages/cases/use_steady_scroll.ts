@@ -16,33 +16,35 @@ export function useSteadyScroll() {
   const list = useAnimatedRef<Animated.ScrollView>();
   const scrolled = useSharedValue(0);
   const movedAt = useSharedValue(0);
-  const goal = useSharedValue(0);
-  const isOnItsWay = useRef(false);
+  /** Where the page has last moved by itself. */
+  const ownMove = useSharedValue(0);
+  /** Where it is on its way to. A phone does not read at once what a shared value has just been given. */
+  const goal = useRef<number | null>(null);
 
   const onScroll = useAnimatedScrollHandler(({ contentOffset: { y } }) => {
     scrolled.set(y);
-    if (Math.abs(y - goal.get()) > 1) movedAt.set(Date.now());
+    if (Math.abs(y - ownMove.get()) > 1) movedAt.set(Date.now());
   });
 
   const go = useCallback(() => {
-    if (isOnItsWay.current) list.current?.scrollTo({ y: goal.get(), animated: false });
-  }, [list, goal]);
+    if (goal.current !== null) list.current?.scrollTo({ y: goal.current, animated: false });
+  }, [list]);
 
   /** A finger or its throw would be stopped; nobody reads meanwhile. */
   const followGrowth = useCallback(
     (by: number) => {
-      if (!isOnItsWay.current && Date.now() - movedAt.get() < REST) return;
-      goal.set((isOnItsWay.current ? goal : scrolled).get() + by);
-      isOnItsWay.current = true;
+      if (goal.current === null && Date.now() - movedAt.get() < REST) return;
+      goal.current = (goal.current ?? scrolled.get()) + by;
+      ownMove.set(goal.current);
       go();
     },
-    [go, goal, movedAt, scrolled],
+    [go, ownMove, movedAt, scrolled],
   );
 
   // Near its end the page may have had no room for the whole way before.
   const onContentSizeChange = useCallback(() => {
     go();
-    isOnItsWay.current = false;
+    goal.current = null;
   }, [go]);
 
   return { scrolled, followGrowth, props: { ref: list, onScroll, onContentSizeChange } };
