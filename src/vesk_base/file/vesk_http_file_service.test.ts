@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { VeskHttpGetResponse } from './vesk_http_file_service';
 
 const DAY = 24 * 3600;
@@ -35,4 +37,15 @@ test.each([
   ['chemical/x-pdb', '.x-pdb'],
 ])('content type %s gives the extension "%s"', (header, extension) => {
   expect(replyWith(header === undefined ? {} : { 'content-type': header }).fileExtension).toBe(extension);
+});
+
+test('half a document whose connection broke before Android read it is no document', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const pieces = [Buffer.from('half')];
+  const reader = { read: async () => ({ value: pieces.pop() }) };
+  const headers = new Headers({ 'content-length': '8' });
+  const body = { getReader: () => reader } as unknown as ReadableStream<Uint8Array<ArrayBuffer>>;
+  const reply = new VeskHttpGetResponse({ status: 200, headers, body }, new AbortController());
+  expect(await reply.read()).toHaveLength(4);
+  await expect(reply.read()).rejects.toThrow('4 bytes are missing');
 });

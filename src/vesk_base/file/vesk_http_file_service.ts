@@ -1,4 +1,5 @@
 import mime from 'mime/lite';
+import { Platform } from 'react-native';
 
 import { within } from '@/platform/within';
 
@@ -40,6 +41,11 @@ export class VeskHttpGetResponse {
   readonly fileExtension: string;
 
   private readonly reader?: ReadableStreamDefaultReader<Uint8Array>;
+  /**
+   * Bytes that are still to come. To Android a reply that breaks off before its first byte has been read is whole (Expo's
+   * NativeResponse.kt). Others tell the length that it had on its way, where it may have been packed.
+   */
+  private left: number;
 
   constructor(
     { status, headers, body }: Pick<Response, 'status' | 'headers' | 'body'>,
@@ -51,12 +57,16 @@ export class VeskHttpGetResponse {
     this.validTill = Date.now() + maxAge(headers.get('cache-control') ?? '') * 1000;
     this.fileExtension = extensionOf(headers.get('content-type') ?? '');
     this.reader = body?.getReader();
+    this.left = Platform.OS === 'android' ? (this.contentLength ?? 0) : 0;
   }
 
   /** The next bytes; null at the end. */
   async read(): Promise<Uint8Array | null> {
     if (!this.reader) return null;
-    return (await within(PATIENCE, this.reader.read())).value ?? null;
+    const { value = null } = await within(PATIENCE, this.reader.read());
+    this.left -= value?.length ?? 0;
+    if (!value && this.left > 0) throw new Error(`${this.left} bytes are missing`);
+    return value;
   }
 
   /** Ends the connection, whatever is still to come. */
