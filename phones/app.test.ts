@@ -55,8 +55,9 @@ function backToRoot() {
 /** Follows the link to a page. */
 async function open(name: string): Promise<AppRoute> {
   backToRoot();
-  const [, listener] = jest.mocked(Linking.addEventListener).mock.lastCall!;
-  if (name !== '/root') listener({ url: `terravo://${name}` });
+  // The navigator's package listens too, before the app or after it.
+  const listeners = jest.mocked(Linking.addEventListener).mock.calls.map(([, listener]) => listener);
+  if (name !== '/root') for (const listener of listeners) listener({ url: `terravo://${name}` });
   let route: AppRoute | undefined;
   const stop = stack.changes.listen(it => (route ??= it.route.settings.name === name ? it.route : undefined));
   if (name === '/root') route = stack.top;
