@@ -43,6 +43,13 @@ const picture = (color: string, width = 320, height = 200) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="${color}"/><circle cx="50%" cy="50%" r="40" fill="#fff"/></svg>`,
   )}`;
 
+/** Phones fetch pictures for the album from servers only, and say so here. */
+const save = () =>
+  NetworkImageUtil.save(picture('#4A90E2')).then(
+    () => ToastUtil.showPositiveToast('保存成功'),
+    () => ToastUtil.showNegativeToast('保存失败'),
+  );
+
 const Row = ({ children }: { children: ReactNode }) => (
   <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: w(10) }}>{children}</View>
 );
@@ -131,7 +138,7 @@ export const imagesSection: GallerySection = {
     },
     {
       title: 'Saving',
-      build: () => <Action text="Save" onPress={() => void NetworkImageUtil.save(picture('#4A90E2'))} />,
+      build: () => <Action text="Save" onPress={save} />,
     },
     {
       title: 'Error view of 100 × 60',
