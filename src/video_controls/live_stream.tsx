@@ -70,15 +70,11 @@ function useReturn(onReturn: () => void) {
   return isAway;
 }
 
-/** An iPhone's lives rest then, and each new player would take the microphone (expo-video's VideoPlayer.swift). */
-const isRecording = () => Platform.OS === 'ios' && hearing.isRecording;
-
 /** An iPhone's lives stand while their user records a voice. Calls `onOver` when one has done so for too long. */
 function watchRecordings(onOver: () => void) {
-  if (Platform.OS !== 'ios') return () => {};
   let since: number | null = null;
   return hearing.addListener(() => {
-    if (hearing.isRecording) return void (since ??= Date.now());
+    if (hearing.areVideosResting) return void (since ??= Date.now());
     if (since !== null && Date.now() - since > MOST_BEHIND) onOver();
     since = null;
   });
@@ -98,7 +94,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
 
   useEffect(() => {
     if (isFar) return;
-    if (isRecording()) return hearing.addListener(() => isRecording() || renew());
+    if (hearing.areVideosResting) return hearing.addListener(() => hearing.areVideosResting || renew());
     const player = new VideoPlayerController(playable(url), place);
     const noteDelay = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';

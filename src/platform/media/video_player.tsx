@@ -24,16 +24,10 @@ const AHEAD = { preferredForwardBufferDuration: 20, maxBufferBytes: 32 << 20 };
 /** Only the shape of the picture counts. */
 const LOOK = { maxWidth: 64, maxHeight: 64 };
 
-/**
- * An iPhone has one sound for the whole app. Each video that begins, stalls or goes on sets it for itself, also a silent one
- * (expo-video's VideoManager.swift), and takes the microphone from a recording. The end of that stops whatever plays.
- */
-const mustWait = () => Platform.OS === 'ios' && hearing.isRecording;
-
 export class VideoPlayerController extends BaseVideoPlayer {
   private player: VideoPlayer | null = this.make();
   private isMuted = false;
-  private isWaiting = mustWait();
+  private isWaiting = hearing.areVideosResting;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
   private unmuting?: ReturnType<typeof setTimeout>;
@@ -60,8 +54,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
 
   private readonly stopHearing = hearing.addListener(() => {
-    if (this.isWaiting === mustWait()) return;
-    this.isWaiting = mustWait();
+    if (this.isWaiting === hearing.areVideosResting) return;
+    this.isWaiting = hearing.areVideosResting;
     if (!this.isWanted || this.hasEnded || !this.player) return;
     if (this.mustRest) this.player.pause();
     else this.player.play();

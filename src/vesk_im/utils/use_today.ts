@@ -1,8 +1,4 @@
-import { useSyncExternalStore } from 'react';
-
-import { appLife } from '@/platform/app/app_life';
-
-const listen = (onChange: () => void) => appLife.listen(onChange);
+import { useAppLife } from '@/platform/app/use_app_life';
 
 /** The day. Whoever comes back to the app on another one gets it anew: what was said today is of yesterday then. */
-export const useToday = () => useSyncExternalStore(listen, () => new Date().toDateString());
+export const useToday = () => useAppLife(() => new Date().toDateString());

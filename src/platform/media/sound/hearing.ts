@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { ChangeNotifier, type Unsubscribe } from '../../emitter';
 
 /** Where a sound comes from: a talk with others, a page, or the small window above all pages. */
@@ -31,8 +33,12 @@ export class Hearing extends ChangeNotifier {
     return !this.sounds.size;
   }
 
-  get isRecording() {
-    return [...this.sounds].some(it => it.isRecorded);
+  /**
+   * An iPhone has one sound for the whole app. Each video that begins, stalls or goes on sets it for itself, also a silent one
+   * (expo-video's VideoManager.swift), and takes the microphone from a recording. The end of that stops whatever plays.
+   */
+  get areVideosResting() {
+    return Platform.OS === 'ios' && [...this.sounds].some(it => it.isRecorded);
   }
 
   /** Where the user is. */

@@ -1,7 +1,8 @@
-import { memo, useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { type ListRenderItem, Platform, Pressable, Text, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
+import { useAppLife } from '@/platform/app/use_app_life';
 import { listenToTaps } from '@/platform/input/any_tap';
 import { inWindow, scaledStyles, screen, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -27,8 +28,6 @@ const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 /** Milliseconds after which the system has put the list back on the screen; the page above slides out meanwhile. */
 const RETURN_TIME = 350;
 
-const listenToApp = (listener: () => void) => appLife.listen(listener);
-
 /**
  * Whether the list follows its messages: on Android not beneath another page, nor behind another app. There the system
  * takes a covered page off the screen, and a list that is drawn before it is back does not keep its reader's place.
@@ -42,7 +41,7 @@ function useIsFollowing() {
     const timer = setTimeout(() => setOff(isCovered), isCovered ? 0 : RETURN_TIME);
     return () => clearTimeout(timer);
   }, [isCovered]);
-  const isAway = useSyncExternalStore(listenToApp, () => appLife.state === 'paused');
+  const isAway = useAppLife(() => appLife.state === 'paused');
   return Platform.OS !== 'android' || !(isCovered || isOff || isAway);
 }
 
