@@ -41,7 +41,7 @@ class File extends Entry {
   /** Android goes by what the server says of its type, and leaves signs such as "+" as they are: FileSystemDownload.kt. */
   static async downloadFileAsync(url: string, folder: Directory) {
     // UriTypeConverter.kt, URI.create; and the request takes nothing but addresses in the network.
-    if (!/^https?:[^ ]+$/.test(url)) throw new Error(`Nothing can be fetched from ${url}`);
+    if (!/^https?:[^ [\]|]+$/.test(url)) throw new Error(`Nothing can be fetched from ${url}`);
     const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
     const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);
     fs.writeFileSync(file.path, url);

@@ -174,7 +174,7 @@ test('whoever has let the app see her photos is not asked whether it may add one
   expect(ask).not.toHaveBeenCalled();
 });
 
-test.each(['%E5%AE%A2%E5%8E%85%2B%E9%A4%90%E5%8E%85%402x.jpg', 'untyped.png?x=1', 'living room.png'])(
+test.each(['%E5%AE%A2%E5%8E%85%2B%E9%A4%90%E5%8E%85%402x.jpg', 'untyped.png?x=1', 'living room[1].png'])(
   'a picture is saved whatever its name and its storage: %s',
   async name => expect(await gallery.save(`https://oss/plans/${name}`)).toMatchObject({ isSuccess: true }),
 );

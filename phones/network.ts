@@ -4,6 +4,8 @@ import { readFileSync } from 'node:fs';
 import { type IncomingMessage, request } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 
+import { Platform } from 'react-native';
+
 import { pathOf } from './disk';
 
 type Headers = Record<string, string>;
@@ -72,6 +74,21 @@ async function inLane<T>(work: () => Promise<T>): Promise<T> {
 
 export const isAsking = () => running.size > 0;
 
+/**
+ * The usual session of an iPhone (RCTHTTPRequestHandler.mm) keeps what a server lets it keep, by the address alone. Only who
+ * has a version and wants a newer one is sure to reach the server (RCTNetworking.mm).
+ */
+const kept = new Map<string, [IncomingMessage, Buffer]>();
+async function answerTo(url: string, method: string, headers: Headers, load: () => Promise<IncomingMessage>) {
+  const mayKeep = Platform.OS === 'ios' && method === 'GET';
+  const found = mayKeep && !('if-none-match' in headers) && kept.get(url);
+  if (found) return found;
+  const reply = await load();
+  const answer: [IncomingMessage, Buffer] = [reply, await buffer(reply)];
+  if (mayKeep && /max-age=[1-9]/.test(reply.headers['cache-control'] ?? '')) kept.set(url, answer);
+  return answer;
+}
+
 /** What React Native's `XMLHttpRequest` stands on. */
 export const networking = {
   addListener(name: string, listener: (args: unknown[]) => void) {
@@ -100,8 +117,9 @@ export const networking = {
       const own = isForm
         ? { ...headers, 'content-type': `multipart/form-data; boundary=${BOUNDARY}` }
         : headers;
-      const reply = await send(url, method, own, isForm ? formBody(data.getParts()) : data, abort.signal);
-      const content = await buffer(reply);
+      const [reply, content] = await answerTo(url, method, headers, () =>
+        send(url, method, own, isForm ? formBody(data.getParts()) : data, abort.signal),
+      );
       events.emit('didReceiveNetworkResponse', [id, reply.statusCode, reply.headers, url]);
       const text = content.toString(type === 'base64' ? 'base64' : 'utf8');
       // Whoever listens to the progress gets texts piece by piece (`readWithProgress` in `NetworkingModule.kt`).

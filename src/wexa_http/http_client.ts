@@ -1,4 +1,5 @@
 import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
+import { Platform } from 'react-native';
 
 import { finishBehind } from '@/platform/app/finish_behind';
 
@@ -42,6 +43,13 @@ interface ClientOptions {
   contentType: string;
 }
 
+/**
+ * An iPhone answers by itself for as long as a server has let it keep an answer, whoever asks: a paid order could look unpaid,
+ * and the next user would find the last one's addresses. Who asks for a newer version always reaches the server
+ * (RCTNetworking.mm).
+ */
+const ANEW = Platform.OS === 'ios' ? { 'If-None-Match': '"-"' } : {};
+
 /** Sends requests, one attempt each. Whatever happens ends in a `Response`; nothing is thrown. */
 export class HttpClient {
   /** When any server was asked last, and has answered last, whatever it said; in milliseconds since the epoch. */
@@ -73,11 +81,12 @@ export class HttpClient {
     const patience = new Patience(url, this.options.timeouts, signal);
     // A form names its own type, with the boundary between its parts.
     const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };
+    const anew = method === 'GET' ? ANEW : {};
     try {
       const reply = await axios.request<string>({
         method,
         url,
-        headers: { ...type, ...headers },
+        headers: { ...type, ...anew, ...headers },
         params: query,
         paramsSerializer: { indexes: null },
         data: body,

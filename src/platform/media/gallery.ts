@@ -28,8 +28,8 @@ export const gallery: Gallery = {
     if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
     // Unless somebody follows the progress, Android loads on the one thread that all of Expo's calls wait for.
     const onProgress = () => {};
-    // Nor does it take an address with a blank in it.
-    const { href } = new URL(address);
+    // Nor does it take an address with a blank or one of these in it.
+    const href = new URL(address).href.replace(/[[\]|]/g, encodeURIComponent);
     const file = await File.downloadFileAsync(href, Paths.cache, { idempotent: true, onProgress });
     try {
       makePlain(file, address);
