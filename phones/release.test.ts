@@ -1,3 +1,4 @@
+import geolocation from '@react-native-community/geolocation';
 import { requireOptionalNativeModule } from 'expo';
 import { getCurrentPositionAsync } from 'expo-location';
 import { createElement } from 'react';
@@ -65,9 +66,13 @@ test('an SDK that is built in is heard from the first listener on, which gets wh
   expect(heard.mock.calls).toEqual([[{ type: 'onOpenNotification' }]]);
 });
 
-test('a phone without the services of Google finds its place by itself', async () => {
-  jest.mocked(getCurrentPositionAsync).mockRejectedValue(new Error('API unavailable'));
+// Without Google's services expo-location may never answer (LocationHelpers.kt, requestSingleLocation).
+test('an Android phone finds its place without the services of Google', async () => {
+  jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
+  const find = jest.spyOn(geolocation, 'getCurrentPosition');
+  find.mockImplementationOnce(async (_, fail) => fail?.({ message: 'Location request timed out' } as never));
   const found = location.find();
-  if (Platform.OS === 'android') await expect(found).resolves.toEqual({ latitude: 30.2, longitude: 120.1 });
-  else await expect(found).rejects.toThrow('API unavailable');
+  if (Platform.OS === 'ios') return expect(find).not.toHaveBeenCalled();
+  await expect(found).resolves.toEqual({ latitude: 30.2, longitude: 120.1 });
+  expect(find.mock.calls.map(([, , options]) => options?.enableHighAccuracy)).toEqual([false, true]);
 });

@@ -140,6 +140,32 @@ test.each([
   expect(onMessage.mock.calls).toEqual([['pay', '100', origin]]);
 });
 
+// RNCWebViewClient.java: at the start of a page, when it has come, and at each step within it.
+test('a page keeps its channels and its music when the first script comes again', async () => {
+  const native = await open({ channels: ['pay'] });
+  const pause = jest.fn();
+  class HTMLMediaElement {
+    play() {}
+    pause = pause;
+  }
+  interface Page {
+    top?: object;
+    pay?: object;
+    terravoRests?(rests: boolean): void;
+  }
+  const page = { HTMLMediaElement } as Page;
+  page.top = page;
+  const document = { querySelectorAll: () => [] };
+  const start = () =>
+    new Function('window', 'document', native().injectedJavaScriptBeforeContentLoaded)(page, document);
+  start();
+  const { pay } = page;
+  new HTMLMediaElement().play();
+  start();
+  page.terravoRests!(true);
+  expect([page.pay === pay, pause.mock.calls.length]).toEqual([true, 1]);
+});
+
 /** The app's page around a web page. */
 async function openAppPage() {
   const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(

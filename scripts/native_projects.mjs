@@ -126,6 +126,11 @@ function checkAndroid() {
     'Any web page may film and listen, unseen',
   );
   assert.match(
+    read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebViewClient.java`),
+    /void doUpdateVisitedHistory [^}]*callInjectedJavaScriptBeforeContentLoaded\(\)/,
+    'On phones with an old web view no page can talk to the app',
+  );
+  assert.match(
     read(`${WEB_VIEW}/android/src/newarch/com/reactnativecommunity/webview/RNCWebViewManager.java`),
     /void clearFormData\([^}]*deleteAllData\(\)/,
     'The next user of the phone meets what web pages have stored of this one',

@@ -10,6 +10,7 @@ const CHOOSER_LINE = '        mFilePathCallback = callback;\n';
 const MEDIA_LINE = '    public void onPermissionRequest(final PermissionRequest request) {\n';
 const MESSAGE_LINE =
   '                RNCWebView.this.onMessage(message.getData(), sourceOrigin.toString());\n';
+const VISIT_LINE = '      super.doUpdateVisitedHistory(webView, url, isReload);\n';
 const PLACE_LINE =
   '    public void onGeolocationPermissionsShowPrompt(String origin, GeolocationPermissions.Callback callback) {\n';
 const NO_CLEARING = `- (void)clearCache:(BOOL)includeDiskFiles {
@@ -29,6 +30,15 @@ module.exports = editPackage('react-native-webview', {
         START_LINE,
         `${START_LINE}        if (value != null && WebViewFeature.isFeatureSupported(WebViewFeature.DOCUMENT_START_SCRIPT))
             androidx.webkit.WebViewCompat.addDocumentStartJavaScript(view, value, setOf("*"))
+`,
+      ],
+    ],
+    [`${JAVA}/RNCWebViewClient.java`]: [
+      // Older web views cannot, as phones without Google's store keep them. They tell of a page's start before it takes the
+      // place of the last one, so the script was lost with that, and the app heard nothing of the page. Now it is there.
+      [
+        VISIT_LINE,
+        `${VISIT_LINE}      ((RNCWebView) webView).callInjectedJavaScriptBeforeContentLoaded();
 `,
       ],
     ],

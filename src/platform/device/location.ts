@@ -3,31 +3,31 @@ import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
 import { Accuracy, getCurrentPositionAsync, hasServicesEnabledAsync } from 'expo-location';
 import { Linking, Platform } from 'react-native';
 
-import { within } from '../within';
 import type { Location, Place } from './location_types';
 
 /** Milliseconds that each way of looking may take. */
 const PATIENCE = 15_000;
 
-const find = async (accuracy: Accuracy) => (await getCurrentPositionAsync({ accuracy })).coords;
+/** iOS takes long for an exact place, and the neighbourhood will do. */
+const findOnIphone = async () => (await getCurrentPositionAsync({ accuracy: Accuracy.Lowest })).coords;
 
-/** Most phones in China are without Google's services, which the other way needs; without them it may never answer. */
-const findBySystem = () =>
+/** By the system alone: Expo's way needs Google's services, and may never answer without them, as on most phones in China. */
+const askAndroid = (enableHighAccuracy: boolean) =>
   new Promise<Place>((resolve, reject) => {
     geolocation.setRNConfiguration({ skipPermissionRequests: true, locationProvider: 'android' });
     geolocation.getCurrentPosition(
       ({ coords }) => resolve(coords),
       ({ message }) => reject(new Error(message)),
-      { timeout: PATIENCE, maximumAge: 60_000 },
+      { enableHighAccuracy, timeout: PATIENCE, maximumAge: 60_000 },
     );
   });
 
-const findOnAndroid = () => within(PATIENCE, find(Accuracy.High)).catch(findBySystem);
+/** The networks around tell it at once, but not everywhere. */
+const findOnAndroid = () => askAndroid(false).catch(() => askAndroid(true));
 
 export const location: Location = {
   async find() {
-    // iOS takes long for an exact place, and the neighbourhood will do.
-    const { latitude, longitude } = await (Platform.OS === 'ios' ? find(Accuracy.Lowest) : findOnAndroid());
+    const { latitude, longitude } = await (Platform.OS === 'ios' ? findOnIphone() : findOnAndroid());
     return { latitude, longitude };
   },
   isServiceOn: hasServicesEnabledAsync,

@@ -71,8 +71,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
-    // Android runs it in every frame.
-    'if(window===window.top){',
+    // Android runs it in every frame, and several times for one page.
+    'if(window===window.top&&!window.terravoRests){',
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
     '}true;',
