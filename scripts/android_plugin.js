@@ -37,6 +37,8 @@ function declare(config) {
     application.service = [...others, { $: SERVICE }];
     // The app speaks Chinese on a phone in Arabic or Uyghur too, and its swipes know no other direction.
     application.$['android:supportsRtl'] = 'false';
+    // A library may say the opposite, at which Gradle would stop.
+    application.$['tools:replace'] = 'android:supportsRtl';
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
     const known = activity.$['android:configChanges'].split('|');
     activity.$['android:configChanges'] = [...new Set([...known, ...CHANGES])].join('|');

@@ -92,6 +92,11 @@ function checkAndroid() {
   );
   assert.match(manifest, /configChanges="[^"]*fontScale/);
   assert.match(manifest, /supportsRtl="false"/, 'Arabic phones mirror the pages, but not the swipes');
+  assert.match(
+    manifest,
+    /tools:replace="android:supportsRtl"/,
+    'Gradle stops where a library names another direction',
+  );
   assert.match(manifest, /<property android:name="[\w.]+ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/);
   assert.match(read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`), /<adaptive-icon/);
   assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
