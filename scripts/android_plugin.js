@@ -21,7 +21,11 @@ const SERVICE = {
 };
 
 /** None of these changes anything in the app, but the system would draw it anew and typed text would be lost. */
-const CHANGES = ['fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'];
+const CHANGES = [
+  ...['colorMode', 'fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'],
+  // Another SIM card leads.
+  ...['mcc', 'mnc'],
+];
 
 /** Without it Android 16 turns the app on tablets and unfolded phones, where it would be all icons and no page. */
 const STAYS_UPRIGHT = {
