@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
+import { FarPageContext } from '@/platform/view/far_page';
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
 
 import { refusalsIn } from './refusals';
@@ -51,3 +52,21 @@ test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
     view.unmount();
   },
 );
+
+// An iPhone would hold them for as long as the page is open.
+test('a page far beneath others lets the pictures of its text go, and keeps their places', async () => {
+  const page = (isFar: boolean) => (
+    <FarPageContext value={isFar}>
+      <CaseDescription html='<img src="https://oss.example/a.png">' />
+    </FarPageContext>
+  );
+  const view = create(page(false));
+  const pictures = () => view.root.findAllByType(Image);
+  await until(() => view.toJSON() && pictures().length, 'the picture');
+  const { width, height } = StyleSheet.flatten(pictures()[0]!.props.style);
+  view.update(page(true));
+  await until(() => !pictures().length, 'its end');
+  const places = view.root.findAll(it => StyleSheet.flatten(it.props.style)?.height === height);
+  expect(StyleSheet.flatten(places[0]!.props.style)).toEqual({ width, height });
+  view.unmount();
+});

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import * as MediaLibrary from 'expo-media-library';
 import { Accelerometer } from 'expo-sensors';
 import { setVideoCacheSizeAsync } from 'expo-video';
-import { AppState, type AppStateStatus, Platform } from 'react-native';
+import { AppState, type AppStateStatus, PixelRatio, Platform, StyleSheet } from 'react-native';
 import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
 
@@ -21,7 +21,7 @@ import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
 import { followAppState } from './app_state';
 import { lent } from './disk';
-import { grounds, openPictures } from './media';
+import { grounds, openPictures, pictures } from './media';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -149,22 +149,23 @@ test('what a full phone cannot take over from the album is no silent failure', a
   expect(toast.mock.calls).toEqual([['无法读取所选文件']]);
 });
 
-test('of the pictures that are sent together only one is held in memory, and none afterwards', async () => {
-  const [path] = await pickMedia('images');
-  let most = 0;
-  const fit = (size: { width: number; height: number }) => {
-    most = Math.max(most, openPictures.size);
-    return size;
-  };
-  const sent = [1, 2, 3].map(it =>
-    mediaTools.compressPicture(path!, `${files.temporary}/${it}.jpg`, 0.5, fit),
-  );
-  await Promise.all(sent);
-  expect([most, openPictures.size]).toEqual([2, 0]); // the file and its picture
-  // Otherwise the lines of a plan would be black on black.
-  expect(new Set(grounds)).toEqual(new Set(['white']));
-  expect(await files.size(`${files.temporary}/3.jpg`)).toBeGreaterThan(0);
-});
+test.each([false, true])(
+  'of the pictures that are sent together only one is held in memory, and none afterwards; old phone: %p',
+  async isOld => {
+    pictures.isOld = isOld;
+    const [path] = await pickMedia('images');
+    openPictures.most = 0;
+    const sent = [1, 2, 3].map(it =>
+      mediaTools.compressPicture(path!, `${files.temporary}/${it}.jpg`, 0.5, { width: 1920, height: 1080 }),
+    );
+    await Promise.all(sent);
+    // The package holds the file, its picture and the smaller one.
+    expect([openPictures.most, openPictures.size]).toEqual([Platform.OS === 'ios' || isOld ? 3 : 1, 0]);
+    // Otherwise the lines of a plan would be black on black.
+    expect(new Set(grounds)).toEqual(new Set(['white']));
+    expect(await files.size(`${files.temporary}/3.jpg`)).toBeGreaterThan(0);
+  },
+);
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
@@ -197,6 +198,23 @@ onAndroid.each([24, 28, 29, 36])('a photo of 108 megapixels ends no app of Andro
   /** CustomDownsampleStrategy.kt: what fits into its view is as large as that, and from Android 10 on nothing is too large. */
   const isMadeSmaller = allowDownscaling !== false && (contentFit === 'contain' || version >= 29);
   expect(isMadeSmaller).toBe(true);
+  page.unmount();
+});
+
+onAndroid('a long screenshot keeps its letters, and is no longer than what a phone can draw', async () => {
+  const original = 'https://oss/long.jpg';
+  const page = create(<ZoomPicture address="https://oss/small.jpg" original={original} />);
+  await until(() => page.toJSON(), 'the picture');
+  const picture = () => page.root.findByType(Image).props;
+  const layout = { width: 360, height: 800 };
+  for (const it of page.root.findAll(it => it.props.onLayout)) it.props.onLayout({ nativeEvent: { layout } });
+  picture().onLoad!({ source: { width: 192, height: 1920 } } as never);
+  await until(() => picture().source === original, 'the original');
+  /** HardwareBitmapUploader.cpp: many phones' graphics hold 8192 pixels, and nothing shows of what is longer. */
+  const { width, height } = StyleSheet.flatten(picture().style) as { width: number; height: number };
+  expect(picture().contentFit).toBe('contain');
+  expect(PixelRatio.getPixelSizeForLayoutSize(height)).toBeLessThan(8192);
+  expect(PixelRatio.getPixelSizeForLayoutSize(width)).toBeGreaterThan(640);
   page.unmount();
 });
 

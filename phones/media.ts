@@ -84,8 +84,18 @@ export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
   return { assets: [...lent.keys()].map(uri => ({ uri, name: 'plan.pdf' })) };
 }
 
-/** The pictures that are held in memory, each as a whole, until somebody releases them. */
-export const openPictures = new Set<object>();
+class Held extends Set<object> {
+  most = 0;
+
+  override add(picture: object) {
+    super.add(picture);
+    this.most = Math.max(this.most, this.size);
+    return this;
+  }
+}
+
+/** The pictures that are held in memory until somebody releases them. */
+export const openPictures = new Held();
 /** What lies under the transparent parts of each JPEG. Android's own know no ground: ImageManipulatorModule.kt, saveAsync. */
 export const grounds: ('white' | 'black')[] = [];
 export const ImageManipulator = {
@@ -115,10 +125,21 @@ export const ImageManipulator = {
 
 /** The app's own module for Android: modules/pictures/…/PicturesModule.kt. */
 export const pictures = {
+  /** The oldest phones leave it to the package. */
+  isOld: false,
   async writeJpeg(_: object, path: string) {
     grounds.push('white');
     fs.mkdirSync(dirname(path), { recursive: true });
     fs.copyFileSync(pathOf(picture()), path);
+  },
+  async writeSmaller(path: string, target: string, quality: number, width: number, height: number) {
+    if (pictures.isOld) return false;
+    if (!fs.existsSync(path) || !(quality > 1 && width && height)) throw new Error('No such picture');
+    const open = {};
+    openPictures.add(open);
+    await pictures.writeJpeg(open, target);
+    openPictures.delete(open);
+    return true;
   },
 };
 

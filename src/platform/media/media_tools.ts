@@ -7,7 +7,8 @@ import { getVideoMetaData, Video } from 'react-native-compressor';
 import { againInFront } from '../app/again_in_front';
 import { whileAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
-import type { MediaInfo, MediaTools } from './media_tools_types';
+import type { MediaInfo, MediaTools, Size } from './media_tools_types';
+import { shrunk } from './shrunk';
 
 /** The longer side of a film that is sent. */
 const VIDEO_SIZE = 1280;
@@ -24,25 +25,44 @@ async function readVideo(path: string): Promise<MediaInfo> {
 /** The last picture that is being made smaller. Each may need hundreds of megabytes, so one waits for the other. */
 let lastPicture: Promise<unknown> = Promise.resolve();
 
-/** An iPhone puts a picture that can be seen through on white. On Android the app's own module does, in `modules/pictures`. */
+/** The app's own module for Android, in `modules/pictures`. Its qualities go up to 100. */
+const android = () =>
+  requireNativeModule<{
+    writeJpeg(picture: ImageRef, path: string, quality: number): Promise<void>;
+    /** False before Android 9, and for what the system cannot read. */
+    writeSmaller(
+      path: string,
+      target: string,
+      quality: number,
+      width: number,
+      height: number,
+    ): Promise<boolean>;
+  }>('Pictures');
+
+/** An iPhone puts a picture that can be seen through on white, and so does the app's own module. */
 async function writeJpeg(picture: ImageRef, target: string, quality: number) {
-  if (Platform.OS === 'android') {
-    const native = requireNativeModule<{
-      writeJpeg(picture: ImageRef, path: string, quality: number): Promise<void>;
-    }>('Pictures');
-    return native.writeJpeg(picture, target, Math.round(100 * quality));
-  }
+  if (Platform.OS === 'android') return android().writeJpeg(picture, target, Math.round(100 * quality));
   const { uri } = await picture.saveAsync({ compress: quality, format: SaveFormat.JPEG });
   await files.take(uri, target);
 }
 
-async function makeSmaller(...[path, target, quality, fit]: Parameters<MediaTools['compressPicture']>) {
+/**
+ * Makes a picture smaller while it is read. The package reads it as a whole, which takes up to 400 MB for a large photo, and puts
+ * it into the memory of the phone's graphics. On many phones that has no room for a long screenshot (HardwareBitmapUploader.cpp).
+ */
+const writeSmaller = async (path: string, target: string, quality: number, { width, height }: Size) =>
+  Platform.OS === 'android' &&
+  (await android().writeSmaller(path, target, Math.round(100 * quality), width, height));
+
+async function makeSmaller(...task: Parameters<MediaTools['compressPicture']>) {
+  if (await writeSmaller(...task)) return;
+  const [path, target, quality, least] = task;
   const picture = ImageManipulator.manipulate(await files.addressOf(path));
   const open: { release(): void }[] = [picture];
   try {
     const whole = await picture.renderAsync();
     open.push(whole);
-    const small = await picture.resize(fit(whole)).renderAsync();
+    const small = await picture.resize(shrunk(whole, least)).renderAsync();
     open.push(small);
     await writeJpeg(small, target, quality);
   } finally {

@@ -1,5 +1,6 @@
 import { files, openFile } from '../storage/files.web';
 import type { MediaTools, Size } from './media_tools_types';
+import { shrunk } from './shrunk';
 
 export async function writeJpeg(
   picture: CanvasImageSource,
@@ -44,9 +45,9 @@ const readVideo: MediaTools['readVideo'] = path =>
   }));
 
 export const mediaTools: MediaTools = {
-  async compressPicture(path, target, quality, fit) {
+  async compressPicture(path, target, quality, least) {
     const picture = await createImageBitmap(await openFile(path));
-    await writeJpeg(picture, fit(picture), quality, target);
+    await writeJpeg(picture, shrunk(picture, least), quality, target);
     picture.close();
   },
   readVideo,

@@ -14,10 +14,10 @@ export interface MediaInfo extends Size {
 /** Makes pictures and films small enough to be sent. */
 export interface MediaTools {
   /**
-   * Writes a picture as JPEG to `target`, upright and without what the camera noted. `fit` tells the new size,
-   * `quality` goes from 0 to 1.
+   * Writes a picture as JPEG to `target`, upright and without what the camera noted. It shrinks until one side has come
+   * down to that of `least`. `quality` goes from 0 to 1.
    */
-  compressPicture(path: string, target: string, quality: number, fit: (size: Size) => Size): Promise<void>;
+  compressPicture(path: string, target: string, quality: number, least: Size): Promise<void>;
   readVideo(path: string): Promise<MediaInfo>;
   /** Makes a smaller copy with its sound. */
   compressVideo(path: string): Promise<MediaInfo>;

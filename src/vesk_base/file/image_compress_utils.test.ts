@@ -1,4 +1,5 @@
 import { mediaTools } from '@/platform/media/media_tools';
+import { shrunk } from '@/platform/media/shrunk';
 import { files } from '@/platform/storage/files';
 
 import { ImageCompressUtils } from './image_compress_utils';
@@ -35,8 +36,8 @@ test.each([
   [3000, 4000, 1920, 2560],
   [1000, 9000, 1000, 9000],
 ])('a picture of %d × %d becomes %d × %d', async (width, height, newWidth, newHeight) => {
-  const fit = compress.mock.lastCall![3];
-  expect(fit({ width, height })).toEqual({ width: newWidth, height: newHeight });
+  const least = compress.mock.lastCall![3];
+  expect(shrunk({ width, height }, least)).toEqual({ width: newWidth, height: newHeight });
 });
 
 test('random digits begin with no zero', () => {

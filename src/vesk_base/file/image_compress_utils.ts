@@ -1,6 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
-import type { Size } from '@/platform/media/media_tools_types';
 import { files } from '@/platform/storage/files';
 
 import { VeskFileUtil } from './vesk_file_util';
@@ -18,11 +17,8 @@ const QUALITIES = [
   [0, 1],
 ] as const;
 
-/** A picture shrinks until one side has come down to its measure, and never grows. */
-function fit({ width, height }: Size): Size {
-  const scale = Math.max(1, Math.min(width / 1920, height / 1080));
-  return { width: Math.round(width / scale), height: Math.round(height / scale) };
-}
+/** Pixels. One side of a picture that is sent has no more. */
+const LEAST = { width: 1920, height: 1080 };
 
 const digit = (from = 0) => from + Math.floor(Math.random() * (10 - from));
 
@@ -34,7 +30,7 @@ export class ImageCompressUtils {
     if (size < SMALL_ENOUGH && !LITTLE_KNOWN.test(path)) return path;
     const [, quality] = QUALITIES.find(([limit]) => size > limit)!;
     const target = `${files.temporary}/${Date.now()}${ImageCompressUtils.randomBit(10)}.jpg`;
-    await mediaTools.compressPicture(path, target, quality, fit);
+    await mediaTools.compressPicture(path, target, quality, LEAST);
     LogUtil.v(`压缩前：${VeskFileUtil.getRollupSize(size)}`);
     LogUtil.v(`压缩后：${VeskFileUtil.getRollupSize(await files.size(target))}`);
     return target;

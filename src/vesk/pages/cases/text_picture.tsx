@@ -11,6 +11,7 @@ import {
 import { use, useEffect, useLayoutEffect, useReducer, useRef } from 'react';
 import { View } from 'react-native';
 
+import { FarPageContext } from '@/platform/view/far_page';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
@@ -33,6 +34,7 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
     ...picture,
     initialDimensions: { width, height: width * USUAL_SHAPE },
   });
+  const isFar = use(FarPageContext);
   const hasFailed = state.type === 'error';
   useEffect(() => {
     if (hasFailed) return NetworkImageUtil.listenToRetry(onRetry);
@@ -40,7 +42,8 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
   return (
     <View ref={useGrowth(state.dimensions.height)} collapsable={false}>
       <IMGElementContainer {...picture.containerProps} style={state.containerStyle}>
-        {state.type === 'success' && <IMGElementContentSuccess {...state} />}
+        {state.type === 'success' &&
+          (isFar ? <View style={state.dimensions} /> : <IMGElementContentSuccess {...state} />)}
         {state.type === 'loading' && (
           <IMGElementContentLoading {...state}>
             <ImageLoadingWidget />

@@ -1,6 +1,6 @@
 import { Image, type ImageProps } from 'expo-image';
 import { type ComponentProps, use, useEffect, useState } from 'react';
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { PixelRatio, Platform, StyleSheet, Text, View } from 'react-native';
 import { Circle, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -22,6 +22,11 @@ interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'c
 }
 
 const ANDROID_10 = 29;
+/**
+ * Pixels. From Android 9 on the loader puts each picture as one piece into the memory of the phone's graphics. On many phones
+ * that takes no longer ones than 8192, and shows nothing of them (HardwareBitmapUploader.cpp).
+ */
+const LONGEST = 8000;
 /** Pixels; fewer are left of the shorter side when a long screenshot or a panorama has been made smaller as a whole. */
 const LEGIBLE = 640;
 
@@ -43,6 +48,7 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
       {!hasFailed && !isFar && (
         <SharpPicture
           size={size}
+          isLong={source !== address}
           source={source}
           accessible
           accessibilityLabel="图片"
@@ -70,7 +76,7 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
  * (CustomDownsampleStrategy.kt). Before Android 10 it leaves out nothing then. So the picture fits into a view there, of
  * twice the size at which that is seen.
  */
-function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) {
+function SharpPicture({ size, isLong, ...picture }: ImageProps & { size: Size | null; isLong: boolean }) {
   const [frame, setFrame] = useState<Size | null>(null);
   const share = size && frame && fittingShare(size, frame);
   const box = share ? { width: size.width * share, height: size.height * share } : null;
@@ -81,11 +87,19 @@ function SharpPicture({ size, ...picture }: ImageProps & { size: Size | null }) 
         <Image {...picture} contentFit="contain" allowDownscaling={false} style={StyleSheet.absoluteFill} />
       ) : Number(Platform.Version) < ANDROID_10 ? (
         <Image {...picture} contentFit="contain" style={styles.twice} />
+      ) : isLong && box ? (
+        <Image {...picture} contentFit="contain" style={ofLength(LONGEST, box)} />
       ) : (
         <Image {...picture} contentFit="fill" style={box ?? styles.unseen} />
       )}
     </View>
   );
+}
+
+/** A view that is seen in the size of the box, and has so many pixels along its longer side. */
+function ofLength(pixels: number, { width, height }: Size) {
+  const times = pixels / PixelRatio.get() / Math.max(width, height);
+  return { width: width * times, height: height * times, transform: [{ scale: 1 / times }] };
 }
 
 /** Black lines on nothing, as many plans are drawn, would not show on the dark page. No edge of it looks out. */

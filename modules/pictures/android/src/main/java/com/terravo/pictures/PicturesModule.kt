@@ -1,26 +1,68 @@
 package com.terravo.pictures
 
+import android.annotation.TargetApi
 import android.graphics.Bitmap
 import android.graphics.Canvas
 import android.graphics.Color
+import android.graphics.ColorSpace
+import android.graphics.ImageDecoder
 import android.graphics.PorterDuff
+import android.os.Build
+import android.util.Size
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import expo.modules.kotlin.sharedobjects.SharedRef
 import java.io.File
+import java.io.IOException
+import kotlin.math.roundToInt
 
 class PicturesModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("Pictures")
 
     AsyncFunction("writeJpeg") { picture: SharedRef<Bitmap>, path: String, quality: Int ->
-      val file = File(path)
-      file.parentFile?.mkdirs()
-      val isWritten = file.outputStream().use {
-        onWhite(picture.ref).compress(Bitmap.CompressFormat.JPEG, quality, it)
-      }
-      check(isWritten) { "The picture cannot be written" }
+      write(picture.ref, path, quality)
     }.runOnQueue(appContext.backgroundCoroutineScope)
+
+    AsyncFunction("writeSmaller") { path: String, target: String, quality: Int, width: Int, height: Int ->
+      val picture = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) read(path, width, height) else null
+      if (picture != null) write(picture, target, quality)
+      picture != null
+    }.runOnQueue(appContext.backgroundCoroutineScope)
+  }
+
+  /** Null if the system cannot read the picture. */
+  @TargetApi(Build.VERSION_CODES.P)
+  private fun read(path: String, width: Int, height: Int): Bitmap? = try {
+    val picture = ImageDecoder.decodeBitmap(ImageDecoder.createSource(File(path))) { decoder, info, _ ->
+      // A photo is made smaller while it is read. Of other kinds whole rows would be left out, and with them a plan's lines.
+      if (info.mimeType == "image/jpeg") {
+        val size = shrunk(info.size, width, height)
+        decoder.setTargetSize(size.width, size.height)
+      }
+      // The memory of the phone's graphics takes no long screenshots.
+      decoder.allocator = ImageDecoder.ALLOCATOR_SOFTWARE
+      decoder.setTargetColorSpace(ColorSpace.get(ColorSpace.Named.SRGB))
+      // What has come of a broken picture is sent.
+      decoder.setOnPartialImageListener { true }
+    }
+    val size = shrunk(Size(picture.width, picture.height), width, height)
+    Bitmap.createScaledBitmap(picture, size.width, size.height, true)
+  } catch (_: IOException) {
+    null
+  }
+
+  /** The size of a picture that shrinks until one side has come down to its measure, and never grows. */
+  private fun shrunk(size: Size, width: Int, height: Int): Size {
+    val scale = maxOf(1.0, minOf(size.width.toDouble() / width, size.height.toDouble() / height))
+    return Size((size.width / scale).roundToInt(), (size.height / scale).roundToInt())
+  }
+
+  private fun write(picture: Bitmap, path: String, quality: Int) {
+    val file = File(path)
+    file.parentFile?.mkdirs()
+    val isWritten = file.outputStream().use { onWhite(picture).compress(Bitmap.CompressFormat.JPEG, quality, it) }
+    check(isWritten) { "The picture cannot be written" }
   }
 
   /** A JPEG knows no transparency: a plan's black lines would lie on black. */
