@@ -30,11 +30,17 @@ const MOVES_BY_ITSELF = '备注';
 /** The far ends that play cameras have small pictures. */
 const PLAYED = /CameraView|StreamView/;
 
-/** React Native's own pictures are decoded whole, however small they are shown: ReactImageView.kt, shouldResize. */
-function trapOfAndroid(node: ReactTestInstance, type: string) {
+/** What Android does with a view that a browser and an iPhone treat kindly. */
+function trapsOfAndroid(node: ReactTestInstance, type: string) {
   const address = [node.props.source].flat()[0]?.uri ?? '';
   const isWhole = /^(Image|RCTImageView)$/.test(type) && /^http(?!.*x-oss-process)/.test(address);
-  return isWhole && !PLAYED.test(placeOf(node).join()) ? [`${address} is held in memory as a whole`] : [];
+  const { secureTextEntry, autoCapitalize, placeholder } = node.props;
+  return [
+    // React Native's own pictures are decoded whole, however small they are shown: ReactImageView.kt, shouldResize.
+    isWhole && !PLAYED.test(placeOf(node).join()) && `${address} is held in memory as a whole`,
+    // ReactTextInputManager.kt, reconcileAutoCapitalize: "sentences" by default, for what nobody can read too.
+    secureTextEntry && autoCapitalize !== 'none' && `"${placeholder}" begins with a capital`,
+  ].filter(it => typeof it === 'string');
 }
 
 /** What an iPhone does with a view that a browser and Android treat kindly. */
@@ -113,7 +119,7 @@ export function refusalsIn(
     if (Platform.OS === 'ios' && veil === 'unseen' && props.onClick)
       refuse(`iPhones do not press the unseen button "${props.accessibilityLabel}"`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
-    else trapOfAndroid(node, type).forEach(refuse);
+    else trapsOfAndroid(node, type).forEach(refuse);
     // It takes what is in an accessible view for one element.
     if (isInElement && (props.onClick || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);

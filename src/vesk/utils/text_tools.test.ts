@@ -4,6 +4,7 @@ import {
   applyFormatters,
   limitLength,
   PrecisionLimitFormatter,
+  renewCode,
 } from '@/vesk_base/utils/text_formatters';
 import { FormatterUtils } from './formatter_utils';
 import { RegExpUtils } from './regexp_utils';
@@ -45,6 +46,15 @@ describe('formatters of text fields', () => {
     ['', '👨‍👩‍👧é好x', '👨‍👩‍👧é好', 'characters of several code units'],
   ])('limits to three characters: %s, %s, %s (%s)', (before, after, shown) => {
     expect(limitLength(3)(before, after)).toBe(shown);
+  });
+
+  it.each([
+    ['111111', '111111222222', '222222', 'a new code'],
+    ['12', '12123456', '123456', 'a code that was begun by hand'],
+    ['12345', '123456', '123456', 'the last key'],
+    ['123456', '1234567', '123456', 'a key too many'],
+  ])('a code of six: %s, %s, %s (%s)', (before, after, shown) => {
+    expect(applyFormatters([renewCode(6), limitLength(6)], before, after)).toBe(shown);
   });
 
   it('applies them in their order', () => {

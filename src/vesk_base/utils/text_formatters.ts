@@ -1,6 +1,9 @@
 /** Decides what a text field shows after an edit. */
 export type TextFormatter = (oldText: string, newText: string) => string;
 
+/** An iPhone puts thin blanks between the syllables of a word that is spelled and not chosen yet. */
+export const withoutSyllableGaps = (text: string) => text.replace(/\u2006/g, '');
+
 /** Chinese texts may have digits and letters as wide as their characters. */
 const narrow = (text: string) =>
   text.replace(/[！-～]/g, it => String.fromCharCode(it.charCodeAt(0) - 0xfee0));
@@ -37,6 +40,14 @@ export const limitLength =
     // Typing into the middle of a full field must not push its end out.
     const isFull = charactersOf(oldText).length === limit;
     return isFull && isInsertion(oldText, newText) ? oldText : characters.slice(0, limit).join('');
+  };
+
+/** A code that a keyboard takes from its message goes to the caret, and is meant for the former one's place. */
+export const renewCode =
+  (length: number): TextFormatter =>
+  (oldText, newText) => {
+    const isInsertedAsWhole = newText.length === oldText.length + length;
+    return isInsertedAsWhole && newText.startsWith(oldText) ? newText.slice(oldText.length) : newText;
   };
 
 /** Browsers, phones and their contacts write a number with the country's code. */

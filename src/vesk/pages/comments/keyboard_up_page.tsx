@@ -49,7 +49,7 @@ class KeyboardUpPage extends BaseState<Props> {
   }
 
   private get content() {
-    return this.controller.text.trim();
+    return this.controller.written.trim();
   }
 
   private get isSendable() {

@@ -6,7 +6,7 @@ import { EventChannel, MethodChannel } from '@/platform/native/channel';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { OnePress } from '@/vesk_base/utils/one_press';
-import { limitLength, PHONE_LENGTH } from '@/vesk_base/utils/text_formatters';
+import { limitLength, PHONE_LENGTH, renewCode } from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -21,7 +21,8 @@ import { LoginPage } from './login_page';
 const captcha = new MethodChannel('captcha');
 const captchaResults = new EventChannel('captcha');
 
-const CODE = [digits, limitLength(6)];
+const CODE_LENGTH = 6;
+const CODE = [digits, renewCode(CODE_LENGTH), limitLength(CODE_LENGTH)];
 
 /** Signs in, or registers, with the code of a text message. */
 export class LoginCodePage extends LoginPage<LoginCodeViewModel> {

@@ -42,6 +42,8 @@ const PasswordField = ({ model, onSubmit }: { model: LoginPasswordViewModel; onS
     label="密码"
     placeholder="请输入密码"
     secureTextEntry
+    // Otherwise Android's keyboards begin it with a capital.
+    autoCapitalize="none"
     autoComplete="current-password"
     clearable
     value={useSelector(model, it => it.password)}

@@ -3,10 +3,7 @@ import { Platform, TextInput, type TextInputChangeEvent, type TextInputProps } f
 
 import { inputMethod } from '@/platform/input/input_method';
 
-import { applyFormatters, type TextFormatter } from '../../utils/text_formatters';
-
-/** An iPhone puts them between the syllables of a word that is spelled and not chosen yet. */
-const SYLLABLE_GAPS = /\u2006/g;
+import { applyFormatters, type TextFormatter, withoutSyllableGaps } from '../../utils/text_formatters';
 
 interface Props extends Omit<TextInputProps, 'onChange'> {
   value: string;
@@ -34,7 +31,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
     // Android lets pasted line breaks into a field of one line, where nobody sees them.
-    const edited = (props.multiline ? text : text.replace(/[\r\n]/g, '')).replace(SYLLABLE_GAPS, '');
+    const edited = withoutSyllableGaps(props.multiline ? text : text.replace(/[\r\n]/g, ''));
     const told = applyFormatters(formatters, before, edited);
     setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
     onChangeText(told);

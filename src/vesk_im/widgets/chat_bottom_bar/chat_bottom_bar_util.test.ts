@@ -33,10 +33,11 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['with its spaces', ' 你好 ', null],
+  ['whose last word is not chosen yet', '好，o\u2006k', null, '好，ok'],
   ['of 2000 characters', '字'.repeat(2000), null],
   ['of 2001 characters', '字'.repeat(2001), '单条消息不能超过2000字符'],
   ['of white space', ' \n', '消息内容不能为空'],
-])('sending a text %s', (_, text, refusal) => {
+])('sending a text %s', (_, text, refusal, sent = text) => {
   const bar = open();
   bar.textController.text = text;
   bar.sendText();
@@ -44,7 +45,7 @@ test.each([
     sent: onSendText.mock.calls.flat(),
     left: bar.textController.text,
     told: toast.mock.calls.flat(),
-  }).toEqual(refusal ? { sent: [], left: text, told: [refusal] } : { sent: [text], left: '', told: [] });
+  }).toEqual(refusal ? { sent: [], left: text, told: [refusal] } : { sent: [sent], left: '', told: [] });
 });
 
 test('emoji go where the caret stood, and go again as a whole', async () => {

@@ -64,7 +64,7 @@ export class ChatBottomBarUtil {
   }
 
   sendText() {
-    const { text } = this.textController;
+    const { written: text } = this.textController;
     if (!text.trim()) return ToastUtil.show('消息内容不能为空');
     if (text.length > MOST_CHARACTERS) return ToastUtil.show('单条消息不能超过2000字符');
     this.options.onSendText(text);

@@ -1,5 +1,5 @@
 import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
-import { charactersOf } from '@/vesk_base/utils/text_formatters';
+import { charactersOf, withoutSyllableGaps } from '@/vesk_base/utils/text_formatters';
 
 import { splitSpecialText } from './special_spans';
 
@@ -36,6 +36,11 @@ export class TextEditingController extends ChangeNotifier {
 
   set text(text: string) {
     this.setValue(text);
+  }
+
+  /** The text for others to read: its last word may be spelled and not chosen yet. */
+  get written() {
+    return withoutSyllableGaps(this.value);
   }
 
   /** Changes the text and puts the caret behind it, or where told. */

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { TextInput, View } from 'react-native';
+import { View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { useTextSize } from '@/vesk_base/utils/measure_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
 import { Appear } from '../appear';
 import { FilledButton, HollowButton } from '../buttons';
@@ -49,7 +50,7 @@ function InputRow({ model }: { model: SmartImVM }) {
   return (
     <View style={styles.inputRow}>
       <View style={styles.box}>
-        <TextInput
+        <FormattedTextInput
           autoFocus
           multiline
           value={text}

@@ -1,10 +1,11 @@
-import { TextInput, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
+import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -28,7 +29,7 @@ export function LiveTextInput({ chat, fontSize = sp(13) }: Props) {
   const send = () => void chat.sendImTextMessage();
   return (
     <View style={[styles.bar, { paddingBottom }]}>
-      <TextInput
+      <FormattedTextInput
         autoFocus
         value={text}
         placeholder="聊点什么吧"

@@ -18,7 +18,7 @@ export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
   const canSend = useSelector(model, it => it.sendBtnEnabled);
   const send = () => void model.saveComment();
 
-  useEffect(() => controller.addListener(() => model.writeDraft(controller.text)), [controller, model]);
+  useEffect(() => controller.addListener(() => model.writeDraft(controller.written)), [controller, model]);
 
   useUnfocusWithKeyboard();
 
