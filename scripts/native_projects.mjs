@@ -147,8 +147,8 @@ function checkAndroid() {
   );
   assert.match(
     read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
-    /\.build\(\)\.apply \{ videoChangeFrameRateStrategy = \S+_OFF \}/,
-    'While a film shows, the whole app is drawn as seldom as the film',
+    /mainQueue\.launch \{\s+player\.videoChangeFrameRateStrategy = \S+_OFF\s/,
+    'While a film shows, the whole app is drawn as seldom as the film, or no film plays',
   );
   assert.ok(
     JSON.parse(read('package.json')).expo.autolinking?.android?.buildFromSource?.includes('expo-video'),

@@ -2,7 +2,8 @@
 const editPackage = require('./edit_package');
 
 const SHRINK = 'paramsBuilder.setAutoEnterEnabled(autoEnterPiP)';
-const BUILT = '    }.build()';
+const ON_MAIN_THREAD = '    appContext.mainQueue.launch {\n';
+const FIRST_ORDER = '      subtitles.setSubtitlesEnabled(false)\n';
 
 module.exports = editPackage('expo-video', {
   android: {
@@ -13,8 +14,12 @@ module.exports = editPackage('expo-video', {
     ],
     'android/src/main/java/expo/modules/video/player/VideoPlayer.kt': [
       // Some newer phones draw no faster than the film that shows, mostly 30 times a second. That goes for the whole app, so
-      // swipes and lists would stutter.
-      [BUILT, `${BUILT}.apply { videoChangeFrameRateStrategy = C.VIDEO_CHANGE_FRAME_RATE_STRATEGY_OFF }`],
+      // swipes and lists would stutter. The player is made on JavaScript's thread, but takes orders on the main one only.
+      [
+        ON_MAIN_THREAD + FIRST_ORDER,
+        `${ON_MAIN_THREAD}      player.videoChangeFrameRateStrategy = C.VIDEO_CHANGE_FRAME_RATE_STRATEGY_OFF
+${FIRST_ORDER}`,
+      ],
     ],
   },
 });
