@@ -2,8 +2,16 @@
 const editPackage = require('./edit_package');
 
 const COMPOSITION = '        let videoComposition = AVMutableVideoComposition()\n';
+const COPY = 'inputFileChannel.transferTo(startOffset, lastOffset - startOffset, outputFileChannel)';
 
 module.exports = editPackage('react-native-compressor', {
+  android: {
+    'android/src/main/java/com/reactnativecompressor/Video/VideoCompressor/utils/StreamableVideo.kt': [
+      // The finished film is copied once more. On a nearly full phone that may break off without an error, and half the film
+      // would take the place of the whole.
+      [`    ${COPY}\n    return true\n`, `    return ${COPY} == lastOffset - startOffset\n`],
+    ],
+  },
   ios: {
     'ios/Video/NextLevelSessionExporter.swift': [
       // iPhones film with more light than other screens show. Unless the colours are named, they are handed on as they

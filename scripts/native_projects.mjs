@@ -141,6 +141,13 @@ function checkAndroid() {
     'The next user of the phone meets what web pages have stored of this one',
   );
   assert.match(
+    read(
+      `${COMPRESSOR}/android/src/main/java/com/reactnativecompressor/Video/VideoCompressor/utils/StreamableVideo.kt`,
+    ),
+    /return inputFileChannel\.transferTo\(/,
+    'A nearly full phone sends half a film',
+  );
+  assert.match(
     read(`${PLAYER}/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt`),
     /runCatching \{ paramsBuilder\.setAutoEnterEnabled/,
     "Any film ends the app on some makers' phones",

@@ -71,7 +71,7 @@ test('a phone that cannot read its key for a moment knows its user all the same'
   mockBrokenSafe = null;
 });
 
-test('on a full disk copies are done without, and who signs out is forgotten', async () => {
+test('on a full disk copies are done without, what nobody else has holds for this run, and who signs out is forgotten', async () => {
   const preferences = await keyValue.openPreferences();
   preferences.set('user', 'anna');
   keyValue.openCache().set('feed', 'old');
@@ -85,6 +85,8 @@ test('on a full disk copies are done without, and who signs out is forgotten', a
   const log = jest.spyOn(console, 'log').mockReturnValue();
   keyValue.openCache().set('feed', 'new');
   expect(() => preferences.set('user', 'ben')).toThrow();
+  expect(preferences.get('user')).toBe('ben');
+  expect((await keyValue.openPreferences()).get('user')).toBe('anna');
   preferences.clear();
   refusal?.mockRestore();
   log.mockRestore();

@@ -4,7 +4,7 @@ import { createMMKV, type MMKV } from 'react-native-mmkv';
 
 import { LogUtil } from '../log_util';
 import { pause } from '../pause';
-import { CopyStore, type KeyValue, KeyValueStore } from './key_value_store';
+import { CopyStore, holdingRefused, type KeyValue, KeyValueStore } from './key_value_store';
 
 /** Milliseconds until an Android phone can read again what it could not read for a moment. */
 const RECOVERY_TIME = 500;
@@ -28,7 +28,7 @@ async function keyOf(name: string, options?: SecureStore.SecureStoreOptions): Pr
 }
 
 const open = (id: string, encryptionKey: string) =>
-  new KeyValueStore(textsIn(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' })));
+  new KeyValueStore(holdingRefused(textsIn(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' }))));
 
 export const keyValue: KeyValue = {
   async openPreferences() {

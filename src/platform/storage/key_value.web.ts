@@ -1,4 +1,4 @@
-import { CopyStore, type KeyValue, KeyValueStore } from './key_value_store';
+import { CopyStore, holdingRefused, type KeyValue, KeyValueStore } from './key_value_store';
 
 /** One part of the browser's storage, told apart by a prefix. */
 function textsIn(prefix: string) {
@@ -13,6 +13,6 @@ function textsIn(prefix: string) {
 }
 
 export const keyValue: KeyValue = {
-  openPreferences: async () => new KeyValueStore(textsIn('preferences/')),
+  openPreferences: async () => new KeyValueStore(holdingRefused(textsIn('preferences/'))),
   openCache: () => new CopyStore(textsIn('cache/')),
 };

@@ -11,6 +11,28 @@ interface TextMap {
   keys(): string[];
 }
 
+/** For what nobody else has: what a full disk refuses holds at least until the app ends. */
+export function holdingRefused(texts: TextMap): TextMap {
+  const refused = new Map<string, string>();
+  return {
+    get: key => refused.get(key) ?? texts.get(key),
+    set(key, text) {
+      refused.set(key, text);
+      texts.set(key, text);
+      refused.delete(key);
+    },
+    remove(key) {
+      refused.delete(key);
+      texts.remove(key);
+    },
+    clear() {
+      refused.clear();
+      texts.clear();
+    },
+    keys: () => [...new Set([...texts.keys(), ...refused.keys()])],
+  };
+}
+
 /** Small values that survive a restart, read and written at once. */
 export class KeyValueStore {
   constructor(private readonly texts: TextMap) {}

@@ -149,7 +149,17 @@ test('what WeChat has taken is never called a failure', async () => {
   expect(toasts).toEqual(['支付结果确认中，请稍后查看订单']);
 });
 
-test('what WeChat has taken is not paid again while the server does not know of it', async () => {
+test.each([
+  ['', () => {}],
+  [
+    ', though the phone is full',
+    () =>
+      jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+        throw new Error('QuotaExceededError');
+      }),
+  ],
+])('what WeChat has taken is not paid again while the server does not know of it%s', async (_, prepare) => {
+  prepare();
   replies = [UNPAID];
   open('/page');
   await pay(CHECKOUT);
