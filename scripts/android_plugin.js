@@ -157,14 +157,22 @@ const OWN_EXIT = `override fun invokeDefaultOnBackPressed() {
     // (AppContextActivityResultRegistry.kt): whoever is back before it has gone could choose no photo any more.
     if (!moveTaskToBack(false)) super.invokeDefaultOnBackPressed()
   }
+
+  override fun onDestroy() {
+    super.onDestroy()
+    // Expo does this a moment later. Where the system only draws the app anew, as for another size of things, the next
+    // activity stands by then: the pickers would stay bound to this one, and its pages end what the new ones have begun.
+    reactDelegate?.onHostDestroy()
+  }
 `;
 
-const stayOnExit = config =>
+const keepPickers = config =>
   withMainActivity(config, it => {
     const { contents } = it.modResults;
+    if (contents.includes(OWN_EXIT)) return it;
     if (!EXIT.test(contents)) throw new Error('MainActivity.kt has changed; see scripts/android_plugin.js');
     it.modResults.contents = contents.replace(EXIT, OWN_EXIT);
     return it;
   });
 
-module.exports = config => stayOnExit(changeStart(bundleAnew(sign(setTheme(declare(config))))));
+module.exports = config => keepPickers(changeStart(bundleAnew(sign(setTheme(declare(config))))));

@@ -120,10 +120,16 @@ function checkAndroid() {
     'Large letters push the emoji out of their lines',
   );
   assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
+  const activity = read(`${sources}/MainActivity.kt`);
   assert.match(
-    read(`${sources}/MainActivity.kt`),
+    activity,
     /invokeDefaultOnBackPressed\(\) \{\s*(\/\/.*\s*)*if \(!moveTaskToBack/,
     'Who leaves the app and is back at once can choose no photo any more',
+  );
+  assert.match(
+    activity,
+    /onDestroy\(\) \{\s*super\.onDestroy\(\)\s*(\/\/.*\s*)*reactDelegate\?\.onHostDestroy\(\)/,
+    'Nobody can choose a photo once the system has drawn the app anew',
   );
   assert.match(
     read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java`),
