@@ -1,4 +1,4 @@
-import geolocation from '@react-native-community/geolocation';
+import type { default as Geolocation } from '@react-native-community/geolocation';
 import { requireOptionalNativeModule } from 'expo';
 import { getCurrentPositionAsync } from 'expo-location';
 import { createElement } from 'react';
@@ -66,13 +66,16 @@ test('an SDK that is built in is heard from the first listener on, which gets wh
   expect(heard.mock.calls).toEqual([[{ type: 'onOpenNotification' }]]);
 });
 
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
 // Without Google's services expo-location may never answer (LocationHelpers.kt, requestSingleLocation).
-test('an Android phone finds its place without the services of Google', async () => {
+onAndroid('an Android phone finds its place without the services of Google', async () => {
   jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
+  const { default: geolocation } = jest.requireMock<{ default: typeof Geolocation }>(
+    '@react-native-community/geolocation',
+  );
   const find = jest.spyOn(geolocation, 'getCurrentPosition');
   find.mockImplementationOnce(async (_, fail) => fail?.({ message: 'Location request timed out' } as never));
-  const found = location.find();
-  if (Platform.OS === 'ios') return expect(find).not.toHaveBeenCalled();
-  await expect(found).resolves.toEqual({ latitude: 30.2, longitude: 120.1 });
+  await expect(location.find()).resolves.toEqual({ latitude: 30.2, longitude: 120.1 });
   expect(find.mock.calls.map(([, , options]) => options?.enableHighAccuracy)).toEqual([false, true]);
 });

@@ -11,6 +11,12 @@ const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
 const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
 
 const standIn = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
+/** Without its native half, which iPhones lack, such a package fails as soon as it is loaded. */
+const standInForAndroid = (name, make) =>
+  standIn(name, () => {
+    if (require('react-native').Platform.OS === 'ios') throw new Error(`iPhones lack ${name}`);
+    return make();
+  });
 const view = name => props => require('react').createElement(name, props);
 const subscription = () => ({ remove() {} });
 const done = async () => {};
@@ -121,14 +127,16 @@ standIn('expo-location', () => ({
   hasServicesEnabledAsync: async () => true,
   getCurrentPositionAsync: async () => ({ coords: { latitude: 39.9, longitude: 116.4 } }),
 }));
-standIn('@react-native-community/geolocation', () => ({
+standInForAndroid('@react-native-community/geolocation', () => ({
   default: {
     setRNConfiguration() {},
     getCurrentPosition: answer => answer({ coords: { latitude: 30.2, longitude: 120.1 } }),
   },
 }));
-standIn('react-native-background-actions', () => ({ default: { start: async task => void task() } }));
-standIn('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
+standInForAndroid('react-native-background-actions', () => ({
+  default: { start: async task => void task() },
+}));
+standInForAndroid('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
 standIn('expo-notifications/build/setBadgeCountAsync', () => ({ default: done, setBadgeCountAsync: done }));
 standIn('expo-keep-awake', () => ({
   useKeepAwake() {},

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import background from 'react-native-background-actions';
+import type { default as Background } from 'react-native-background-actions';
 
 import { stayAlive } from '@/platform/app/stay_alive';
 import { permissions } from '@/platform/device/permissions';
@@ -13,6 +13,9 @@ const onAndroid = Platform.OS === 'android' ? test : test.skip;
 onAndroid('a call that begins behind another app asks for its service when the user is back', async () => {
   const show = followAppState();
   jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
+  const { default: background } = jest.requireMock<{ default: typeof Background }>(
+    'react-native-background-actions',
+  );
   const start = jest.spyOn(background, 'start');
 
   show('background');
