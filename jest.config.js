@@ -21,7 +21,7 @@ const wholeApp = system => ({
 });
 
 module.exports = {
-  testTimeout: 30_000, // for a loaded machine
+  testTimeout: 120_000, // On a loaded machine the app's code alone can take a minute to load.
   projects: [
     {
       displayName: 'browser',

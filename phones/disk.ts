@@ -28,9 +28,21 @@ class Entry {
   }
 }
 
+interface Creation {
+  intermediates?: boolean;
+  idempotent?: boolean;
+  overwrite?: boolean;
+}
+
+/** Without leave nothing takes the place of a file: CopyMoveStrategy.kt, FileSystemPath.swift. */
+function makeWay(path: string, { overwrite = false }) {
+  if (!overwrite && fs.existsSync(path)) throw new Error(`${path} exists already`);
+}
+
 class Directory extends Entry {
-  create() {
-    fs.mkdirSync(this.path, { recursive: true });
+  create({ intermediates = false, idempotent = false }: Creation = {}) {
+    if (!idempotent) makeWay(this.path, {});
+    if (!fs.existsSync(this.path)) fs.mkdirSync(this.path, { recursive: intermediates });
   }
   list() {
     return fs.readdirSync(this.path).map(it => new Entry(this, encodeURIComponent(it)));
@@ -39,11 +51,12 @@ class Directory extends Entry {
 
 class File extends Entry {
   /** Android goes by what the server says of its type, and leaves signs such as "+" as they are: FileSystemDownload.kt. */
-  static async downloadFileAsync(url: string, folder: Directory) {
+  static async downloadFileAsync(url: string, folder: Directory, { idempotent = false }: Creation = {}) {
     // UriTypeConverter.kt, URI.create; and the request takes nothing but addresses in the network.
     if (!/^https?:[^ [\]|]+$/.test(url)) throw new Error(`Nothing can be fetched from ${url}`);
     const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
     const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);
+    makeWay(file.path, { overwrite: idempotent });
     fs.writeFileSync(file.path, url);
     return file;
   }
@@ -67,8 +80,9 @@ class File extends Entry {
   async arrayBuffer() {
     return (await this.bytes()).buffer;
   }
-  create() {
-    this.parentDirectory.create();
+  create({ intermediates = false, overwrite = false }: Creation = {}) {
+    makeWay(this.path, { overwrite });
+    if (intermediates) this.parentDirectory.create({ intermediates, idempotent: true });
     fs.writeFileSync(this.path, '');
   }
   open() {
@@ -78,19 +92,21 @@ class File extends Entry {
     fs.writeFileSync(this.path, bytes);
   }
   /** A move takes it away from the app that lends it: CopyMoveStrategy.kt. */
-  async move(target: File) {
-    if (lent.has(this.uri)) await this.copy(target);
+  async move(target: File, options: Creation = {}) {
+    makeWay(target.path, options);
+    if (lent.has(this.uri)) await this.copy(target, options);
     if (!lent.delete(this.uri)) fs.renameSync(this.path, target.path);
   }
   /** A pipe names no size, and so nothing of it is copied: Utilities.kt, copyFileViaChannel. */
-  async copy(target: File) {
+  async copy(target: File, options: Creation = {}) {
+    makeWay(target.path, options);
     target.write(lent.get(this.uri)?.isPipe ? new Uint8Array() : await this.bytes());
   }
 }
 
 const folder = (name: string) => {
   const it = new Directory(`file://${home}/${name}`);
-  it.create();
+  it.create({ intermediates: true });
   return it;
 };
 

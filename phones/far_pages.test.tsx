@@ -55,7 +55,7 @@ test('beneath three others a page has no pictures, films and lives, and has them
   await until(() => app.toJSON(), 'the first page');
   NavigatorUtils.pushRoute('film', () => <FilmPage />, {});
   NavigatorUtils.pushRoute('live', () => <LivePage />, {});
-  await until(() => loaded().places.length === 2, 'the film and the live');
+  await until(() => loaded().places.join() === '4,0', 'the film and the live');
   const seen = { places: [4, 0], pictures: 1 };
   expect(loaded()).toEqual(seen);
 

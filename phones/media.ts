@@ -11,33 +11,67 @@ const picture = () => copyOf('public/icon.png');
 const isIos = Platform.OS === 'ios';
 
 interface CameraProps {
+  mode?: 'picture' | 'video';
   onCameraReady(): void;
 }
 
+const CAMERA_TIME = 20;
+/** What an iPhone needs at most to set its camera up for films. */
+const FILM_TIME = 700;
+
 export class CameraView extends Component<CameraProps> {
-  private film: ((film: { uri: string }) => void) | null = null;
+  private film: {
+    resolve(film: { uri: string }): void;
+    reject(error: Error): void;
+    hasData: boolean;
+  } | null = null;
+  private isReady = false;
+  private isSetUpAt = 0;
 
   override componentDidMount() {
-    this.props.onCameraReady();
+    this.begin();
+  }
+  /** Android's camera begins anew; an iPhone's changes without a word: ExpoCameraView.kt, CameraSessionManager.swift. */
+  override componentDidUpdate({ mode }: CameraProps) {
+    if (mode === this.props.mode) return;
+    if (isIos) this.isSetUpAt = Date.now() + FILM_TIME;
+    else this.begin();
   }
   override render() {
     return null;
   }
   async takePictureAsync() {
+    if (!this.isReady) throw new Error('Camera is not ready yet');
     return { uri: picture() };
   }
   /** On iOS a task that changes threads before it films: CameraViewModule.swift:284, CameraVideoRecording.swift:26. */
-  recordAsync() {
-    return new Promise(resolve => {
-      const begin = () => (this.film = resolve);
+  async recordAsync() {
+    if (!this.isReady || this.props.mode !== 'video') throw new Error('Camera is not ready yet');
+    if (Date.now() < this.isSetUpAt) throw new Error('An iPhone ends the app: no active connection');
+    return new Promise((resolve, reject) => {
+      // Whoever films already gets no answer.
+      if (this.film) return;
+      const film = { resolve, reject, hasData: isIos };
+      const begin = () => (this.film = film);
       if (isIos) setTimeout(begin, 5);
       else begin();
+      setTimeout(() => (film.hasData = true), CAMERA_TIME);
     });
   }
-  /** Where no film runs it does nothing. */
+  /** Where no film runs it does nothing. Android keeps none without a picture: ExpoCameraView.kt, Finalize. */
   stopRecording() {
-    this.film?.({ uri: picture() });
+    const { film } = this;
     this.film = null;
+    if (film?.hasData) film.resolve({ uri: picture() });
+    else film?.reject(new Error('Recording was stopped before any data could be produced'));
+  }
+
+  private begin() {
+    this.isReady = false;
+    setTimeout(() => {
+      this.isReady = true;
+      this.props.onCameraReady();
+    }, CAMERA_TIME);
   }
 }
 

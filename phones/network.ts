@@ -1,5 +1,5 @@
 // The native side of a phone's requests. What lies above it is the phone's own code, with all that it refuses.
-import { EventEmitter } from 'node:events';
+import { EventEmitter, once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { type IncomingMessage, request } from 'node:http';
 import { buffer } from 'node:stream/consumers';
@@ -52,6 +52,17 @@ const formBody = (parts: Part[]) =>
     ]),
     Buffer.from(`--${BOUNDARY}--\r\n`),
   ]);
+
+const hasType = (headers: Headers) => Object.keys(headers).some(it => it.toLowerCase() === 'content-type');
+
+/** Neither a text nor a file leaves without its type, and a question has no body: NetworkingModule.kt, RCTNetworking.mm. */
+function insistOnTypes(method: string, headers: Headers, data: string | { getParts(): Part[] } | null) {
+  if (!data) return;
+  if (/^(get|head)$/i.test(method)) throw new Error(`A body of ${method} is lost`);
+  if (typeof data === 'string' && !hasType(headers)) throw new Error('Payload is set but no content-type');
+  if (typeof data === 'object' && data.getParts().some(it => it.uri && !hasType(it.headers)))
+    throw new Error('Binary FormData part needs a content-type header');
+}
 
 const events = new EventEmitter().setMaxListeners(0);
 const running = new Map<number, AbortController>();
@@ -113,12 +124,15 @@ export const networking = {
     running.set(id, abort);
     onId(id);
     const answer = async () => {
+      insistOnTypes(method, headers, data);
       const isForm = typeof data === 'object' && data !== null;
       const own = isForm
         ? { ...headers, 'content-type': `multipart/form-data; boundary=${BOUNDARY}` }
         : headers;
+      const body = isForm ? formBody(data.getParts()) : data;
+      if (body) events.emit('didSendNetworkData', [id, body.length, body.length]);
       const [reply, content] = await answerTo(url, method, headers, () =>
-        send(url, method, own, isForm ? formBody(data.getParts()) : data, abort.signal),
+        send(url, method, own, body, abort.signal),
       );
       events.emit('didReceiveNetworkResponse', [id, reply.statusCode, reply.headers, url]);
       const text = content.toString(type === 'base64' ? 'base64' : 'utf8');
@@ -138,43 +152,70 @@ export const networking = {
   },
 };
 
-/** What Expo's `fetch` stands on. */
+/** What Expo's `fetch` stands on: NativeResponse.kt, NativeResponse.swift. */
 export function fetchModule() {
-  class NativeResponse {
-    content = Buffer.alloc(0);
-    reply?: IncomingMessage;
+  class NativeResponse extends EventEmitter {
+    private reply?: IncomingMessage;
+    private readonly pieces: Buffer[] = [];
+    private isStreamed = false;
+    private isOver = false;
+    private error?: Error;
+
     get status() {
       return this.reply?.statusCode;
     }
     get _rawHeaders() {
       return Object.entries(this.reply?.headers ?? {}).map(([name, value]) => [name, String(value)]);
     }
-    addListener() {}
-    removeListener() {}
-    removeAllListeners() {}
+    receive(reply: IncomingMessage) {
+      this.reply = reply;
+      reply.on('data', (piece: Buffer) => {
+        if (this.isStreamed) this.tell('didReceiveResponseData', new Uint8Array(piece));
+        else this.pieces.push(piece);
+      });
+      const end = (error?: Error) => {
+        if (this.isStreamed) this.tell(error ? 'didFailWithError' : 'didComplete', error?.message);
+        this.isOver = true;
+        // To Android a reply that breaks off before anybody has read from it is whole.
+        if (Platform.OS === 'ios') this.error = error;
+        this.emit('end');
+        this.tell('readyForJSFinalization');
+      };
+      reply.on('end', () => end()).on('error', end);
+    }
     cancelStreaming() {}
     async startStreaming() {
-      return new Uint8Array(this.content);
+      if (this.isOver) return this.error ? null : this.take();
+      this.isStreamed = true;
+      this.tell('didReceiveResponseData', this.take());
+      return null;
     }
     async arrayBuffer() {
-      return new Uint8Array(this.content).buffer;
+      return (await this.whole()).buffer;
     }
     async text() {
-      return this.content.toString();
+      return Buffer.from(await this.whole()).toString();
+    }
+    private async whole() {
+      if (!this.isOver) await once(this, 'end');
+      if (this.error) throw this.error;
+      return this.take();
+    }
+    private take() {
+      return new Uint8Array(Buffer.concat(this.pieces.splice(0)));
+    }
+    /** JavaScript hears of it when it has time. */
+    private tell(name: string, detail?: unknown) {
+      setTimeout(() => this.emit(name, detail));
     }
   }
   class NativeRequest {
     private readonly abort = new AbortController();
     constructor(private readonly response: NativeResponse) {}
+    /** The headers are there; the body may take its time. */
     async start(url: string, init: { method: string; headers: [string, string][] }, body: Uint8Array | null) {
-      this.response.reply = await send(
-        url,
-        init.method,
-        Object.fromEntries(init.headers),
-        body,
-        this.abort.signal,
-      );
-      this.response.content = await buffer(this.response.reply);
+      const headers = Object.fromEntries(init.headers);
+      this.response.receive(await send(url, init.method, headers, body, this.abort.signal));
     }
     cancel() {
       this.abort.abort();

@@ -1,6 +1,10 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout as sleep } from 'node:timers/promises';
 
+import { Platform } from 'react-native';
+
+import { VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
 import { HttpClient } from '@/wexa_http/http_client';
 
 test('requests that wait within the phone for others to the same host come through', async () => {
@@ -15,4 +19,20 @@ test('requests that wait within the phone for others to the same host come throu
   );
   server.close();
   expect(replies.filter(it => !it.success)).toEqual([]);
+});
+
+// An iPhone tells nothing more of such a reply, and nobody waits for ever.
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
+
+onAndroid('half a document whose connection broke before it was read is no document', async () => {
+  const server = createServer((_, reply) => {
+    reply.writeHead(200, { 'content-length': '8' }).write('half');
+    setTimeout(() => reply.destroy(), 20);
+  }).listen(0);
+  const { port } = server.address() as AddressInfo;
+  const reply = await VeskHttpFileService.get(`http://127.0.0.1:${port}/`, {});
+  await sleep(100);
+  expect(Buffer.from((await reply.read())!).toString()).toBe('half');
+  await expect(reply.read()).rejects.toThrow('4 bytes are missing');
+  server.close();
 });

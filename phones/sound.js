@@ -2,6 +2,7 @@
 // category, its mode and whether it is active, and whoever comes last wins.
 
 const { AppState, Platform } = require('react-native');
+const { insist } = require('./permissions');
 const isAndroid = Platform.OS === 'android';
 
 let isActive = false;
@@ -94,6 +95,7 @@ const phone = {
   playsInSilentMode: true,
   /** What becomes of other apps' music beside expo-audio's sounds. */
   interruptionMode: 'mixWithOthers',
+  isEnabled: true,
 
   get talk() {
     return isAndroid ? phone.output : session.talk;
@@ -120,15 +122,36 @@ const talk = {
   },
 };
 
-class Emitting {
-  /** @type {Map<string, (event: object) => void>} */
-  listeners = new Map();
+/** An object of Expo's that lives on the native side. */
+class SharedObject {
+  isReleased = false;
+  /** @type {Set<{ name: string, listener: (event: object) => void }>} */
+  listeners = new Set();
   addListener(/** @type {string} */ name, /** @type {(event: object) => void} */ listener) {
-    this.listeners.set(name, listener);
-    return { remove: () => this.listeners.delete(name) };
+    const entry = { name, listener };
+    this.listeners.add(entry);
+    return { remove: () => this.listeners.delete(entry) };
   }
+  /** JavaScript hears of it when it has time: JNIUtils.cpp, emitEventOnJSIObject. */
   emit(/** @type {string} */ name, event = {}) {
-    this.listeners.get(name)?.(event);
+    setTimeout(() => {
+      for (const it of [...this.listeners]) if (it.name === name) it.listener(event);
+    });
+  }
+  /** It tells nothing more then, and whoever still uses it fails: SharedObject.cpp, SharedObjectRegistry.kt. */
+  release() {
+    if (this.isReleased) return;
+    this.isReleased = true;
+    this.listeners.clear();
+    const refuse = () => {
+      throw new Error('Cannot use shared object that was already released');
+    };
+    const names = new Set(Object.keys(this));
+    for (let it = Object.getPrototypeOf(this); it !== SharedObject.prototype; it = Object.getPrototypeOf(it))
+      for (const name of Object.getOwnPropertyNames(it)) names.add(name);
+    for (const name of names)
+      if (!/^(constructor|release|isReleased|listeners)$/.test(name))
+        Object.defineProperty(this, name, { get: refuse, set: refuse });
   }
 }
 
@@ -138,8 +161,10 @@ const fetched = /** @type {string[]} */ ([]);
 /** Those that have not been released. `remove` only forgets a player: expo-audio's AudioModule.kt:544-546. */
 const players = new Set();
 
+const QUEUE_TIME = 70;
+
 /** expo-video. */
-class VideoPlayer extends Emitting {
+class VideoPlayer extends SharedObject {
   repeats = false;
   /** Asking for it holds up JavaScript until the thread that draws has time: VideoModule.kt. */
   set loop(/** @type {boolean} */ loop) {
@@ -153,11 +178,15 @@ class VideoPlayer extends Emitting {
   #userVolume = 1;
   #muted = false;
   #isWanted = false;
+  /** @type {ReturnType<typeof setInterval> | undefined} */
+  #clock;
   #lacksData = false;
 
   constructor() {
     super();
     players.add(this);
+    // It is told to prepare before it has a film, which counts as an end: VideoModule.kt; VideoPlayer.kt, setStatus.
+    if (isAndroid) this.emit('playToEnd');
   }
   /** It waits, counts as paused, and goes on by itself: Android's `Player.isPlaying`, ios/VideoPlayerObserver.swift:380-406. */
   set lacksData(/** @type {boolean} */ lacksData) {
@@ -165,30 +194,41 @@ class VideoPlayer extends Emitting {
     this.emit('statusChange', { status: lacksData ? 'loading' : 'readyToPlay' });
     this.#change(this.#isWanted);
   }
+  /** Android tells its place at any time, an iPhone while it plays: IntervalUpdateClock.kt, VideoPlayerObserver.swift. */
+  set timeUpdateEventInterval(/** @type {number} */ seconds) {
+    clearInterval(this.#clock);
+    const tell = () => {
+      if (this.playing) this.currentTime += seconds;
+      if (this.playing || isAndroid)
+        this.emit('timeUpdate', { currentTime: this.currentTime, bufferedPosition: this.source ? 10 : -1 });
+    };
+    this.#clock = setInterval(tell, 1000 * seconds);
+  }
   get audioMixingMode() {
     return this.#audioMixingMode;
   }
   set audioMixingMode(mode) {
     this.#audioMixingMode = mode;
-    // On a queue of its own: ios/VideoManager.swift:112-116.
-    setTimeout(VideoPlayer.setAudioSession, 5);
+    VideoPlayer.setAudioSessionLater();
   }
   get muted() {
     return this.#muted;
   }
   set muted(muted) {
-    setTimeout(VideoPlayer.setAudioSession, 5);
+    VideoPlayer.setAudioSessionLater();
     if (muted === this.#muted) return;
     this.#muted = muted;
     if (isAndroid) setTimeout(() => this.#setVolume(muted ? 0 : this.#userVolume), 20);
   }
   /** Android takes a silence that is over when it comes for the user's wish: VideoPlayer.kt, `muted`, `onVolumeChanged`. */
   #setVolume(/** @type {number} */ volume) {
+    if (this.isReleased) return;
     this.volume = volume;
     if (!this.#muted) this.#userVolume = volume;
   }
   async replaceAsync(/** @type {{ uri: string, useCaching?: boolean }} */ source) {
     await null;
+    if (this.isReleased) return;
     this.source = source;
     fetched.push(source.uri);
     // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.
@@ -216,9 +256,11 @@ class VideoPlayer extends Emitting {
   async generateThumbnailsAsync() {
     return [{ width: 36, height: 64 }];
   }
+  /** Nobody hears of its last pause, nor does the session: ios/VideoPlayer.swift, releasePlayer. */
   release() {
-    this.pause();
+    clearInterval(this.#clock);
     players.delete(this);
+    super.release();
   }
   #change(/** @type {boolean} */ isWanted) {
     this.#isWanted = isWanted;
@@ -226,7 +268,12 @@ class VideoPlayer extends Emitting {
     if (playing === this.playing) return;
     this.playing = playing;
     this.emit('playingChange', { isPlaying: playing });
-    VideoPlayer.setAudioSession();
+    VideoPlayer.setAudioSessionLater();
+  }
+
+  /** On a queue of its own, which may take 70 ms: ios/VideoManager.swift:110-116. */
+  static setAudioSessionLater() {
+    if (!isAndroid) setTimeout(VideoPlayer.setAudioSession, QUEUE_TIME);
   }
 
   /** ios/VideoManager.swift:118-163. What the session refuses is only logged. */
@@ -254,7 +301,7 @@ class VideoPlayer extends Emitting {
 }
 
 /** expo-audio's player. */
-class AudioPlayer extends Emitting {
+class AudioPlayer extends SharedObject {
   loop = false;
   volume = 1;
   playing = false;
@@ -265,13 +312,15 @@ class AudioPlayer extends Emitting {
     players.add(this);
   }
   get isAudible() {
-    return this.playing && !(phone.isSilent && session.category === 'ambient');
+    return this.playing && !(phone.isSilent && /ambient/i.test(session.category));
   }
   /** On Android the phone's silence keeps it from the start: AudioModule.kt:467-474. */
   play() {
-    if (isAndroid && phone.isSilent && !phone.playsInSilentMode) return;
+    if (isAndroid && ((phone.isSilent && !phone.playsInSilentMode) || !phone.isEnabled)) return;
     session.isActive = true;
     this.playing = true;
+    // It loads first.
+    this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false, isBuffering: true });
     this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
   }
   interrupt() {
@@ -293,6 +342,7 @@ class AudioPlayer extends Emitting {
   remove() {}
   release() {
     players.delete(this);
+    super.release();
   }
 
   /** Android's AudioModule.kt:286-295, the iPhones' AudioModule.swift:98-101. */
@@ -325,15 +375,20 @@ function pullHeadphonesOut() {
 }
 
 /** expo-audio's open microphone: ios/AudioStream.swift:29-112. */
-class AudioStream extends Emitting {
+class AudioStream extends SharedObject {
+  isStreaming = false;
   async start() {
+    await new Promise(resolve => setTimeout(resolve, 20));
+    insist(/MICROPHONE|RECORD_AUDIO/);
     session.setCategory('record', { mode: 'measurement' });
     session.isActive = true;
+    this.isStreaming = true;
   }
   stop() {
+    if (!this.isStreaming) return;
+    this.isStreaming = false;
     session.isActive = false;
   }
-  release() {}
 }
 
 /**
@@ -355,7 +410,14 @@ async function setAudioModeAsync({
     phone.output = shouldRouteThroughEarpiece ? 'earpiece' : 'speaker';
     return;
   }
-  if (!playsInSilentMode) return session.setCategory('ambient');
+  if (!playsInSilentMode) {
+    // AudioUtils.swift, validateAudioMode
+    if (allowsRecording || shouldPlayInBackground || interruptionMode === 'duckOthers')
+      throw new Error('playsInSilentMode == false cannot be set on iOS');
+    return session.setCategory(interruptionMode === 'doNotMix' ? 'soloAmbient' : 'ambient', {
+      mode: 'default',
+    });
+  }
   const options = interruptionMode === 'doNotMix' ? [] : [interruptionMode];
   if (allowsRecording) {
     if (!shouldRouteThroughEarpiece) options.push('defaultToSpeaker');
@@ -363,6 +425,13 @@ async function setAudioModeAsync({
   }
   const category = allowsRecording ? 'playAndRecord' : 'playback';
   session.setCategory(category, options.length ? { options } : { mode: 'default' });
+}
+
+/** On Android nobody plays from its end on: AudioModule.kt, `audioEnabled`. */
+async function setIsAudioActiveAsync(/** @type {boolean} */ isActive) {
+  phone.isEnabled = isActive;
+  if (!isActive) for (const it of players) if (it instanceof AudioPlayer) it.interrupt();
+  session.isActive = isActive;
 }
 
 module.exports = {
@@ -381,7 +450,7 @@ module.exports = {
     createAudioPlayer: (/** @type {unknown} */ source, /** @type {object} */ options) =>
       new AudioPlayer(source, options),
     setAudioModeAsync,
-    setIsAudioActiveAsync: async (/** @type {boolean} */ isActive) => void (session.isActive = isActive),
+    setIsAudioActiveAsync,
     AudioModule: { AudioStream },
   },
 };

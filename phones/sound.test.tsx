@@ -17,15 +17,19 @@ import { ControlledVideoController } from '@/video_controls/controlled_video_con
 import { LiveStream } from '@/video_controls/live_stream';
 
 import { appWatchers, followAppState } from './app_state';
+import { request } from './permissions';
 import { AudioPlayer, fetched, phone, players, pullHeadphonesOut, session, VideoPlayer } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+/** Until the app has heard what its players have told. */
+const hearPlayers = () => sleep(5);
 const page = {};
 
 const native = () => [...players].filter(it => it instanceof VideoPlayer);
 const isPlaying = () => native().some(it => it.playing);
 
+beforeAll(() => void request(['ios.permission.MICROPHONE', 'android.permission.RECORD_AUDIO']));
 beforeEach(() => hearing.showPage(page));
 afterEach(() => expect([...players]).toEqual([]));
 
@@ -225,6 +229,8 @@ onIphones('a live goes on after a short voice, and shows its present picture aft
   }
   window.unmount();
   await until(() => !players.size, 'its end');
+  // The session is still set for what has just begun.
+  await sleep(100);
 });
 
 onIphones('a live that comes back during a recording leaves it the microphone', async () => {
@@ -292,6 +298,7 @@ onIphones('silent previews leave the music of other apps alone', async () => {
   const preview = new VideoPlayerController('https://live.example/1.m3u8', 'silent');
   await preview.play();
   await preview.initialize();
+  await sleep(100);
   expect([isPlaying(), session.options, session.isActive]).toEqual([true, ['mixWithOthers'], false]);
   preview.dispose();
 });
@@ -351,6 +358,7 @@ test('a live that the system drops while its user is away is there when she is b
   await turn('active');
   await until(isPlaying, 'the live again');
   native()[0]!.emit('statusChange', { status: 'error' });
+  await hearPlayers();
   expect(onStopped).toHaveBeenCalledTimes(1);
   room.unmount();
   await until(() => !players.size, 'its end');
@@ -411,6 +419,7 @@ test('a film that buffers counts as playing, so that it can be paused', async ()
   await film.initialize();
   await film.play();
   native()[0]!.lacksData = true;
+  await hearPlayers();
   expect(film.value).toMatchObject({ isPlaying: true, isBuffering: true });
   await film.pause();
   expect(film.value.isPlaying).toBe(false);
@@ -424,8 +433,10 @@ test('a film that has ended begins anew when it is played again', async () => {
   const [player] = native();
   player!.currentTime = 10;
   player!.finish();
+  await hearPlayers();
   expect([film.isWanted, film.value.position]).toEqual([false, 10_000]);
   await film.play();
+  await hearPlayers();
   expect([player!.currentTime, player!.playing, film.value.position]).toEqual([0, true, 0]);
   film.dispose();
 });
@@ -438,8 +449,10 @@ test('a short film that repeats itself is fetched once, and anew after a failure
   await film.play();
   fetched.length = 0;
   for (let round = 0; round < 3; round++) native()[0]!.finish();
+  await hearPlayers();
   expect([fetched, film.isWanted]).toEqual([[], true]);
   native()[0]!.emit('statusChange', { status: 'error' });
+  await hearPlayers();
   await film.initialize();
   expect(native()[0]!.source?.useCaching).toBe(false);
   film.dispose();
@@ -461,6 +474,7 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   const voice = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
   await until(voice, 'the voice');
   pullHeadphonesOut();
+  await hearPlayers();
   expect([isPlaying(), film.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
   await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
@@ -495,6 +509,7 @@ test('a voice that something else has interrupted is over', async () => {
     [...players].find(it => it instanceof AudioPlayer && it.playing) as InstanceType<typeof AudioPlayer>;
   await until(player, 'the voice');
   player().pause();
+  await hearPlayers();
   expect(onEnd).toHaveBeenCalledTimes(1);
   end();
 });

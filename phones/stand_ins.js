@@ -37,7 +37,14 @@ globalThis.FormData = jest
 globalThis.WebSocket = require('../node_modules/ws/index.js');
 
 // Places, by the phones' own layout engine.
-const { AppState, Dimensions, Linking, NativeModules, Platform } = require('react-native');
+const {
+  AppState,
+  DeviceEventEmitter,
+  Dimensions,
+  Linking,
+  NativeModules,
+  Platform,
+} = require('react-native');
 Dimensions.set({ window: SCREEN, screen: SCREEN });
 beforeAll(() => require('./layout/phone_layout').PhoneLayout.load());
 const boxOf = view => require('./layout/measures').boxOf(view);
@@ -64,8 +71,7 @@ standIn('react-native-safe-area-context/lib/commonjs/InitialWindow', () => ({
   initialWindowMetrics: { frame: { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height }, insets: INSETS },
 }));
 
-// The preset's field lacks it.
-require('react-native').TextInput.prototype.setSelection = () => {};
+require('./keyboard');
 
 // Motion.
 jest.doMock('react-native-worklets', () =>
@@ -78,17 +84,29 @@ jest.doMock('react-native-reanimated', () =>
 // Storage.
 const stores = (globalThis.phoneStores = { preferences: new Map(), cache: new Map(), secure: new Map() });
 standIn('react-native-mmkv', () => ({
-  createMMKV: ({ id }) => ({
-    getString: key => stores[id].get(key),
-    set: (key, text) => stores[id].set(key, text),
-    remove: key => stores[id].delete(key),
-    clearAll: () => stores[id].clear(),
-    getAllKeys: () => [...stores[id].keys()],
-  }),
+  createMMKV({ id, encryptionKey = '' }) {
+    // HybridMMKV.cpp
+    if (encryptionKey.length > 32) throw new Error('The key is too long');
+    const store = (stores[id] ??= new Map());
+    return {
+      getString: key => store.get(key),
+      set(key, text) {
+        if (!key || typeof text !== 'string') throw new Error(`"${key}" cannot be kept`);
+        store.set(key, text);
+      },
+      remove: key => store.delete(key),
+      clearAll: () => store.clear(),
+      getAllKeys: () => [...store.keys()],
+    };
+  },
 }));
-standIn('expo-secure-store', () => ({
-  getItemAsync: async key => stores.secure.get(key) ?? null,
-  setItemAsync: async (key, text) => void stores.secure.set(key, text),
+// Each of the app's safes has a place of its own: SecureStoreModule.kt, SecureStoreModule.swift.
+const inSafe = (key, { keychainService = '' }) => keychainService + key;
+standIn('expo-secure-store/build/ExpoSecureStore', () => ({
+  default: {
+    getValueWithKeyAsync: async (key, options) => stores.secure.get(inSafe(key, options)) ?? null,
+    setValueWithKeyAsync: async (text, key, options) => void stores.secure.set(inSafe(key, options), text),
+  },
 }));
 standIn('expo-file-system', () => require('./disk').fileSystem);
 standIn('expo-asset', () => ({
@@ -107,11 +125,32 @@ const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 2
 Object.defineProperty(NativeModules, 'ImageLoader', {
   value: { ...NativeModules.ImageLoader, getSize: async () => pictureSize },
 });
-Linking.openURL.mockImplementation(done);
-jest.doMock('@react-native-community/netinfo', () =>
-  require('@react-native-community/netinfo/jest/netinfo-mock'),
-);
-jest.doMock('react-native-permissions', () => require('react-native-permissions/mock'));
+// What no app of the phone opens fails: IntentModule.kt, RCTLinkingManager.mm.
+Linking.openURL.mockImplementation(async url => {
+  if (!/^(https?|tel|sms|mailto):/.test(url)) throw new Error(`Could not open URL '${url}'`);
+});
+// Android's first answer comes before the system has told it anything: ConnectivityReceiver.java.
+const connection = type => ({
+  type,
+  isConnected: type !== 'unknown',
+  isInternetReachable: type !== 'unknown',
+  details: type === 'unknown' ? null : { isConnectionExpensive: true, cellularGeneration: '4g' },
+});
+let isConnectionKnown = Platform.OS === 'ios';
+Object.defineProperty(NativeModules, 'RNCNetInfo', {
+  value: {
+    configure() {},
+    addListener() {},
+    removeListeners() {},
+    async getCurrentState() {
+      if (isConnectionKnown) return connection('cellular');
+      isConnectionKnown = true;
+      setTimeout(() => DeviceEventEmitter.emit('netInfo.networkStatusDidChange', connection('cellular')));
+      return connection('unknown');
+    },
+  },
+});
+jest.doMock('react-native-permissions', () => require('./permissions').standIn());
 standIn('expo-crypto', () => ({
   randomUUID: require('node:crypto').randomUUID,
   getRandomValues: require('node:crypto').randomFillSync,
@@ -125,7 +164,10 @@ standIn('expo-application', () => ({
 standIn('expo-location', () => ({
   Accuracy: {},
   hasServicesEnabledAsync: async () => true,
-  getCurrentPositionAsync: async () => ({ coords: { latitude: 39.9, longitude: 116.4 } }),
+  async getCurrentPositionAsync() {
+    require('./permissions').insist(/LOCATION/);
+    return { coords: { latitude: 39.9, longitude: 116.4 } };
+  },
 }));
 standInForAndroid('@react-native-community/geolocation', () => ({
   default: {

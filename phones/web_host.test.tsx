@@ -67,14 +67,15 @@ async function open(more: Partial<WebHostProps> = {}) {
 
 test('a page that the system has ended comes back, but not for ever', async () => {
   const native = await open();
-  const end = async () => {
+  const end = async (answers: RegExp) => {
+    const before = log.length;
     if (Platform.OS === 'ios') native().onContentProcessDidTerminate();
     else native().onRenderProcessGone();
-    await drawn();
+    await until(() => log.slice(before).some(it => answers.test(it)), `"${answers.source}"`);
   };
   native().onNavigationStateChange({ canGoBack: true, title: '', url: 'https://mall.example/cart' });
-  await end();
-  await end();
+  await end(/^(opens|loads)/);
+  await end(/^fails/);
   const again =
     Platform.OS === 'ios' ? ['loads again'] : ['is taken away', 'opens https://mall.example/cart'];
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
@@ -92,6 +93,7 @@ test('a covered page that the system has ended stays so until its user is back',
   const opened = () => log.filter(it => /^(opens|loads)/.test(it)).length;
   expect(opened()).toBe(0);
   NavigatorUtils.removeRoute(next);
+  await until(opened, 'the page');
   await drawn();
   expect(opened()).toBe(1);
   web.unmount();

@@ -1,0 +1,35 @@
+// What the user has allowed. A new phone has been asked for nothing, and here she says yes to every question.
+
+/** @type {Set<string>} */
+const allowed = new Set();
+const NOTIFICATIONS = 'notifications';
+
+/** Names such as `android.permission.CAMERA` and `ios.permission.MICROPHONE`. */
+const answer = (/** @type {string[]} */ names) =>
+  Object.fromEntries(names.map(it => [it, allowed.has(it) ? 'granted' : 'denied']));
+
+const request = (/** @type {string[]} */ names) => {
+  for (const it of names) allowed.add(it);
+  return answer(names);
+};
+
+/** Fails for what needs the user's leave and has not asked for it. */
+function insist(/** @type {RegExp} */ name) {
+  if (![...allowed].some(it => name.test(it))) throw new Error(`Missing permission: ${name}`);
+}
+
+/** Takes the place of `react-native-permissions`. */
+function standIn() {
+  const mock = require('react-native-permissions/mock');
+  const notifications = () => ({ status: answer([NOTIFICATIONS])[NOTIFICATIONS], settings: {} });
+  mock.checkMultiple.mockImplementation(async (/** @type {string[]} */ names) => answer(names));
+  mock.requestMultiple.mockImplementation(async (/** @type {string[]} */ names) => request(names));
+  mock.checkNotifications.mockImplementation(async () => notifications());
+  mock.requestNotifications.mockImplementation(async () => {
+    request([NOTIFICATIONS]);
+    return notifications();
+  });
+  return mock;
+}
+
+module.exports = { request, insist, standIn };
