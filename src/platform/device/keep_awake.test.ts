@@ -1,10 +1,27 @@
 import { keepAwake } from './keep_awake';
 
 const mockTags = new Set<string>();
-jest.mock('expo-keep-awake', () => ({
-  activateKeepAwakeAsync: (tag: string) => Promise.resolve().then(() => void mockTags.add(tag)),
-  deactivateKeepAwake: async (tag: string) => void mockTags.delete(tag),
-}));
+let mockIsOn = false;
+let mockArrival: Promise<void> | undefined;
+jest.mock('../app/until_in_front', () => ({ untilInFront: async () => mockArrival }));
+// As on Android (ExpoKeepAwakeManager.kt), where the window of an app that is being drawn anew knows nothing of the old one.
+jest.mock('expo-keep-awake', () => {
+  const insistOnWindow = () => {
+    if (mockArrival) throw new Error('The current activity is no longer available');
+  };
+  return {
+    async activateKeepAwakeAsync(tag: string) {
+      insistOnWindow();
+      mockIsOn ||= !mockTags.size;
+      mockTags.add(tag);
+    },
+    async deactivateKeepAwake(tag: string) {
+      insistOnWindow();
+      mockTags.delete(tag);
+      mockIsOn &&= mockTags.size > 0;
+    },
+  };
+});
 
 const settled = () => new Promise(resolve => setTimeout(resolve));
 
@@ -12,8 +29,28 @@ it('lets the screen sleep when the last holder has let go, also one that was not
   const first = keepAwake();
   keepAwake()();
   await settled();
-  expect(mockTags.size).toBe(1);
+  expect([mockIsOn, mockTags.size]).toEqual([true, 1]);
+  first();
   first();
   await settled();
-  expect(mockTags.size).toBe(0);
+  expect([mockIsOn, mockTags.size]).toEqual([false, 0]);
+});
+
+it('keeps the screen on for the page that stands after Android has drawn the app anew', async () => {
+  const before = keepAwake();
+  await settled();
+
+  let arrive = () => {};
+  mockArrival = new Promise(resolve => (arrive = resolve));
+  mockIsOn = false;
+  before();
+  const after = keepAwake();
+  await settled();
+  mockArrival = undefined;
+  arrive();
+  await settled();
+  expect([mockIsOn, mockTags.size]).toEqual([true, 1]);
+  after();
+  await settled();
+  expect([mockIsOn, mockTags.size]).toEqual([false, 0]);
 });

@@ -1,9 +1,22 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
+import { untilInFront } from '../app/until_in_front';
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
 
 let holders = 0;
+let last = Promise.resolve();
+
+/**
+ * One after the other, with the app in front. Android refuses both while it draws the app anew: who could not let go then
+ * would stand in the way of all later ones.
+ */
+function inTurn(work: () => Promise<void>) {
+  last = last
+    .then(untilInFront)
+    .then(work)
+    .catch(error => LogUtil.v(`keep awake: ${String(error)}`));
+}
 
 /**
  * Keeps the screen on until the returned function is called. Each holder has a tag of its own, so the screen
@@ -11,13 +24,19 @@ let holders = 0;
  */
 export function keepAwake(): Unsubscribe {
   const tag = `holder-${++holders}`;
-  const note = (error: unknown) => LogUtil.v(`keep awake: ${String(error)}`);
-  let held: Promise<void> | null = activateKeepAwakeAsync(tag);
-  held.catch(note);
+  let isWanted = true;
+  let isHeld = false;
+  inTurn(async () => {
+    if (!isWanted) return;
+    await activateKeepAwakeAsync(tag);
+    isHeld = true;
+  });
   return () => {
-    // The hold may not have been granted yet.
-    held?.then(() => deactivateKeepAwake(tag)).catch(note);
-    held = null;
+    isWanted = false;
+    inTurn(async () => {
+      if (isHeld) await deactivateKeepAwake(tag);
+      isHeld = false;
+    });
   };
 }
 
