@@ -10,13 +10,17 @@ const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time)
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-onAndroid('a call that begins behind another app asks for its service when the user is back', async () => {
-  const show = followAppState();
-  jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
+function watchService() {
   const { default: background } = jest.requireMock<{ default: typeof Background }>(
     'react-native-background-actions',
   );
-  const start = jest.spyOn(background, 'start');
+  return jest.spyOn(background, 'start').mockClear();
+}
+
+onAndroid('a call that begins behind another app asks for its service when the user is back', async () => {
+  const show = followAppState();
+  jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
+  const start = watchService();
 
   show('background');
   const endFirst = stayAlive('', '');
@@ -30,4 +34,25 @@ onAndroid('a call that begins behind another app asks for its service when the u
   await sleep(20);
   expect(start).toHaveBeenCalledTimes(1);
   endSecond();
+});
+
+onAndroid('a user who leaves while her permissions are looked up is waited for', async () => {
+  const show = followAppState();
+  show('active');
+  const isGranted = jest.spyOn(permissions, 'isGranted').mockImplementation(async () => {
+    show('background');
+    return true;
+  });
+  const start = watchService();
+
+  const end = stayAlive('', '');
+  await sleep(20);
+  expect(isGranted).toHaveBeenCalled();
+  expect(start).not.toHaveBeenCalled();
+
+  isGranted.mockResolvedValue(true);
+  show('active');
+  await sleep(20);
+  expect(start).toHaveBeenCalledTimes(1);
+  end();
 });
