@@ -82,6 +82,22 @@ journey('what is read in a case stays in its place while the photos above it com
   assert.ok(Math.abs((await place()) - before[0]) < 2, `from ${before[0]} to ${await place()}`);
 });
 
+journey('of a long text only the photos near the screen are held, and all show', async phone => {
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400" />';
+  const content = `<img src="data:image/svg+xml,${encodeURIComponent(drawing)}" />`.repeat(40);
+  const body = JSON.stringify({ code: 1, data: { id: 7001, name: '案例', content } });
+  await phone.spoil({ path: '/app/case/v2/queryById', status: 200, body });
+  await phone.open('/casePictureDetailsPage');
+  const photos = phone.page.getByTestId('image-success');
+  const areFew = async () => (await photos.count()) > 3 && (await photos.count()) < 20;
+  await phone.until(areFew, 'the first photos');
+  const comments = phone.page.getByRole('heading', { name: /^评论/ });
+  await comments.scrollIntoViewIfNeeded();
+  const isSeen = async () =>
+    (await areFew()) && (await photos.last().evaluate(it => it.getBoundingClientRect().bottom > 0));
+  await phone.until(isSeen, 'the last photo');
+});
+
 journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
   phone.expectError(/503/);
   await phone.open();

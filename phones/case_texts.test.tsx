@@ -1,8 +1,8 @@
-import { Image, StyleSheet, Text } from 'react-native';
+import { Image, Platform, StyleSheet, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
-import { FarPageContext } from '@/platform/view/far_page';
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
+import { Nearness, NearnessContext } from '@/vesk/pages/cases/use_steady_scroll';
 
 import { refusalsIn } from './refusals';
 import { until } from './until';
@@ -53,20 +53,24 @@ test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
   },
 );
 
-// An iPhone would hold them for as long as the page is open.
-test('a page far beneath others lets the pictures of its text go, and keeps their places', async () => {
-  const page = (isFar: boolean) => (
-    <FarPageContext value={isFar}>
+test('Android lets a picture far from the screen go, and keeps its place', async () => {
+  const nearness = new Nearness();
+  const isNear = jest.spyOn(nearness, 'isNear').mockReturnValue(true);
+  const view = create(
+    <NearnessContext value={nearness}>
       <CaseDescription html='<img src="https://oss.example/a.png">' />
-    </FarPageContext>
+    </NearnessContext>,
   );
-  const view = create(page(false));
   const pictures = () => view.root.findAllByType(Image);
   await until(() => view.toJSON() && pictures().length, 'the picture');
   const { width, height } = StyleSheet.flatten(pictures()[0]!.props.style);
-  view.update(page(true));
-  await until(() => !pictures().length, 'its end');
+  isNear.mockReturnValue(false);
+  nearness.moveTo(5000);
+  await until(() => !pictures().length === (Platform.OS === 'android'), 'its end');
   const places = view.root.findAll(it => StyleSheet.flatten(it.props.style)?.height === height);
-  expect(StyleSheet.flatten(places[0]!.props.style)).toEqual({ width, height });
+  expect(StyleSheet.flatten(places.at(-1)!.props.style)).toMatchObject({ width, height });
+  isNear.mockReturnValue(true);
+  nearness.moveTo(0);
+  await until(() => pictures().length, 'its return');
   view.unmount();
 });

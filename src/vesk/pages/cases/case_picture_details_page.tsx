@@ -18,7 +18,7 @@ import { CaseInformation } from './case_information';
 import { CasePictureDetailsViewModel } from './case_picture_details_view_model';
 import { CasePictures } from './case_pictures';
 import type { CaseDetailsArg } from './routes';
-import { GrowthContext, useSteadyScroll } from './use_steady_scroll';
+import { GrowthContext, NearnessContext, useSteadyScroll } from './use_steady_scroll';
 
 /** A design case: pictures, author, text, goods and comments. */
 export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetailsArg }> {
@@ -46,7 +46,7 @@ export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetails
 
 function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack: () => void }) {
   const details = model.caseDetailsEntity;
-  const { scrolled, followGrowth, props } = useSteadyScroll();
+  const { scrolled, followGrowth, nearness, props } = useSteadyScroll();
   const share = () =>
     ShareWidget.show('点击即可查看优秀设计案例哦~', details.imageUrl, details.name, details.shareLinks);
   return (
@@ -59,10 +59,13 @@ function Content({ model, onBack }: { model: CasePictureDetailsViewModel; onBack
         scrollEventThrottle={16}
         {...props}
       >
+        <View ref={view => void (nearness.start = view)} collapsable={false} />
         <CasePictures model={model} scrolled={scrolled} />
         <CaseInformation model={model} />
         <GrowthContext value={followGrowth}>
-          <CaseDescription html={details.content ?? ''} />
+          <NearnessContext value={nearness}>
+            <CaseDescription html={details.content ?? ''} />
+          </NearnessContext>
         </GrowthContext>
         {model.merchandiseList.length > 0 && (
           <>

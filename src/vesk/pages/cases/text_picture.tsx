@@ -8,15 +8,14 @@ import {
   useIMGElementProps,
   useIMGElementState,
 } from '@native-html/render';
-import { use, useEffect, useLayoutEffect, useReducer, useRef } from 'react';
-import { View } from 'react-native';
+import { type RefObject, use, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react';
+import { Platform, View } from 'react-native';
 
-import { FarPageContext } from '@/platform/view/far_page';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
 
-import { GrowthContext } from './use_steady_scroll';
+import { GrowthContext, NearnessContext } from './use_steady_scroll';
 
 /** Of most photos, height by width: so much room is kept for each until it has come. */
 const USUAL_SHAPE = 3 / 4;
@@ -34,16 +33,17 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
     ...picture,
     initialDimensions: { width, height: width * USUAL_SHAPE },
   });
-  const isFar = use(FarPageContext);
+  const view = useGrowth(state.dimensions.height);
+  const isNear = useIsNear(view);
   const hasFailed = state.type === 'error';
   useEffect(() => {
     if (hasFailed) return NetworkImageUtil.listenToRetry(onRetry);
   }, [hasFailed, onRetry]);
   return (
-    <View ref={useGrowth(state.dimensions.height)} collapsable={false}>
+    <View ref={view} collapsable={false}>
       <IMGElementContainer {...picture.containerProps} style={state.containerStyle}>
         {state.type === 'success' &&
-          (isFar ? <View style={state.dimensions} /> : <IMGElementContentSuccess {...state} />)}
+          (isNear ? <IMGElementContentSuccess {...state} /> : <View style={state.dimensions} />)}
         {state.type === 'loading' && (
           <IMGElementContentLoading {...state}>
             <ImageLoadingWidget />
@@ -53,6 +53,22 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
       </IMGElementContainer>
     </View>
   );
+}
+
+/**
+ * A text may have dozens of pictures, and some as high as many screens. Android holds each twice as a whole: also in the memory of
+ * its graphics (SkiaDisplayList.cpp, prepareListAndChildren). An iPhone has room for them, but might have to load them anew.
+ */
+function useIsNear(view: RefObject<View | null>) {
+  const page = use(NearnessContext);
+  const [isNear, setNear] = useState(true);
+  useEffect(() => {
+    if (!page || Platform.OS === 'ios') return;
+    const look = () => view.current && setNear(page.isNear(view.current));
+    look();
+    return page.moved.listen(look);
+  }, [page, view]);
+  return isNear;
 }
 
 /** Tells the page around when a view that begins above the screen becomes higher. */

@@ -4,7 +4,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
@@ -43,6 +43,7 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
         <View testID="home page background" style={styles.picture}>
           {backgroundImage
             ? NetworkImageUtil.loadNetworkImage(backgroundImage, {
+                ...ofWidth(1440),
                 customHolderWidget: standIn,
                 customErrorWidget: standIn,
               })
