@@ -2,6 +2,7 @@ import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
+import { VeskJpush } from '@/vesk_push/vesk_jpush';
 import { type PushInfoEntity, VeskPush } from '@/vesk_push/vesk_push';
 
 import { withSandbox } from '../../../sandbox/testing';
@@ -38,6 +39,25 @@ test('the maker’s token reaches the server as it is, and once', async () => {
   await PushUtil.bind();
   expect(await bound()).toEqual(['?pushServerType=3&equipmentCode=a%2Bb%2Fc%3D']);
   expect([Global.getJushAlias(), Global.getAndroidPushEquipmentCode()]).toEqual(['push_1001', 'a+b/c=']);
+});
+
+test('who has taken everything over to a new iPhone gets her notifications there', async () => {
+  jest.replaceProperty(device, 'osType', 'ios');
+  const readId = jest.spyOn(device, 'readId');
+  const bindings = () => invoke.mock.calls.filter(([method]) => method === 'setAlias').length;
+  const before = bindings();
+  for (const [phone, times] of [
+    ['old', 1],
+    ['old', 1],
+    ['new', 2],
+  ] as const) {
+    readId.mockResolvedValue(phone);
+    await PushUtil.bind();
+    await Promise.resolve();
+    expect([phone, bindings() - before]).toEqual([phone, times]);
+    // Each start of the app asks anew.
+    VeskJpush.instance.unInitJPush();
+  }
 });
 
 test('a token that comes after the log-out is not the next user’s', async () => {

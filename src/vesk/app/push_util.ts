@@ -36,10 +36,17 @@ export class PushUtil {
     });
     const isSameUser = () => Global.getLocalUserAccount()?.id === user.id;
     const { jpushId } = user;
-    if (jpushId && jpushId !== Global.getJushAlias())
+    const phone = (await device.readId().catch(() => null)) ?? '';
+    if (!isSameUser()) return;
+    // A new iPhone takes over all that the old one has stored, but not its notifications.
+    if (jpushId && (jpushId !== Global.getJushAlias() || phone !== Global.getPushPhone()))
       jpush.bindJpushAlias({
         jpushAlias: jpushId,
-        bindAlias: alias => isSameUser() && void Global.saveJushAlias(alias),
+        bindAlias(alias) {
+          if (!isSameUser()) return;
+          void Global.saveJushAlias(alias);
+          void Global.setPushPhone(phone);
+        },
         onUploadError: (type, message, code, _imId, jId) =>
           void UploadErrorLogUtil.uploadLog(type, message, { code, jId }),
       });

@@ -23,6 +23,7 @@ const LEAVING = 'is_leaving';
 const LIVE_FIRST_USE = 'pub_live_first_use';
 const WAITING_PAYMENTS = 'waiting_payments';
 const JPUSH_ALIAS = 'jpush_alias_v2';
+const PUSH_PHONE = 'push_phone';
 const PUSH_CODE = 'android_push_equipmentCode_v2';
 const TIKTOK_BILLING = 'tiktok_billing_success';
 
@@ -107,6 +108,10 @@ export class Global {
 
   static getJushAlias = () => SpUtil.getString(JPUSH_ALIAS);
   static saveJushAlias = (alias: string) => SpUtil.putString(JPUSH_ALIAS, alias);
+
+  /** The phone that the alias leads to. */
+  static getPushPhone = () => SpUtil.getString(PUSH_PHONE);
+  static setPushPhone = (id: string) => SpUtil.putString(PUSH_PHONE, id);
 
   static getAndroidPushEquipmentCode = () => SpUtil.getString(PUSH_CODE);
   static setAndroidPushEquipmentCode = (code: string) => SpUtil.putString(PUSH_CODE, code);
