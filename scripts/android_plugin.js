@@ -164,6 +164,23 @@ const OWN_EXIT = `override fun invokeDefaultOnBackPressed() {
     // activity stands by then: the pickers would stay bound to this one, and its pages end what the new ones have begun.
     reactDelegate?.onHostDestroy()
   }
+
+  override fun startActivityForResult(intent: Intent, requestCode: Int, options: Bundle?) {
+    // The system's camera keeps its photo in the app's folder, alone or among a page's other choices. Android has always
+    // allowed that by itself, and gives it up from version 17 on: there would be no photo.
+    val choices = intent.getParcelableArrayExtra(Intent.EXTRA_INITIAL_INTENTS).orEmpty()
+    for (choice in listOf(intent, *choices).filterIsInstance<Intent>()) {
+      val photo = choice.getParcelableExtra<Uri>(MediaStore.EXTRA_OUTPUT) ?: continue
+      choice.clipData = ClipData.newRawUri("", photo)
+      choice.addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION or Intent.FLAG_GRANT_WRITE_URI_PERMISSION)
+    }
+    super.startActivityForResult(intent, requestCode, options)
+  }
+`;
+const PHOTO_IMPORTS = `import android.content.ClipData
+import android.content.Intent
+import android.net.Uri
+import android.provider.MediaStore
 `;
 
 const keepPickers = config =>
@@ -171,7 +188,7 @@ const keepPickers = config =>
     const { contents } = it.modResults;
     if (contents.includes(OWN_EXIT)) return it;
     if (!EXIT.test(contents)) throw new Error('MainActivity.kt has changed; see scripts/android_plugin.js');
-    it.modResults.contents = contents.replace(EXIT, OWN_EXIT);
+    it.modResults.contents = contents.replace(EXIT, OWN_EXIT).replace(/^import /m, `${PHOTO_IMPORTS}import `);
     return it;
   });
 

@@ -132,6 +132,11 @@ function checkAndroid() {
     'Nobody can choose a photo once the system has drawn the app anew',
   );
   assert.match(
+    activity,
+    /startActivityForResult\([^)]*\) \{[^]*FLAG_GRANT_WRITE_URI_PERMISSION[^]*super\.startActivityForResult\(/,
+    'From Android 17 on the camera cannot hand its photo over',
+  );
+  assert.match(
     read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java`),
     /\bask\(request.getOrigin\(\)/,
     'Any web page may film and listen, unseen',
