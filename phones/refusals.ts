@@ -34,12 +34,16 @@ const PLAYED = /CameraView|StreamView/;
 function trapsOfAndroid(node: ReactTestInstance, type: string) {
   const address = [node.props.source].flat()[0]?.uri ?? '';
   const isWhole = /^(Image|RCTImageView)$/.test(type) && /^http(?!.*x-oss-process)/.test(address);
-  const { secureTextEntry, autoCapitalize, placeholder } = node.props;
+  const { secureTextEntry, autoCapitalize, placeholder, accessibilityState, accessibilityLabel } = node.props;
   return [
     // React Native's own pictures are decoded whole, however small they are shown: ReactImageView.kt, shouldResize.
     isWhole && !PLAYED.test(placeOf(node).join()) && `${address} is held in memory as a whole`,
     // ReactTextInputManager.kt, reconcileAutoCapitalize: "sentences" by default, for what nobody can read too.
     secureTextEntry && autoCapitalize !== 'none' && `"${placeholder}" begins with a capital`,
+    // BaseViewManager.java, updateViewContentDescription: nothing takes the word away again.
+    !accessibilityLabel &&
+      typeof accessibilityState?.busy === 'boolean' &&
+      'a button that is called busy, and nothing else, once it has worked',
   ].filter(it => typeof it === 'string');
 }
 
@@ -91,6 +95,9 @@ function veilOf({ props }: ReactTestInstance) {
 const isList = (type: string, props: { horizontal?: boolean }) =>
   type.startsWith('RCTScrollView') && !props.horizontal;
 
+const textOf = (node: ReactTestInstance | string): string =>
+  typeof node === 'string' ? node : node.children.map(textOf).join('');
+
 /** Everything below a view that a phone would not draw, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
@@ -120,6 +127,10 @@ export function refusalsIn(
       refuse(`iPhones do not press the unseen button "${props.accessibilityLabel}"`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
     else trapsOfAndroid(node, type).forEach(refuse);
+    // RCTParagraphComponentAccessibilityProvider.mm: a text is touched where it first stood, before any scrolling. A view
+    // without a tab stop has a button inside that does the same.
+    if (Platform.OS === 'ios' && props.accessible === false && props.onClick && props.tabIndex !== -1)
+      refuse(`an iPhone's screen reader has only the texts of "${textOf(node)}" to press`);
     // It takes what is in an accessible view for one element.
     if (isInElement && (props.onClick || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);

@@ -1,11 +1,23 @@
 import { AccessibilityInfo, Platform, Text } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { create, type ReactTestInstance, type ReactTestRenderer } from 'react-test-renderer';
 
+import { ChangeNotifier } from '@/platform/emitter';
 import { BelowOverlay, overlay, OverlayHost } from '@/platform/view/overlay_host';
 import { AppNavigator } from '@/vesk_base/router/app_navigator';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { showSheet } from '@/vesk_base/widgets/dialogs/popups';
+import type { ChatMessageEntity } from '@/vesk_im/entity/chat/chat_message_entity';
+import { imContext } from '@/vesk_im/im_context';
+import { type ChatScope, ChatScopeContext } from '@/vesk_im/pages/chat/chat_scope';
+import { TextBubble } from '@/vesk_im/pages/chat/item/text_bubble';
+import { MessagePopMenu } from '@/vesk_im/pages/chat/menu/message_pop_menu';
+import type { MessagePopMenuTapUtil } from '@/vesk_im/pages/chat/menu/message_pop_menu_tap_util';
+import { VideoControlPanel } from '@/vesk_im/pages/viewers/video_control_panel';
+import type { ControlledVideoController } from '@/video_controls/controlled_video_controller';
+import { ControlledVideoContext } from '@/video_controls/use_controlled_video';
 
 import { until } from './until';
 
@@ -79,3 +91,46 @@ test('only the uppermost layer is read, and who does not see it can close it', a
     expect(stack.routes).toHaveLength(1);
   },
 );
+
+/** The names of what a screen reader stops at. */
+const elementsIn = ({ type, props, children }: ReactTestInstance): string[] => {
+  if (typeof type === 'string' && props['aria-hidden']) return [];
+  if (typeof type === 'string' && props.accessible) return [props.accessibilityLabel];
+  return children.flatMap(it => (typeof it === 'string' ? [] : elementsIn(it)));
+};
+
+test('a film whose buttons have gone leaves something to be found, which brings them back', async () => {
+  const value = { duration: 9000, position: 0, buffered: [], isPlaying: true, errorDescription: null };
+  const film = Object.assign(new ChangeNotifier(), {
+    videoPlayerController: Object.assign(new ChangeNotifier(), { value }),
+  });
+  const panel = create(
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <GestureHandlerRootView>
+        <ControlledVideoContext value={film as unknown as ControlledVideoController}>
+          <VideoControlPanel onBack={() => {}} />
+        </ControlledVideoContext>
+      </GestureHandlerRootView>
+    </SafeAreaProvider>,
+  );
+  await until(() => panel.toJSON(), 'the panel');
+  expect(elementsIn(panel.root)).toEqual(['显示按钮']);
+  panel.unmount();
+});
+
+(isIphone ? test : test.skip)('an iPhone offers the links of a message, which is one element', async () => {
+  const open = (imContext.onWebViewUrlClick = jest.fn());
+  const scope = { popMenu: new MessagePopMenu({} as MessagePopMenuTapUtil) } as ChatScope;
+  const entry = { messageEntity: {} } as ChatMessageEntity;
+  const bubble = create(
+    <ChatScopeContext value={scope}>
+      <TextBubble entry={entry} text="看看 https://example.com/a 吧" />
+    </ChatScopeContext>,
+  );
+  await until(() => bubble.toJSON(), 'the message');
+  const { props } = bubble.root.find(it => typeof it.type === 'string' && it.props.accessibilityActions);
+  const [{ name }] = props.accessibilityActions;
+  props.onAccessibilityAction({ nativeEvent: { actionName: name } });
+  expect(open.mock.lastCall![0]).toBe('https://example.com/a');
+  bubble.unmount();
+});

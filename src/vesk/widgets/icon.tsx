@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 interface IconProps {
@@ -48,7 +48,7 @@ export function IconButton({ label, onPress, style, hitSlop, ...icon }: IconButt
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={style}
       hitSlop={hitSlop}
       onPress={tap}

@@ -11,7 +11,7 @@ import { FontWeightExt } from '../res/font_weight_ext';
 import { R } from '../res/r';
 import { NavigatorUtils } from '../router/navigator_utils';
 import { ImageUtil } from '../utils/image_util';
-import { type OnTap, usePress } from './buttons/use_press';
+import { type OnTap, usePress, working } from './buttons/use_press';
 import { WorkingMark } from './buttons/working_mark';
 import { SurroundingsContext } from './scope';
 
@@ -195,7 +195,7 @@ function RightButton(props: { text: string; color: string; onPressed?: OnTap }) 
   const { text, color, onPressed } = props;
   const { isWorking, tap } = usePress(() => onPressed?.());
   return (
-    <Pressable accessibilityRole="button" aria-busy={isWorking} onPress={tap} style={styles.rightText}>
+    <Pressable accessibilityRole="button" {...working(isWorking)} onPress={tap} style={styles.rightText}>
       <Text style={{ color, fontSize: sp(16), opacity: isWorking ? 0 : 1 }}>{text}</Text>
       {isWorking && <WorkingMark size={w(18)} color={color} />}
     </Pressable>

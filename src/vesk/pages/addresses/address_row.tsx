@@ -2,7 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { SwipeActions, type SwipeController } from '@/vesk_base/widgets/swipe_actions';
@@ -94,7 +94,7 @@ function Action({ text, color, onPress }: { text: string; color: string; onPress
   return (
     <Pressable
       accessibilityRole="button"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={[styles.action, { backgroundColor: color }]}
       onPress={tap}
     >

@@ -12,7 +12,7 @@ import {
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
@@ -79,7 +79,7 @@ export function HollowButton({ title, onTap, fontSize = 16, style }: Tapped<Look
   return (
     <Pressable
       accessibilityRole="button"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={[styles.button, styles.face, styles.hollow, style]}
       onPress={tap}
     >

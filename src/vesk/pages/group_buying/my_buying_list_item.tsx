@@ -23,16 +23,16 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
   const unpaidLine = unpaid !== undefined && <Text style={styles.unpaid}>{`待付￥${realText(unpaid)}`}</Text>;
   return (
     <GroupBuyingItemContainer>
-      {/* As one element, an iPhone's screen reader would not find the buttons inside. */}
-      <Pressable accessible={false} accessibilityRole="link" onPress={onOpen}>
-        <View style={styles.header}>
+      {/* As one element, an iPhone's screen reader would not find the buttons inside. Its header stands for it. */}
+      <Pressable accessible={false} tabIndex={-1} onPress={onOpen}>
+        <Pressable accessibilityRole="link" style={styles.header} onPress={onOpen}>
           <Text style={AppTheme.grey3312}>订单编号</Text>
           <View style={styles.numberLine}>
             <Text style={AppTheme.grey3312}>{orderNo}</Text>
             <Text style={AppTheme.orangeA94F12}>{serveText}</Text>
           </View>
           {status && <GroupBuyingStatusWidget {...status} />}
-        </View>
+        </Pressable>
         <View style={styles.content}>
           {hasCountdown && isRunning && <GroupBuyingCountdownWidget endDate={endDate!} onEnd={onEnd} />}
           <View style={styles.product}>

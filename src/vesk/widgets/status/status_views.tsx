@@ -49,7 +49,13 @@ interface TapToRetryProps extends RetryProps {
 
 /** A tap anywhere beside the buttons tries again. */
 export const TapToRetry = ({ onRetry, children, hasButtons = false }: TapToRetryProps) => (
-  <Pressable accessible={!hasButtons} accessibilityHint="刷新重试" style={styles.page} onPress={onRetry}>
+  <Pressable
+    accessible={!hasButtons}
+    tabIndex={hasButtons ? -1 : 0}
+    accessibilityHint="刷新重试"
+    style={styles.page}
+    onPress={onRetry}
+  >
     {children}
   </Pressable>
 );

@@ -2,7 +2,7 @@ import { Pressable, type StyleProp, Text, type ViewStyle } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { AppTheme } from '../../res/theme/app_theme';
@@ -13,7 +13,7 @@ export const TRY_AGAIN = '加载失败，点击重试';
 export function TryAgain({ onRetry, style }: { onRetry: OnTap; style?: StyleProp<ViewStyle> }) {
   const { isWorking, tap } = usePress(onRetry);
   return (
-    <Pressable accessibilityRole="button" aria-busy={isWorking} style={[styles.place, style]} onPress={tap}>
+    <Pressable accessibilityRole="button" {...working(isWorking)} style={[styles.place, style]} onPress={tap}>
       <Text style={[AppTheme.grey9914, isWorking && styles.hidden]}>{TRY_AGAIN}</Text>
       {isWorking && <WorkingMark size={w(20)} color={AppColors.grey99} />}
     </Pressable>

@@ -5,7 +5,7 @@ import { w } from '@/platform/screen';
 
 import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
-import { type OnTap, usePress } from './use_press';
+import { type OnTap, usePress, working } from './use_press';
 import { WorkingMark } from './working_mark';
 
 interface Props {
@@ -42,7 +42,7 @@ export function GradientBorderButton({
     >
       <Pressable
         accessibilityRole="button"
-        aria-busy={isWorking}
+        {...working(isWorking)}
         onPress={tap}
         style={[styles.inside, { borderRadius: height / 2, backgroundColor }]}
       >

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
 import { ImageUtil } from '../../utils/image_util';
-import { type OnTap, usePress } from './use_press';
+import { type OnTap, usePress, working } from './use_press';
 
 /** A quick tap shows its pressed look for this long. */
 const RELEASE = 50;
@@ -21,7 +21,7 @@ function Touch({ look, ...props }: TouchProps & { look: (pressed: boolean) => Re
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
-      aria-busy={isWorking}
+      {...working(isWorking)}
       onPressIn={() => setPressed(true)}
       onPressOut={() => setTimeout(() => setPressed(false), RELEASE)}
       onPress={tap}

@@ -1,4 +1,5 @@
 import { useContext, useState } from 'react';
+import { Platform } from 'react-native';
 
 import { LogUtil } from '@/platform/log_util';
 
@@ -17,6 +18,13 @@ const stack = VeskApplication.routeObserver;
 
 const isPromise = (it: unknown): it is Promise<unknown> =>
   typeof (it as Promise<unknown> | null)?.then === 'function';
+
+/**
+ * What a screen reader hears of a button that works. Android would go on calling it busy, and nothing else, when the work
+ * is done (BaseViewManager.java, updateViewContentDescription), so there it counts as disabled meanwhile.
+ */
+export const working = (isWorking: boolean) =>
+  Platform.OS === 'android' ? { 'aria-disabled': isWorking } : { 'aria-busy': isWorking };
 
 /** One press, one request. `isWorking` asks for a sign of it on the button. */
 export function usePress(onTap: OnTap) {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { type OnTap, usePress } from './use_press';
+import { type OnTap, usePress, working } from './use_press';
 
 const GUARD_WINDOW = 1000;
 const RELEASE_DELAY = 100;
@@ -32,7 +32,7 @@ export function useTapGuard({ onTap, enabled, avoidBatter }: TapGuardOptions) {
     handlers: {
       // A disabled button stays pressable: its taps count for the guard.
       'aria-disabled': !enabled,
-      'aria-busy': isWorking,
+      ...(isWorking && working(true)),
       onPressIn: () => setPressed(true),
       onPressOut: () => void setTimeout(() => setPressed(false), RELEASE_DELAY),
       onPress: () => {

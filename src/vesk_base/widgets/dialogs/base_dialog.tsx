@@ -7,7 +7,7 @@ import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine, vGap, vLine } from '../../res/gaps';
 import { NavigatorUtils } from '../../router/navigator_utils';
-import { type OnTap, usePress } from '../buttons/use_press';
+import { type OnTap, usePress, working } from '../buttons/use_press';
 import { WorkingMark } from '../buttons/working_mark';
 import { useRoute } from '../scope';
 
@@ -96,7 +96,7 @@ function DialogButton({ text, color, isStrong, onPress }: DialogButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       onPress={tap}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >

@@ -6,7 +6,7 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
@@ -48,7 +48,7 @@ function ConfirmButton({ model, onTap }: { model: SelectMemberViewModel; onTap: 
   return (
     <Pressable
       accessibilityRole="button"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       disabled={!isEnabled}
       onPress={tap}
       style={styles.confirm}

@@ -32,13 +32,14 @@ export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }
   return (
     <Pressable
       accessible={false}
+      tabIndex={-1}
       testID={`product ${row.id}`}
       style={[styles.product, isBeforeBanner && styles.noRule]}
       onPress={() => vm.goStoreDetail(row)}
     >
       <Picture url={row.imageUrl} sort={row.getSort()} width={108} height={108} pixels={240} />
       <View style={styles.column}>
-        <View style={styles.words}>
+        <Pressable accessibilityRole="link" style={styles.words} onPress={() => vm.goStoreDetail(row)}>
           <Text numberOfLines={2} style={styles.name}>
             {row.fullName}
           </Text>
@@ -47,7 +48,7 @@ export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }
               {supplier}
             </Text>
           )}
-        </View>
+        </Pressable>
         <View style={styles.band}>
           <Price row={row} />
           <GradientBgButton

@@ -82,6 +82,7 @@ function Fading({
 function TouchLayer({ model }: { model: VideoPanelModel }) {
   const controlled = useControlledVideo()!;
   const isTurned = useSelector(controlled, it => it.isTurned);
+  const isHidden = useSelector(model, it => it.isHidden);
   const [{ width, height }, setSize] = useState({ width: 1, height: 1 });
   const tap = () => Gesture.Tap().runOnJS(true).maxDistance(20);
 
@@ -103,6 +104,9 @@ function TouchLayer({ model }: { model: VideoPanelModel }) {
     <GestureDetector gesture={Gesture.Race(drag, Gesture.Exclusive(doubleTap, singleTap))}>
       <View
         collapsable={false}
+        // While the buttons are hidden, a phone's screen reader would find nothing on the page, not even the way out.
+        accessible={Platform.OS !== 'web'}
+        accessibilityLabel={isHidden ? '显示按钮' : '隐藏按钮'}
         style={StyleSheet.absoluteFill}
         onLayout={it => setSize(it.nativeEvent.layout)}
       />

@@ -48,6 +48,7 @@ export function ChatVoiceButton({ recording }: { recording: VoiceRecording }) {
 
   return (
     <View
+      accessible
       accessibilityRole="button"
       style={[styles.button, isBusy && styles.held, holdable.style]}
       {...holdable.props}

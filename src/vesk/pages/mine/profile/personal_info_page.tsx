@@ -6,7 +6,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
@@ -82,7 +82,7 @@ function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="更换头像"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={styles.avatarPlace}
       onPress={tap}
     >
@@ -109,7 +109,7 @@ const Sex = () => <Text style={styles.value}>{sexLabel(useUser('sex'))}</Text>;
 function Row({ title, onPress, children }: { title: string; onPress: OnTap; children: ReactNode }) {
   const { isWorking, tap } = usePress(onPress);
   return (
-    <Pressable accessibilityRole="button" aria-busy={isWorking} style={styles.row} onPress={tap}>
+    <Pressable accessibilityRole="button" {...working(isWorking)} style={styles.row} onPress={tap}>
       <Text style={styles.title}>{title}</Text>
       {children}
       {isWorking ? (

@@ -23,8 +23,11 @@ export function MyTabOrderItem({ model, order, onTap, onCancel }: Props) {
   const { isExpanded, canCancel, hasCountdown, amount, btnTitle } = new TabOrderCategoryEntity(order);
   const deadline = model.deadlineOf(order);
   return (
-    <Pressable testID="order" accessible={false} style={styles.card} onPress={onTap}>
-      <OrderHeading order={order} style={styles.heading} />
+    // A screen reader reaches the card's buttons one by one, and the card itself through its heading.
+    <Pressable testID="order" accessible={false} tabIndex={-1} style={styles.card} onPress={onTap}>
+      <Pressable accessibilityRole="link" onPress={onTap}>
+        <OrderHeading order={order} style={styles.heading} />
+      </Pressable>
       <OrderGoods order={order} style={order.hasOneLine ? styles.single : styles.strip} onTap={onTap} />
       {isExpanded && (
         <View style={styles.bar}>

@@ -4,7 +4,7 @@ import { r, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
-import { usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
@@ -36,7 +36,7 @@ export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) 
       <Stars rank={rank ?? 0} />
       <ExpandableText text={content ?? ''} maxLines={6} style={AppTheme.grey6614Height16} themeToggle />
       <View style={styles.pictures}>{!!imgList?.length && <Pictures imgList={imgList} />}</View>
-      <Pressable accessibilityRole="button" aria-busy={isWorking} style={styles.goods} onPress={tap}>
+      <Pressable accessibilityRole="button" {...working(isWorking)} style={styles.goods} onPress={tap}>
         <View style={styles.goodsPicture}>
           {NetworkImageUtil.loadNetworkImage(goodsImg, ofWidth(120))}
           {isWorking && <WorkingMark size={w(16)} color={AppColors.white} dims />}

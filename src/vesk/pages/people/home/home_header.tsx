@@ -5,7 +5,7 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { OFFICIAL_ID } from '../../../entity/people/designer_home_entities';
@@ -82,7 +82,7 @@ function BackgroundButton({ onChange }: { onChange: OnTap }) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="背景图"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={styles.picture}
       onPress={() => showChangeBgBottomSheet(tap)}
     >

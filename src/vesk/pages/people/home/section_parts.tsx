@@ -4,7 +4,7 @@ import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-nat
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 import { AppTheme } from '../../../res/theme/app_theme';
@@ -50,7 +50,7 @@ export function MoreRow({ title, arrow, arrowSize = w(12), top, onPress }: MoreR
   return (
     <Pressable
       accessibilityRole="button"
-      aria-busy={isWorking}
+      {...working(isWorking)}
       style={[styles.more, { paddingTop: top }]}
       onPress={tap}
     >

@@ -7,7 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
-import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
+import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
 import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
@@ -79,7 +79,7 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
   const { isWorking, tap } = usePress(onTap);
   const suffix = suffixOfUrl(file.fileUrl);
   return (
-    <Pressable accessibilityRole="button" aria-busy={isWorking} onPress={tap} style={styles.card}>
+    <Pressable accessibilityRole="button" {...working(isWorking)} onPress={tap} style={styles.card}>
       <View style={styles.square}>
         {FileTypeUtil.isImageType(suffix) ? (
           <View style={StyleSheet.absoluteFill}>

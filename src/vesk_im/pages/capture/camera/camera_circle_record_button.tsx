@@ -21,6 +21,7 @@ export function CameraCircleRecordButton({ radius, shutter }: Props) {
   const start = useRef({ x: 0, y: 0 });
   return (
     <View
+      accessible
       accessibilityRole="button"
       aria-label="快门"
       style={[holdable.style, { width: 2 * radius, height: 2 * radius }]}

@@ -1,5 +1,12 @@
 import { useEffect, useMemo, useRef } from 'react';
-import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
+import {
+  type AccessibilityProps,
+  type GestureResponderEvent,
+  Platform,
+  Pressable,
+  Text,
+  View,
+} from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -8,6 +15,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { imContext } from '../../../im_context';
 import { openLink } from '../../../utils/open_link';
 import { CustomSpecialTextSpanBuilder } from '../../../widgets/special_text/custom_special_text_span_builder';
+import { splitSpecialText } from '../../../widgets/special_text/special_spans';
 import { useLetterBoxes } from '../../../widgets/special_text/use_letter_boxes';
 import { useChat } from '../chat_scope';
 import { bubbleBox } from './bubble_styles';
@@ -24,6 +32,19 @@ const MOST_LINES = 300;
 function shorten(text: string) {
   const lines = text.replace(/\n(?:[^\S\n]*\n){3,}/g, '\n\n\n').split('\n');
   return lines.length > MOST_LINES ? `${lines.slice(0, MOST_LINES).join('\n')}…` : lines.join('\n');
+}
+
+/** For an iPhone's screen reader the bubble is one element, so it would not find the links inside. */
+function linkActions(
+  text: string,
+): Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'> {
+  const links = splitSpecialText(text, { recognizeLinks: true }).filter(
+    it => it.kind === 'link' && it.content,
+  );
+  return {
+    accessibilityActions: links.map(({ source }) => ({ name: source, label: `打开${source}` })),
+    onAccessibilityAction: ({ nativeEvent }) => openLink(nativeEvent.actionName),
+  };
 }
 
 /** A text with its emoji and links. A long press or a double tap selects it and offers what can be done with it. */
@@ -51,11 +72,17 @@ export function TextBubble({ entry, text: whole }: ItemProps & { text: string })
   // A browser also counts the end of a long press as a click on the link below it.
   const onLink = (link: string) => popMenu.selected.value !== entry && openLink(link);
 
+  const actions = useMemo(() => linkActions(text), [text]);
   const isOwn = !!entry.messageEntity.self;
   const style = [styles.text, isOwn && styles.ownText, text.length <= SHORT && styles.short];
   const spans = { text, isOwn, onLink, onLongPress: select };
   return (
-    <Pressable style={[bubbleBox(isOwn), styles.bubble]} onPress={onPress} onLongPress={select}>
+    <Pressable
+      {...(Platform.OS === 'ios' && actions)}
+      style={[bubbleBox(isOwn), styles.bubble]}
+      onPress={onPress}
+      onLongPress={select}
+    >
       <View ref={place} collapsable={false}>
         <Text {...textProps} style={style}>
           {isSelected ? <SelectedSpans {...spans} /> : <Spans {...spans} />}

@@ -19,14 +19,11 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
   const entity = CustomMessageUtil.readAs(message, 'sys_case_comment');
   if (!entity) return null;
   const action = entity.commentType === 0 ? '回复了你的评论' : '评论了你的内容动态';
+  const open = () => openContent(entity.caseId, entity.caseType, { showComment: true });
   return (
     <>
-      <Pressable
-        role="listitem"
-        accessible={false}
-        style={styles.row}
-        onPress={() => openContent(entity.caseId, entity.caseType, { showComment: true })}
-      >
+      {/* A screen reader reaches the row's buttons one by one, and what has been commented on through the sender's name. */}
+      <Pressable role="listitem" accessible={false} tabIndex={-1} style={styles.row} onPress={open}>
         <View style={styles.top}>
           <Pressable
             accessibilityRole="link"
@@ -35,14 +32,14 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
           >
             <NoticePicture url={entity.avatar} style={styles.avatar} />
           </Pressable>
-          <View style={styles.who}>
+          <Pressable accessibilityRole="link" style={styles.who} onPress={open}>
             <Text numberOfLines={1} style={styles.text}>
               {entity.nickname}
             </Text>
             <Text numberOfLines={1} style={styles.action}>
               {`${ImDateUtil.getCommentShowDateTime(entity.createTime)} ${action}`}
             </Text>
-          </View>
+          </Pressable>
           <NoticePicture url={entity.caseImgUrl} style={styles.cover} />
         </View>
         <Text numberOfLines={5} style={styles.text}>
