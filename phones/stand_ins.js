@@ -84,6 +84,7 @@ jest.doMock('react-native-reanimated', () =>
 // Storage.
 const stores = (globalThis.phoneStores = { preferences: new Map(), cache: new Map(), secure: new Map() });
 standIn('react-native-mmkv', () => ({
+  existsMMKV: id => stores[id].size > 0,
   createMMKV({ id, encryptionKey = '' }) {
     // HybridMMKV.cpp
     if (encryptionKey.length > 32) throw new Error('The key is too long');

@@ -6,6 +6,7 @@ const mockSecrets = new Map<string, string>();
 let mockIsFull = false;
 
 jest.mock('react-native-mmkv', () => ({
+  existsMMKV: (id: string) => [...mockFiles.keys()].some(it => it.startsWith(`${id} `)),
   createMMKV: ({ id, encryptionKey = '' }: { id: string; encryptionKey?: string }) => {
     const name = `${id} ${encryptionKey}`;
     const file = mockFiles.get(name) ?? new Map<string, string>();
@@ -30,9 +31,10 @@ jest.mock('expo-secure-store', () => ({
   // `SecureStoreModule.kt` throws when the system's key for a safe cannot be had.
   getItemAsync: async (key: string, { keychainService = 'app' } = {}) => {
     if (keychainService === mockBrokenSafe && mockFailures-- > 0) throw new Error('DecryptException');
-    return mockSecrets.get(key) ?? null;
+    return mockSecrets.get(`${keychainService}-${key}`) ?? null;
   },
-  setItemAsync: async (key: string, text: string) => void mockSecrets.set(key, text),
+  setItemAsync: async (key: string, text: string, { keychainService = 'app' } = {}) =>
+    void mockSecrets.set(`${keychainService}-${key}`, text),
 }));
 
 test('values survive a restart with their kinds', async () => {
@@ -69,6 +71,14 @@ test('a phone that cannot read its key for a moment knows its user all the same'
   mockFailures = 1;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
   mockBrokenSafe = null;
+});
+
+test('a phone that takes its key for lost has a copy', async () => {
+  (await keyValue.openPreferences()).set('user', 'anna');
+  for (let start = 0; start < 2; start++) {
+    mockSecrets.delete('app-preferences_key');
+    expect((await keyValue.openPreferences()).get('user')).toBe('anna');
+  }
 });
 
 test('on a full disk copies are done without, what nobody else has holds for this run, and who signs out is forgotten', async () => {

@@ -1,6 +1,6 @@
 import * as Crypto from 'expo-crypto';
 import * as SecureStore from 'expo-secure-store';
-import { createMMKV, type MMKV } from 'react-native-mmkv';
+import { createMMKV, existsMMKV, type MMKV } from 'react-native-mmkv';
 
 import { LogUtil } from '../log_util';
 import { pause } from '../pause';
@@ -8,6 +8,11 @@ import { CopyStore, holdingRefused, type KeyValue, KeyValueStore } from './key_v
 
 /** Milliseconds until an Android phone can read again what it could not read for a moment. */
 const RECOVERY_TIME = 500;
+const KEY = 'preferences_key';
+/** Another safe. Android's has a lock of its own for each. */
+const SPARE = { keychainService: 'spare' };
+
+const makeKey = () => Crypto.randomUUID().replaceAll('-', '');
 
 const textsIn = (file: MMKV) => ({
   get: (key: string) => file.getString(key),
@@ -21,9 +26,22 @@ const textsIn = (file: MMKV) => ({
 async function keyOf(name: string, options?: SecureStore.SecureStoreOptions): Promise<string> {
   let key = await SecureStore.getItemAsync(name, options);
   if (!key) {
-    key = Crypto.randomUUID().replaceAll('-', '');
+    key = makeKey();
     await SecureStore.setItemAsync(name, key, options);
   }
+  return key;
+}
+
+/**
+ * An Android phone that cannot see a lock for a moment takes it for lost, and drops what it has locked with it
+ * (SecureStoreModule.kt, readJSONEncodedItem). So there is a copy.
+ */
+async function keyOfPreferences(): Promise<string> {
+  const known = await SecureStore.getItemAsync(KEY);
+  if (known) return known;
+  if (existsMMKV('preferences')) await pause(RECOVERY_TIME);
+  const key = await keyOf(KEY, SPARE).catch(makeKey);
+  await SecureStore.setItemAsync(KEY, key);
   return key;
 }
 
@@ -33,15 +51,13 @@ const open = (id: string, encryptionKey: string) =>
 export const keyValue: KeyValue = {
   async openPreferences() {
     try {
-      const key = keyOf('preferences_key').catch(() =>
-        pause(RECOVERY_TIME).then(() => keyOf('preferences_key')),
-      );
+      const key = keyOfPreferences().catch(() => pause(RECOVERY_TIME).then(keyOfPreferences));
       return open('preferences', await key);
     } catch (error) {
       LogUtil.e(error);
       // After an update some Android phones can no longer read what they have kept. The file stays as it is; another one,
       // whose key has a safe of its own, takes its place for as long.
-      return open('spare', await keyOf('spare_key', { keychainService: 'spare' }));
+      return open('spare', await keyOf('spare_key', SPARE));
     }
   },
   openCache: () => new CopyStore(textsIn(createMMKV({ id: 'cache' }))),
