@@ -12,7 +12,7 @@ const LOAD_DISTANCE = 50;
 /** How long the drop draws back before a refresh starts. */
 export const READY_TIME = 400;
 const RESULT_TIME = 600;
-const MOVE_TIME = 250;
+export const MOVE_TIME = 250;
 
 /** Moves the header; a positive `pull` is the part of it that shows, a negative one that of the footer. */
 interface PullMotion {

@@ -11,7 +11,7 @@ import type { RefreshController } from '../../view_model/refresh_controller';
 import { RefreshFlow } from './refresh_flow';
 
 /** Of the highest footer, in the design frame. */
-const FOOTER = 60;
+export const FOOTER = 60;
 /** Whoever is nearer to the end stands there. */
 const AT_END = 15;
 
