@@ -37,6 +37,7 @@ afterEach(() => expect([...players]).toEqual([]));
 afterAll(() => sleep(1100));
 
 const onIphones = Platform.OS === 'ios' ? test : test.skip;
+const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
 onIphones('whatever plays beside a talk, the session stays fit for it', async () => {
   const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
@@ -481,6 +482,38 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   await film.play();
   expect(isPlaying()).toBe(true);
   end();
+  controls.dispose();
+  film.dispose();
+});
+
+onAndroid('the buttons of headphones play no film that nobody sees, and stop one for good', async () => {
+  watchApp();
+  const film = new VideoPlayerController('https://films.example/1.mp4', page);
+  const controls = new ControlledVideoController({ videoPlayerController: film, customControls: 'buttons' });
+  await film.initialize();
+  await film.play();
+  await turn('background');
+  native()[0]!.play();
+  await hearPlayers();
+  expect(isPlaying()).toBe(false);
+  await turn('active');
+  expect(isPlaying()).toBe(true);
+
+  // Many press "pause" by themselves when they are taken off.
+  native()[0]!.pause();
+  await sleep(600);
+  expect(film.value.isPlaying).toBe(false);
+  await leaveAndComeBack();
+  expect(isPlaying()).toBe(false);
+
+  hearing.showPage({});
+  native()[0]!.play();
+  await hearPlayers();
+  expect(isPlaying()).toBe(false);
+  hearing.showPage(page);
+  native()[0]!.play();
+  await hearPlayers();
+  expect(isPlaying()).toBe(true);
   controls.dispose();
   film.dispose();
 });

@@ -168,6 +168,11 @@ function checkAndroid() {
     /mainQueue\.launch \{\s+player\.videoChangeFrameRateStrategy = \S+_OFF\s/,
     'While a film shows, the whole app is drawn as seldom as the film, or no film plays',
   );
+  assert.match(
+    read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
+    /MediaSession\? = null[^]*if \(new && !muted && mediaSession == null\)/,
+    "A silent film takes the headphones' buttons from the user's music",
+  );
   assert.ok(
     JSON.parse(read('package.json')).expo.autolinking?.android?.buildFromSource?.includes('expo-video'),
     'expo-video comes ready-made, so our mend does not reach it',

@@ -4,6 +4,9 @@ const editPackage = require('./edit_package');
 const SHRINK = 'paramsBuilder.setAutoEnterEnabled(autoEnterPiP)';
 const ON_MAIN_THREAD = '    appContext.mainQueue.launch {\n';
 const FIRST_ORDER = '      subtitles.setSubtitlesEnabled(false)\n';
+const SESSION = 'buildBasicMediaSession(context, player)';
+const ON_PLAYING = '  var playing by IgnoreSameSet(false) { new, old ->\n';
+const LAST_WORD = '      player.removeListener(playerListener)\n';
 
 module.exports = editPackage('expo-video', {
   android: {
@@ -20,6 +23,15 @@ module.exports = editPackage('expo-video', {
         `${ON_MAIN_THREAD}      player.videoChangeFrameRateStrategy = C.VIDEO_CHANGE_FRAME_RATE_STRATEGY_OFF
 ${FIRST_ORDER}`,
       ],
+      // Each player asks for the buttons of headphones. A silent one would take them from the music that its user listens to.
+      [`mediaSession: MediaSession = ${SESSION}`, 'mediaSession: MediaSession? = null'],
+      [ON_PLAYING, `${ON_PLAYING}    if (new && !muted && mediaSession == null) mediaSession = ${SESSION}\n`],
+      ['    mediaSession.release()', '    mediaSession?.release()'],
+      // It may have begun to play since.
+      [LAST_WORD, `${LAST_WORD}      mediaSession?.release()\n`],
+    ],
+    'android/src/main/java/expo/modules/video/playbackService/ExpoVideoPlaybackService.kt': [
+      ['videoPlayer.mediaSession.release()', 'videoPlayer.mediaSession?.release()'],
     ],
   },
 });

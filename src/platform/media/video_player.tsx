@@ -12,6 +12,8 @@ import { useRest } from './use_rest';
 const INTERVAL = 0.25;
 /** Milliseconds in which Android has silenced a player. */
 const SILENCING_TIME = 200;
+/** Milliseconds after which a film that stands has not only stopped because its user leaves the app. */
+const LEAVING_TIME = 500;
 /** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
 const isKept = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
@@ -30,6 +32,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private isWaiting = hearing.areVideosResting;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
+  /** The time at which it last came to a stand. */
+  private standsSince = Infinity;
   private unmuting?: ReturnType<typeof setTimeout>;
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
   private hasEnded = false;
@@ -41,8 +45,12 @@ export class VideoPlayerController extends BaseVideoPlayer {
    * then, which would sound from her pocket.
    */
   private readonly stopFollowing = appLife.listen(state => {
-    // An iPhone's user is about to leave. What stands by now was stopped before her eyes.
-    const isStopped = state === 'inactive' && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
+    // What stands by now was stopped before her eyes. An iPhone's user is only about to leave.
+    const isLeaving =
+      Platform.OS === 'ios'
+        ? state === 'inactive'
+        : state === 'paused' && Date.now() - this.standsSince > LEAVING_TIME;
+    const isStopped = isLeaving && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
     if (state !== 'inactive') this.hasLeft = state === 'paused';
     if (!this.isWanted || !this.player) return;
     if (state === 'resumed' && !this.isWaiting) this.player.play();
@@ -84,6 +92,10 @@ export class VideoPlayerController extends BaseVideoPlayer {
     );
     native.addListener('playingChange', ({ isPlaying }) => {
       this.isRunning = isPlaying;
+      this.standsSince = isPlaying ? Infinity : Date.now();
+      // On Android the buttons of headphones also play a film that nobody sees (MediaSessionUtils.kt).
+      const isSeen = this.isWanted || hearing.here === this.place;
+      if (isPlaying && (this.mustRest || !isSeen)) native.pause();
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
     });
     native.addListener('playToEnd', () => {
