@@ -120,6 +120,15 @@ const talk = {
     else if (session.category === 'playAndRecord' && AppState.currentState !== 'background')
       phone.hasMicrophone = true;
   },
+
+  listeners: /** @type {Set<(event: { isOn: boolean }) => void>} */ (new Set()),
+  addListener(/** @type {string} */ _, /** @type {(event: { isOn: boolean }) => void} */ listener) {
+    talk.listeners.add(listener);
+    return { remove: () => talk.listeners.delete(listener) };
+  },
+  speakOnTelephone(/** @type {boolean} */ isOn) {
+    for (const it of talk.listeners) it({ isOn });
+  },
 };
 
 /** An object of Expo's that lives on the native side. */

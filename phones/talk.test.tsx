@@ -5,7 +5,7 @@ import type { trtc as Trtc } from '@/channels/trtc/trtc';
 import type { Rtc } from '@/platform/rtc/rtc_types';
 
 import { followAppState } from './app_state';
-import { phone, session } from './sound';
+import { phone, session, talk } from './sound';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -112,8 +112,8 @@ function androidStreams() {
   },
 );
 
-(Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
-  const show = followAppState();
+/** A room's server with one other member, and the connection to that one. */
+function openRoom() {
   const sound = { type: 'inbound-rtp', kind: 'audio', packetsReceived: 100, totalSamplesReceived: 96_000 };
   const connections: Connection[] = [];
   class Connection {
@@ -122,13 +122,15 @@ function androidStreams() {
       connections.push(this);
     }
     onconnectionstatechange?: () => void;
+    ontrack?: (event: { track: { kind: string } }) => void;
     readonly transceivers: object[] = [];
     addTransceiver = () => this.transceivers.push({ sender: { track: null, replaceTrack: async () => {} } });
     getTransceivers = () => this.transceivers;
     createOffer = async () => ({ type: 'offer', sdp: '' });
     setLocalDescription = async () => {};
     async setRemoteDescription() {
-      session.startTalk();
+      if (Platform.OS === 'ios') session.startTalk();
+      this.ontrack?.({ track: { kind: 'audio' } });
       setTimeout(() => {
         this.connectionState = 'connected';
         this.onconnectionstatechange?.();
@@ -136,7 +138,6 @@ function androidStreams() {
     }
     getStats = async () => new Map([['sound', sound]]);
   }
-  /** The room's server, with one other member. */
   class Server {
     static OPEN = 1;
     readyState = 1;
@@ -157,19 +158,32 @@ function androidStreams() {
     }
     close() {}
   }
+  const { rtc } = jest.requireActual<{ rtc: Rtc }>('@/platform/rtc/rtc');
+  const setAudible = jest.fn((_: unknown, _isAudible: boolean) => {});
   const capture = async () => ({ track: {}, stop() {} });
-  jest.doMock('@/platform/rtc/rtc', () => ({
-    rtc: { createConnection: () => new Connection(), closeConnection() {}, capture, setAudible() {} },
-  }));
+  Object.assign(rtc, { createConnection: () => new Connection(), closeConnection() {}, capture, setAudible });
   const before = globalThis.WebSocket;
   globalThis.WebSocket = Server as never;
   const { Engine } = jest.requireActual('@/channels/trtc/engine');
-  const [report, redraw] = [jest.fn(), () => {}];
-  const engine = new Engine('ws://room', report, redraw);
+  const report = jest.fn();
+  const engine = new Engine('ws://room', report, () => {});
   engine.enterRoom({ userId: 'a', userSig: '', roomId: 1, scene: 0 });
   // As a video call does when the other side has come.
   engine.startLocalAudio();
   engine.setAudioRoute({ route: 0 });
+  const leave = async () => {
+    engine.exitRoom();
+    // What a connection has told before its end may arrive after it.
+    for (const it of connections) it.onconnectionstatechange?.();
+    await sleep(50);
+    globalThis.WebSocket = before;
+  };
+  return { sound, report, setAudible, leave };
+}
+
+(Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
+  const show = followAppState();
+  const { sound, report, leave } = openRoom();
   await until(() => session.mode === 'voiceChat', 'the sound of the connection');
   await sleep(200);
   expect(session.talk).toBe('speaker');
@@ -184,13 +198,25 @@ function androidStreams() {
   sound.totalSamplesReceived = 0;
   expect(await beginsAnewAfterAnotherApp()).toBe(true);
 
-  engine.exitRoom();
-  // What a connection has told before its end may arrive after it.
-  for (const it of connections) it.onconnectionstatechange?.();
-  await sleep(50);
+  await leave();
   expect(session.category).toBe('playback');
-  globalThis.WebSocket = before;
 });
+
+(Platform.OS === 'android' ? test : test.skip)(
+  'who answers the telephone during a call does not hear both at once',
+  async () => {
+    const { setAudible, leave } = openRoom();
+    const isHeard = () => setAudible.mock.calls.at(-1)?.[1];
+    await until(isHeard, 'the other side');
+    for (const isOn of [true, false]) {
+      talk.speakOnTelephone(isOn);
+      expect(isHeard()).toBe(!isOn);
+    }
+    talk.speakOnTelephone(true);
+    await leave();
+    expect(talk.listeners.size).toBe(0);
+  },
+);
 
 test('whoever opens the microphone after the room has ended still lets go of the phone', async () => {
   const { Engine } = jest.requireActual('@/channels/trtc/engine');

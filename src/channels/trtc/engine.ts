@@ -1,3 +1,4 @@
+import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { audioMode } from '@/platform/media/sound/audio_mode';
 import type { Output } from '@/platform/media/sound/audio_mode_types';
@@ -46,6 +47,9 @@ export class Engine {
   private mutesAll = false;
   /** What has been said of single members since `mutesAll` was set. */
   private readonly mutes = new Map<string, boolean>();
+  /** Two voices at once would be understood no more. */
+  private isOnTelephone = false;
+  private stopListening?: Unsubscribe;
   private output: Output = 'speaker';
   private volumeTimer?: ReturnType<typeof setInterval>;
 
@@ -60,6 +64,10 @@ export class Engine {
     if (room?.ticket.roomId === roomId && room.ticket.userId === userId) return room.confirm();
     this.leave();
     this.screenFit = scene === LIVE_SCENE ? 'contain' : 'fill';
+    this.stopListening ??= audioMode.onTelephone(isOn => {
+      this.isOnTelephone = isOn;
+      this.refresh();
+    });
     this.room = new Room(
       this.address,
       { userId, userSig, roomId },
@@ -189,6 +197,9 @@ export class Engine {
     this.stopLocalPreview();
     this.stopAllRemoteView();
     clearInterval(this.volumeTimer);
+    this.stopListening?.();
+    this.stopListening = undefined;
+    this.isOnTelephone = false;
   }
 
   /** Nothing stays muted beyond a room, also when that was asked for after the last one. */
@@ -228,7 +239,7 @@ export class Engine {
 
   private refresh() {
     for (const [userId, member] of this.room?.members ?? [])
-      member.setAudible(!(this.mutes.get(userId) ?? this.mutesAll));
+      member.setAudible(!this.isOnTelephone && !(this.mutes.get(userId) ?? this.mutesAll));
     this.redraw();
   }
 

@@ -16,6 +16,8 @@ const native = requireNativeModule<{
   lead(output: Output | 'loudspeaker' | null): Promise<void>;
   /** For iPhones. */
   keepMicrophone(isKept: boolean): Promise<void>;
+  /** Of Android. */
+  addListener(event: 'telephone', listener: (event: { isOn: boolean }) => void): { remove(): void };
 }>('Talk');
 
 /** Milliseconds in which the last connection's sound comes to its end. */
@@ -127,5 +129,11 @@ export const audioMode: AudioMode = {
 
   async rest() {
     if (!talk) await setIsAudioActiveAsync(false);
+  },
+
+  onTelephone(listener) {
+    if (Platform.OS !== 'android') return () => {};
+    const subscription = native.addListener('telephone', ({ isOn }) => listener(isOn));
+    return () => subscription.remove();
   },
 };

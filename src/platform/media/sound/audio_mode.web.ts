@@ -5,4 +5,5 @@ export const audioMode: AudioMode = {
   async lead() {},
   async play() {},
   async rest() {},
+  onTelephone: () => () => {},
 };

@@ -1,3 +1,5 @@
+import type { Unsubscribe } from '../../emitter';
+
 export type Output = 'speaker' | 'earpiece';
 
 export interface Tone {
@@ -15,4 +17,6 @@ export interface AudioMode {
   play(options: { isAlone: boolean } & Tone): Promise<void>;
   /** Nothing plays any more, and other apps' music may go on. For iPhones; Android would play nothing from then on. */
   rest(): Promise<void>;
+  /** Hears whether the user speaks on the telephone beside a talk. For Android; an iPhone silences the talk itself. */
+  onTelephone(listener: (isOn: boolean) => void): Unsubscribe;
 }

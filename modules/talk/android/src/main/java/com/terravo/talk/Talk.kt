@@ -37,7 +37,7 @@ private val HEADPHONES = PLUGGED_IN + listOf(
  * The phone during a talk, until `end`: other apps' music rests, headphones are used as soon as there are some, and the
  * screen is dark, and deaf to touches, while the phone itself is held to the ear.
  */
-internal class Talk(context: Context) {
+internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
   private val audio = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
   private val power = context.getSystemService(Context.POWER_SERVICE) as PowerManager
   private val darkness = power.newWakeLock(PowerManager.PROXIMITY_SCREEN_OFF_WAKE_LOCK, "terravo:talk")
@@ -47,6 +47,7 @@ internal class Talk(context: Context) {
   private var output = Output.SPEAKER
   private var isBluetoothWanted = false
   private var hasEnded = false
+  private var stopWatching = {}
 
   private val devices = object : AudioDeviceCallback() {
     override fun onAudioDevicesAdded(added: Array<out AudioDeviceInfo>) {
@@ -63,6 +64,14 @@ internal class Talk(context: Context) {
     audio.requestAudioFocus(ignore, AudioManager.STREAM_VOICE_CALL, AudioManager.AUDIOFOCUS_GAIN_TRANSIENT)
     audio.mode = AudioManager.MODE_IN_COMMUNICATION
     audio.registerAudioDeviceCallback(devices, null)
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+      // Its last word may come after the end.
+      val watcher = AudioManager.OnModeChangedListener {
+        if (!hasEnded) onTelephone(it == AudioManager.MODE_IN_CALL)
+      }
+      audio.addOnModeChangedListener(context.mainExecutor, watcher)
+      stopWatching = { audio.removeOnModeChangedListener(watcher) }
+    }
   }
 
   fun lead(output: Output) {
@@ -73,6 +82,7 @@ internal class Talk(context: Context) {
   fun end() {
     hasEnded = true
     audio.unregisterAudioDeviceCallback(devices)
+    stopWatching()
     brighten()
     orLog {
       if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {

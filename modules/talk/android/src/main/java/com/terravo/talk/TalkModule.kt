@@ -8,18 +8,22 @@ import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
+private const val TELEPHONE = "telephone"
+
 class TalkModule : Module() {
   private var talk: Talk? = null
 
   override fun definition() = ModuleDefinition {
     Name("Talk")
 
+    Events(TELEPHONE)
+
     AsyncFunction("lead") { output: Output? ->
       if (output == null) {
         end()
       } else {
         val context = appContext.reactContext ?: throw Exceptions.ReactContextLost()
-        val current = talk ?: Talk(context).also { talk = it }
+        val current = talk ?: Talk(context) { sendEvent(TELEPHONE, mapOf("isOn" to it)) }.also { talk = it }
         current.lead(output)
       }
     }.runOnQueue(Queues.MAIN)
