@@ -186,10 +186,17 @@ export async function compressFilm(address: string) {
 /** A slider that is new holds 0 until the system has told it: VolumeManager.m:223. */
 let isKnown = !isIos;
 export const VolumeManager = {
+  /** The phone's own, which an iPhone hides until it is told otherwise: VolumeManager.m, showVolumeUI. */
+  showsDisplay: true,
   async getVolume() {
     const volume = isKnown ? 0.5 : 0;
     isKnown = true;
     return { volume };
   },
-  setVolume: async () => {},
+  async setVolume(_volume: number, { showUI }: { showUI: boolean }) {
+    if (isIos) this.showsDisplay = showUI;
+  },
+  async showNativeVolumeUI({ enabled }: { enabled: boolean }) {
+    this.showsDisplay = enabled;
+  },
 };

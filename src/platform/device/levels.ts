@@ -2,7 +2,11 @@ import { getBrightnessAsync, restoreSystemBrightnessAsync, setBrightnessAsync } 
 import { Platform } from 'react-native';
 import { VolumeManager } from 'react-native-volume-manager';
 
+import { pause } from '../pause';
 import type { Levels } from './levels_types';
+
+/** Milliseconds in which the phone follows a new volume. */
+const FOLLOWING_TIME = 1000;
 
 /**
  * Phones that choose the brightness by themselves may not tell it, which is a failure, and some makers' phones count to
@@ -15,8 +19,19 @@ async function readBrightness() {
 
 const setVolume = (value: number) => VolumeManager.setVolume(value, { type: 'music', showUI: false });
 
+async function giveVolumeBack(before: number) {
+  await setVolume(before);
+  await pause(FOLLOWING_TIME);
+  // An iPhone would go on hiding its own display of the volume, also from who presses the volume keys.
+  await VolumeManager.showNativeVolumeUI({ enabled: true });
+}
+
 export const levels: Levels = {
-  volume: { read: async () => (await VolumeManager.getVolume()).volume, set: setVolume, giveBack: setVolume },
+  volume: {
+    read: async () => (await VolumeManager.getVolume()).volume,
+    set: setVolume,
+    giveBack: giveVolumeBack,
+  },
   brightness: {
     read: readBrightness,
     set: value => setBrightnessAsync(value),
