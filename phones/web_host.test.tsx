@@ -3,12 +3,13 @@ import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
 import { hearing } from '@/platform/media/sound/hearing';
-import { restSounds } from '@/platform/web/page_scripts';
+import { restSounds, STOP_SOUNDS } from '@/platform/web/page_scripts';
 import type { WebHostProps } from '@/platform/web/web_host_types';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
 import { setWebModule } from '@/vesk_webview/web_module';
 
+import { pullHeadphonesOut } from './sound';
 import { until } from './until';
 
 interface Props {
@@ -231,6 +232,11 @@ test('the music of a page rests while its user is elsewhere', async () => {
     leave()();
     const music = log.filter(it => it.includes('terravoRests'));
     expect(music).toEqual([true, false].map(it => `${restSounds(it)}true;`));
+  }
+  if (Platform.OS === 'android') {
+    log.length = 0;
+    pullHeadphonesOut();
+    expect(log.join()).toContain(STOP_SOUNDS);
   }
   web.unmount();
 });

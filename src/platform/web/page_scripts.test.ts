@@ -1,4 +1,4 @@
-import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT } from './page_scripts';
+import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT, STOP_SOUNDS } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
 /** Runs a script in a page that has turned what lists do to its own use. */
@@ -59,10 +59,16 @@ test('the music of a page rests and goes on, and what was silent stays so', () =
   }
   const [film, music, ended] = ['the film', 'the music', 'the ended one'].map(it => new Player(it));
   film!.paused = false;
-  const page = { HTMLMediaElement: Player, AudioNode } as { terravoRests?: (rests: boolean) => void };
+  interface Page {
+    terravoRests?: (rests: boolean) => void;
+    terravoStops?: () => void;
+  }
+  const page = { HTMLMediaElement: Player, AudioNode } as Page;
   const document = { querySelectorAll: () => [film] };
   const run = (script: string) =>
-    new Function('window', 'document', 'terravoRests', script)(page, document, page.terravoRests);
+    new Function('window', 'document', 'terravoRests', 'terravoStops', script)(
+      ...[page, document, page.terravoRests, page.terravoStops],
+    );
 
   run(SOUND_SCRIPT);
   void music!.play();
@@ -75,4 +81,9 @@ test('the music of a page rests and goes on, and what was silent stays so', () =
   log.length = 0;
   run(restSounds(false));
   expect(log).toEqual(['the music plays', 'the film plays', 'the mixer plays']);
+
+  run(STOP_SOUNDS);
+  log.length = 0;
+  for (const rests of [true, false]) run(restSounds(rests));
+  expect([music!.paused, film!.paused]).toEqual([true, true]);
 });

@@ -45,11 +45,15 @@ export const SOUND_SCRIPT = `(function() {
   };
   watch(window.HTMLMediaElement, 'play', function(it) { players.add(it); });
   watch(window.AudioNode, 'connect', function(it) { mixers.add(it.context); });
+  var all = function() {
+    document.querySelectorAll('audio,video').forEach(function(it) { players.add(it); });
+    return players;
+  };
+  window.terravoStops = function() { all().forEach(function(it) { it.pause(); }); };
   window.terravoRests = function(rests) {
     resting.splice(0).forEach(function(goOn) { goOn().catch(function() {}); });
     if (!rests) return;
-    document.querySelectorAll('audio,video').forEach(function(it) { players.add(it); });
-    players.forEach(function(it) {
+    all().forEach(function(it) {
       if (it.paused) return;
       it.pause();
       resting.push(function() { return it.play(); });
@@ -64,3 +68,6 @@ export const SOUND_SCRIPT = `(function() {
 
 /** Lets what sounds in a page rest, or go on. */
 export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests(${rests});`;
+
+/** Stops what plays in a page until its user plays it again. */
+export const STOP_SOUNDS = 'window.terravoStops&&terravoStops();';

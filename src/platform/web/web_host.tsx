@@ -6,8 +6,9 @@ import { WebView } from 'react-native-webview';
 
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
+import { headphones } from '../media/sound/headphones';
 import { hearing } from '../media/sound/hearing';
-import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT } from './page_scripts';
+import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT, STOP_SOUNDS } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /** The system's codes for "no connection to the host" and "no such host". */
@@ -68,6 +69,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private currentUrl = this.props.url;
   private lostAt = -Infinity;
   private stopWaiting?: Unsubscribe;
+  private stopWatching?: Unsubscribe;
   // Frames of other hosts can reach the system's one message port too, but they do not know this word.
   private readonly password = randomUUID();
   private readonly firstScript = [
@@ -79,6 +81,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   ].join('');
 
   override componentDidMount() {
+    this.stopWatching = headphones.onGone(() => this.run(STOP_SOUNDS));
     const { cookies, url } = this.props;
     if (!this.state.isStoringCookie) return;
     void Promise.all(cookies.map(it => storeCookie(it, url)))
@@ -88,6 +91,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   override componentWillUnmount() {
     this.stopWaiting?.();
+    this.stopWatching?.();
   }
 
   canGoBack() {
