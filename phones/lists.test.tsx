@@ -8,6 +8,7 @@ import { HiddenTabContext } from '@/vesk_base/widgets/scope';
 import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
 
 import { layOut } from './layout/measures';
+import { refusalsIn } from './refusals';
 import { until } from './until';
 
 const controller = new RefreshController();
@@ -40,6 +41,13 @@ test('a list that is refreshed shows what is new at its top', async () => {
   // A list corrects its place some steps after its rows have come.
   for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'rest');
   expect(anchors()).toEqual(before);
+  page.unmount();
+});
+
+test('a phone takes a list as it is', async () => {
+  const page = create(<List rows={['a']} />);
+  await until(() => page.toJSON(), 'the list');
+  expect(refusalsIn(page.root, { hasGestureRoot: true })).toEqual([]);
   page.unmount();
 });
 

@@ -142,11 +142,15 @@ export function refusalsIn(
       refuse('Android ignores pointerEvents on a GestureHandlerRootView');
   } else if (type === GestureDetector) {
     if (!hasGestureRoot) refuse('a gesture without a GestureHandlerRootView above it');
-    for (const { handlers, config } of props.gesture.toGestureArray())
+    for (const { handlers, config, handlerName } of props.gesture.toGestureArray()) {
+      // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE
+      if (handlerName === 'NativeViewGestureHandler' && config.shouldCancelWhenOutside !== false)
+        refuse('Android stops a list where the finger leaves it');
       if (!config.runOnJS)
         Object.values(handlers)
           .flatMap(it => faultsOfWorklet(it))
           .forEach(refuse);
+    }
   }
 
   for (const child of node.children) {

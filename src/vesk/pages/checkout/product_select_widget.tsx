@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keepFocus } from '@/platform/input/keep_focus';
@@ -13,6 +13,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { useKeyboardHeight } from '@/vesk_base/widgets/input/use_keyboard_height';
 import { useUnfocusWithKeyboard } from '@/vesk_base/widgets/input/use_unfocus_with_keyboard';
+import { listGesture } from '@/vesk_base/widgets/list_gesture';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
@@ -44,7 +45,7 @@ function Panel({ model, onDone }: PanelProps) {
   const keyboardHeight = useKeyboardHeight();
   const list = useRef<ScrollView>(null);
   // The sheet follows a finger only beside the list.
-  const [scrolling] = useState(() => Gesture.Native().disallowInterruption(true));
+  const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   const { isEditing, product } = model;
   const { defaultProperties, properties } = product;
   const count = defaultProperties?.length;

@@ -5,6 +5,7 @@ import { Path, Svg } from 'react-native-svg';
 
 import { screen } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { listGesture } from '@/vesk_base/widgets/list_gesture';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
@@ -34,7 +35,7 @@ export function RegionList({ model, selectedColor, reveals, onChoose }: Props) {
   return (
     <View style={styles.fill}>
       {/* Without this, a sheet that can be dragged follows the finger too. */}
-      <GestureDetector gesture={Gesture.Native().disallowInterruption(true)} touchAction="pan-y">
+      <GestureDetector gesture={listGesture().disallowInterruption(true)} touchAction="pan-y">
         <ScrollView {...watcher.props} showsVerticalScrollIndicator={false}>
           {model.level === 0 && <HotCities onChoose={name => onChoose(name, true)} />}
           {model.entries.map(({ name, tagIndex, isShowSuspension, offset }) => (

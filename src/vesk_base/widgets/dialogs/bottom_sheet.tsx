@@ -26,7 +26,7 @@ const isThrownOut = (shown: number, speed: number) => {
 
 /**
  * Shows a view that slides up from the bottom edge and that a finger can drag down again. Its height is its
- * own: whatever may grow beyond the screen scrolls by itself, inside of a `Gesture.Native()` that disallows
+ * own: whatever may grow beyond the screen scrolls by itself, inside of a `listGesture()` that disallows
  * interruption, or the sheet would follow the finger too. Completes with what it was closed with.
  */
 export const showModalBottomSheet = <T = unknown,>(build: (close: (result?: T) => void) => ReactNode) =>

@@ -1,7 +1,8 @@
 import { type Ref, useContext, useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 
+import { listGesture } from '../list_gesture';
 import { PagerContext } from './pager_context';
 
 /** The list of a page in a vertical `Pager`. At its ends, or when it is short, the finger turns the page. */
@@ -13,7 +14,7 @@ export function PagerScrollView(props: ScrollViewProps & { ref?: Ref<ScrollView>
     hold.set({ back: offset > 0, forth: offset < content - viewport - 1 });
   };
   return (
-    <GestureDetector gesture={Gesture.Native().simultaneousWithExternalGesture(pan)} touchAction="pan-y">
+    <GestureDetector gesture={listGesture().simultaneousWithExternalGesture(pan)} touchAction="pan-y">
       <ScrollView
         scrollEventThrottle={16}
         {...props}

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
-import type { ScrollView } from 'react-native';
-import { Gesture, type NativeGesture } from 'react-native-gesture-handler';
+import { Platform, type ScrollView } from 'react-native';
+import type { NativeGesture } from 'react-native-gesture-handler';
 import { type AnimatedRef, makeMutable, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -8,6 +8,7 @@ import { lookAgain } from '@/exposure/exposure_detector_controller';
 import { w } from '@/platform/screen';
 
 import type { RefreshController } from '../../view_model/refresh_controller';
+import { listGesture } from '../list_gesture';
 import { RefreshFlow } from './refresh_flow';
 
 /** Of the highest footer, in the design frame. */
@@ -34,7 +35,8 @@ export class Refresher {
   readonly isReady = makeMutable(false);
   /** The list's measures for the gesture, which does not run where the others do. */
   readonly sharedMeasures = makeMutable(UNKNOWN);
-  readonly scrolling: NativeGesture = Gesture.Native();
+  /** On Android a list around this one would take over from it as soon as the finger strays. */
+  readonly scrolling: NativeGesture = listGesture().disallowInterruption(Platform.OS === 'android');
   readonly flow: RefreshFlow;
 
   private measures = UNKNOWN;

@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
+import { listGesture } from '@/vesk_base/widgets/list_gesture';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
@@ -88,7 +89,7 @@ function WorkContentSheet({ model, close }: { model: SmartImVM; close: () => voi
 
 function Column({ children }: { children: ReactNode }) {
   // Without this, the sheet follows the finger too.
-  const [scrolling] = useState(() => Gesture.Native().disallowInterruption(true));
+  const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   return (
     <GestureDetector gesture={scrolling} touchAction="pan-y">
       <ScrollView showsVerticalScrollIndicator={false}>{children}</ScrollView>

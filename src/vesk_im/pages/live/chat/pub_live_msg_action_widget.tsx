@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Platform, Pressable, ScrollView, type ScrollViewProps, StyleSheet, Text, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
+import { listGesture } from '@/vesk_base/widgets/list_gesture';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import { imContext } from '../../../im_context';
@@ -36,7 +37,7 @@ export const PubLiveMsgActionWidget = ({ chat }: Props) => (
 
 /** Without the gesture, a quick swipe over the rows turns the feed on Android. A browser looks for such lists itself. */
 function Rows(props: ScrollViewProps) {
-  const [scrolling] = useState(() => Gesture.Native().disallowInterruption(true));
+  const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   return (
     <GestureDetector gesture={scrolling}>
       <ScrollView {...props} />
