@@ -35,10 +35,10 @@ class PicturesModule : Module() {
   @TargetApi(Build.VERSION_CODES.P)
   private fun read(path: String, width: Int, height: Int): Bitmap? = try {
     val picture = ImageDecoder.decodeBitmap(ImageDecoder.createSource(File(path))) { decoder, info, _ ->
-      // A photo is made smaller while it is read. Of other kinds whole rows would be left out, and with them a plan's lines.
+      // A photo is made smaller while it is read, by halves, which take all of its dots in. Otherwise whole rows would be left
+      // out, as of other kinds, and with them a plan's lines.
       if (info.mimeType == "image/jpeg") {
-        val size = shrunk(info.size, width, height)
-        decoder.setTargetSize(size.width, size.height)
+        decoder.setTargetSampleSize(excess(info.size, width, height).toInt().takeHighestOneBit())
       }
       // The memory of the phone's graphics takes no long screenshots.
       decoder.allocator = ImageDecoder.ALLOCATOR_SOFTWARE
@@ -46,17 +46,15 @@ class PicturesModule : Module() {
       // What has come of a broken picture is sent.
       decoder.setOnPartialImageListener { true }
     }
-    val size = shrunk(Size(picture.width, picture.height), width, height)
-    Bitmap.createScaledBitmap(picture, size.width, size.height, true)
+    val scale = excess(Size(picture.width, picture.height), width, height)
+    Bitmap.createScaledBitmap(picture, (picture.width / scale).roundToInt(), (picture.height / scale).roundToInt(), true)
   } catch (_: IOException) {
     null
   }
 
-  /** The size of a picture that shrinks until one side has come down to its measure, and never grows. */
-  private fun shrunk(size: Size, width: Int, height: Int): Size {
-    val scale = maxOf(1.0, minOf(size.width.toDouble() / width, size.height.toDouble() / height))
-    return Size((size.width / scale).roundToInt(), (size.height / scale).roundToInt())
-  }
+  /** A picture is so many times too large: it shrinks until one side has come down to its measure, and never grows. */
+  private fun excess(size: Size, width: Int, height: Int) =
+    maxOf(1.0, minOf(size.width.toDouble() / width, size.height.toDouble() / height))
 
   private fun write(picture: Bitmap, path: String, quality: Int) {
     val file = File(path)
