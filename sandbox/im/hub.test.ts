@@ -39,9 +39,9 @@ async function signedIn(user: string) {
   return { ...client, signIn: () => client.call('login', { userID: tid, userSig: userSign }) };
 }
 
-async function until(condition: () => boolean) {
+async function until(condition: () => boolean | Promise<boolean>) {
   const end = Date.now() + 8000;
-  while (!condition()) {
+  while (!(await condition())) {
     if (Date.now() > end) throw new Error('It has not come to this');
     await new Promise(resolve => setTimeout(resolve, 20));
   }
@@ -167,6 +167,39 @@ test('what has not left outlives the app, and what has arrived is not there twic
   await next.call('deleteMessageFromLocalStorage', { msgID });
   await next.call('logout');
   expect(await notes(await signedIn('anna'))).toEqual([['Arrived', 2], ...past]);
+});
+
+test('what was written underground and not sent is there at once, and after another start of the app', async () => {
+  const ALL = { nextSeq: 0, count: 100 };
+  const conversationID = 'c2c_brask_1002';
+  const write = (draftText: string | null) =>
+    anna.call('setConversationDraft', { conversationID, draftText });
+  const shown = ({ named }: Pick<ReturnType<typeof startClient>, 'named'>) =>
+    named('onConversationChanged').flat().at(-1)?.draftText;
+  const stored = async ({ call }: Pick<ReturnType<typeof startClient>, 'call'>) =>
+    (await call('getConversationList', ALL)).conversationList.find(
+      (it: any) => it.conversationID === conversationID,
+    ).draftText;
+  const anna = await signedIn('anna');
+  await anna.call('getConversationList', ALL);
+  await write('Sent meanwhile');
+  await until(() => shown(anna) === 'Sent meanwhile');
+
+  await byUser('anna', { cut: 60_000 });
+  await write(null);
+  await until(() => shown(anna) === null);
+  await write('Three minutes of typing');
+  await until(() => shown(anna) === 'Three minutes of typing');
+  await anna.call('logout');
+
+  await byUser('anna', { cut: 0 });
+  const next = await signedIn('anna');
+  expect(await stored(next)).toBe('Three minutes of typing');
+  await next.call('setConversationDraft', { conversationID, draftText: null });
+  await until(async () => (await stored(next)) === null);
+  localStorage.clear();
+  await pause();
+  expect(await stored(await signedIn('anna'))).toBeNull();
 });
 
 test('history, read marks and withdrawal', async () => {

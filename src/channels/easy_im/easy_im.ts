@@ -11,8 +11,8 @@ import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { formFile } from '@/platform/storage/form_file';
 
-import { ImSession, type Notice } from './easy_im_session';
-import { UnsentMessages } from './easy_im_unsent';
+import { ImSession, type Notice, SILENT } from './easy_im_session';
+import { type Draft, UnsentMessages } from './easy_im_unsent';
 
 /** Milliseconds for which callbacks may keep the app from everything else. */
 const SLICE = 8;
@@ -107,6 +107,7 @@ export function easyIm(address: string): FarEnd {
       const last = before?.userID === who.userID ? before.last : null;
       const own = (session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear));
       await Promise.all([own.signIn(), unsent.open(who.userID).catch(error => LogUtil.e(error))]);
+      for (const draft of unsent.allDrafts) void bring(own, draft);
       await forgetArrived(own).catch(error => LogUtil.v(error));
     },
 
@@ -130,6 +131,15 @@ export function easyIm(address: string): FarEnd {
       const content = JSON.parse(String(node)) as Outgoing['node'];
       void finishBehind(deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing));
       return msgID;
+    },
+
+    /** It is there at once, and not lost where there is no network. */
+    setConversationDraft({ conversationID, draftText }) {
+      const own = current();
+      const time = draftText ? Math.floor(Date.now() / 1000) : 0;
+      const draft: Draft = { conversationID, draftText, draftTimestamp: time };
+      tellChanged(unsent.write(draft));
+      void bring(own, draft);
     },
 
     async getConversationList(args) {
@@ -163,6 +173,18 @@ export function easyIm(address: string): FarEnd {
     if (!msgIDList.length) return;
     const arrived = await own.ask<Args[]>('findMessages', { msgIDList });
     if (session === own) for (const { msgID } of arrived) tellChanged(unsent.delete(msgID) ?? []);
+  }
+
+  /** Tells the service of a draft, however long it is out of reach. */
+  async function bring(own: ImSession, draft: Draft) {
+    while (!own.hasEnded && unsent.isLatest(draft)) {
+      const { conversationID, draftText } = draft;
+      const error = await own.ask('setConversationDraft', { conversationID, draftText }).then(
+        () => null,
+        (it: ChannelError) => it,
+      );
+      if (error !== SILENT && !own.hasEnded) unsent.endDraft(draft);
+    }
   }
 
   /** That a message has arrived the service reports by itself. */

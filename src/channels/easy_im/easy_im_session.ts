@@ -10,7 +10,7 @@ const FIRST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
 const UNREACHABLE = new ChannelError('9508', 'The message service is out of reach');
-const SILENT = new ChannelError('9510', 'The message service does not answer');
+export const SILENT = new ChannelError('9510', 'The message service does not answer');
 /** The user has ended the session himself; no text belongs to this code. */
 const ENDED = new ChannelError('7013', 'The session has ended');
 
