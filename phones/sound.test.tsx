@@ -489,7 +489,11 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
 onAndroid('the buttons of headphones play no film that nobody sees, and stop one for good', async () => {
   watchApp();
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  const controls = new ControlledVideoController({ videoPlayerController: film, customControls: 'buttons' });
+  const controls = new ControlledVideoController({
+    videoPlayerController: film,
+    customControls: 'buttons',
+    underPages: 'waits',
+  });
   await film.initialize();
   await film.play();
   await turn('background');

@@ -1,6 +1,7 @@
 import { permissions } from '@/platform/device/permissions';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
+import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -206,6 +207,19 @@ test('the tone has ended before the talk takes the phone’s sound', async () =>
   room('onRemoteUserEnterRoom');
   invoke.mockReset();
   expect(rings).toEqual([false]);
+});
+
+test('the sound stays at the loudspeaker when the other side comes back after an outage', async () => {
+  begin(Launch);
+  manager.callType = CallType.AudioType;
+  room('onRemoteUserEnterRoom');
+  await pass();
+  expect(model.isOpenHorn).toBe(false);
+  model.setAudioRoute(TrtcAudioRoute.speaker);
+  room('onRemoteUserLeaveRoom');
+  room('onRemoteUserEnterRoom');
+  await pass();
+  expect(model.isOpenHorn).toBe(true);
 });
 
 test('a silent server keeps no page open, and the call that it still knows does not ring again', async () => {

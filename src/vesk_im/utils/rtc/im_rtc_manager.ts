@@ -43,6 +43,7 @@ export class IMRtcManager {
   serviceId: string | null = null;
 
   private letDie: (() => void) | null = null;
+  private isRouted = false;
 
   /** From the first ring until the last words have gone. */
   get isCalling() {
@@ -69,7 +70,10 @@ export class IMRtcManager {
         LogUtil.v(`进入房间:${userId}`);
         this.otoCallViewModel?.openAudio();
         const isVideo = this.callType === CallType.VideoType;
-        this.otoCallViewModel?.setAudioRoute(isVideo ? TrtcAudioRoute.speaker : TrtcAudioRoute.earpiece);
+        // Who comes back after an outage is heard where the user has led the sound meanwhile.
+        if (!this.isRouted)
+          this.otoCallViewModel?.setAudioRoute(isVideo ? TrtcAudioRoute.speaker : TrtcAudioRoute.earpiece);
+        this.isRouted = true;
         VeskApplication.eventBus.fire(new RemoteUserEnterRoomEvent());
       },
       onRemoteUserLeaveRoom(userId) {
@@ -93,7 +97,7 @@ export class IMRtcManager {
     this.letDie = null;
     TimerSingletonUtil.instance.cancel();
     this.roomId = this.callType = this.roleType = this.ownEntity = this.otherEntity = null;
-    this.isMainView = false;
+    this.isMainView = this.isRouted = false;
     this.otoCallViewModel?.reset();
   }
 
