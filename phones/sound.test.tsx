@@ -522,6 +522,27 @@ onAndroid('the buttons of headphones play no film that nobody sees, and stop one
   film.dispose();
 });
 
+onAndroid('a live that headphones have paused for long goes on at its present picture', async () => {
+  const { now } = Date;
+  const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
+  await until(isPlaying, 'the live');
+  fetched.length = 0;
+  for (const [time, openings] of [
+    [2000, 0],
+    [20_000, 1],
+  ] as const) {
+    native()[0]!.pause();
+    await hearPlayers();
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + time);
+    native()[0]!.play();
+    await until(() => isPlaying() && fetched.length === openings, 'the live again');
+    await hearPlayers();
+    jest.mocked(Date.now).mockRestore();
+  }
+  room.unmount();
+  await until(() => !players.size, 'its end');
+});
+
 test('a call rings on when its user takes her headphones off', async () => {
   const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!, { isRing: true });
   const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);

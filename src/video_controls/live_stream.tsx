@@ -99,6 +99,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
     const noteDelay = watchDelay(renew);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
     let retry: ReturnType<typeof setTimeout> | undefined;
+    let stoodSince: number | null = null;
     const end = () => {
       // What the system drops meanwhile is opened anew anyway.
       if (state === 'stopped' || isAway.current) return;
@@ -119,7 +120,13 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
         setRunning(player);
         started();
       }
-      if (state === 'started' && isPlaying) playing();
+      if (state === 'started') {
+        // Many headphones pause what plays while they are taken off.
+        if (!isPlaying) stoodSince ??= Date.now();
+        else if (stoodSince !== null && Date.now() - stoodSince > MOST_BEHIND) return renew();
+        else stoodSince = null;
+        if (isPlaying) playing();
+      }
       noteDelay(state === 'started' && isBuffering, position);
     });
     player.initialize().catch(end);
