@@ -91,11 +91,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
       ({ videoTrack }) => videoTrack && this.change({ size: this.uprightSize ?? videoTrack.size }),
     );
     native.addListener('playingChange', ({ isPlaying }) => {
-      this.isRunning = isPlaying;
-      this.standsSince = isPlaying ? Infinity : Date.now();
       // On Android the buttons of headphones also play a film that nobody sees (MediaSessionUtils.kt).
       const isSeen = this.isWanted || hearing.here === this.place;
-      if (isPlaying && (this.mustRest || !isSeen)) native.pause();
+      if (isPlaying && (this.mustRest || !isSeen)) return native.pause();
+      this.isRunning = isPlaying;
+      this.standsSince = isPlaying ? Infinity : Date.now();
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
     });
     native.addListener('playToEnd', () => {
