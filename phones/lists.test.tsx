@@ -44,9 +44,17 @@ test('a list that is refreshed shows what is new at its top', async () => {
   page.unmount();
 });
 
-test('a phone takes a list as it is', async () => {
-  const page = create(<List rows={['a']} />);
-  await until(() => page.toJSON(), 'the list');
+test('a finger that strays from a list, or from a strip in it, goes on scrolling it', async () => {
+  const page = create(
+    <SmartRefresher controller={controller}>
+      <ScrollView>
+        <SmartRefresher controller={controller}>
+          <ScrollView horizontal />
+        </SmartRefresher>
+      </ScrollView>
+    </SmartRefresher>,
+  );
+  await until(() => page.toJSON(), 'the lists');
   expect(refusalsIn(page.root, { hasGestureRoot: true })).toEqual([]);
   page.unmount();
 });

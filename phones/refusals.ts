@@ -101,7 +101,14 @@ const textOf = (node: ReactTestInstance | string): string =>
 /** Everything below a view that a phone would not draw, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
-  { hasGestureRoot = false, isInText = false, isInList = false, isInElement = false, veil = '' } = {},
+  {
+    hasGestureRoot = false,
+    isInText = false,
+    isInList = false,
+    isInElement = false,
+    isInKnownList = false,
+    veil = '',
+  } = {},
 ): string[] {
   const found: string[] = [];
   const refuse = (what: string) => found.push(`${what} (in ${placeOf(node).slice(0, 5).join(' < ')})`);
@@ -143,9 +150,14 @@ export function refusalsIn(
   } else if (type === GestureDetector) {
     if (!hasGestureRoot) refuse('a gesture without a GestureHandlerRootView above it');
     for (const { handlers, config, handlerName } of props.gesture.toGestureArray()) {
-      // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE
-      if (handlerName === 'NativeViewGestureHandler' && config.shouldCancelWhenOutside !== false)
-        refuse('Android stops a list where the finger leaves it');
+      if (handlerName === 'NativeViewGestureHandler') {
+        // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE and shouldBeCancelledBy
+        if (config.shouldCancelWhenOutside !== false)
+          refuse('Android stops a list where the finger leaves it');
+        if (Platform.OS === 'android' && isInKnownList && !config.disallowInterruption)
+          refuse('Android leaves a list for the one around it when the finger strays');
+        isInKnownList = true;
+      }
       if (!config.runOnJS)
         Object.values(handlers)
           .flatMap(it => faultsOfWorklet(it))
@@ -155,7 +167,9 @@ export function refusalsIn(
 
   for (const child of node.children) {
     if (typeof child !== 'string')
-      found.push(...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement, veil }));
+      found.push(
+        ...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement, isInKnownList, veil }),
+      );
     else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
   }
   return found;
