@@ -143,6 +143,31 @@ journey(
   },
 );
 
+journey(
+  'a camera that is watched for longer than allowed plays at the next try',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/deviceDetail');
+    await phone.see(/A2001 .*声音开/);
+    phone.expectError(/status of 403/);
+    await phone.sandbox('camera', { serialNo: 'A2001', token: 'of today' });
+    await phone.see('刷新重试');
+    await phone.until(async () => (await phone.requests('equipmentServeRecord/list')).length > 1);
+    await phone.tap('刷新重试');
+    await phone.see(/A2001 .*声音开/);
+  },
+);
+
+journey('an album that stays open has the photos of the days that pass', { user: 'anna' }, async phone => {
+  const after = (days: number) => Date.now() + days * 86_400_000;
+  const tomorrow = new Date(after(1)).toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' });
+  await phone.open('/decoration/photoAlbumPage');
+  await phone.see('昨天');
+  await phone.sandbox('clock', { time: after(2) });
+  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await phone.see(new RegExp(`^${tomorrow}`));
+});
+
 journey('two taps on "保存" rename once and close one page', { user: 'anna' }, async phone => {
   const { page } = phone;
   await phone.open('/myDevice');

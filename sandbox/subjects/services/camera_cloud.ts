@@ -22,11 +22,17 @@ export default function cameraCloud({ server, store }: World) {
     },
   );
 
-  /** Pulls a camera's plug, or puts it back. */
-  server.post<{ Body: { serialNo: string; isOnline: boolean } }>('/_test/camera', async ({ body }, reply) => {
-    const camera = find(body.serialNo);
-    if (!camera) return reply.code(404).send(`There is no camera ${body.serialNo}`);
-    camera.isOnline = body.isOnline;
+  interface Change {
+    serialNo: string;
+    isOnline?: boolean;
+    token?: string;
+  }
+
+  /** Pulls a camera's plug, puts it back, or lets the right to watch it run out. */
+  server.post<{ Body: Change }>('/_test/camera', async ({ body: { serialNo, ...change } }, reply) => {
+    const camera = find(serialNo);
+    if (!camera) return reply.code(404).send(`There is no camera ${serialNo}`);
+    Object.assign(camera, change);
     return {};
   });
 }

@@ -9,6 +9,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** The last page that has arrived; `hasMore` and `onCompleted` find the number of theirs here. */
   protected currentPageNum = 1;
 
+  /** Nobody has asked for this load, so its user does not read of a failure. */
+  protected isQuiet = false;
+
   /** How often a further page has come. */
   private appended = 0;
 
@@ -32,6 +35,13 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     const page = await running;
     if (this.runningRefresh === running) this.runningRefresh = null;
     return page;
+  }
+
+  /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
+  async lookAgain() {
+    this.isQuiet = true;
+    await this.refresh();
+    this.isQuiet = false;
   }
 
   /** The next page. It waits for a refresh that runs, and joins a page that is on its way. */

@@ -124,4 +124,23 @@ describe('the countdown', () => {
     expect(container.textContent).toBe(`距结束${later}`);
     expect(onEnd).toHaveBeenCalledTimes(ends);
   });
+
+  test.each([
+    { absence: 20, later: '10:00:00', ends: 0 },
+    { absence: 40, later: '00:00:00', ends: 1 },
+  ])('after an absence of $absence hours one day is $later', ({ absence, later, ends }) => {
+    const onEnd = jest.fn();
+    const { container } = render(
+      <GroupBuyingCountdownWidget endDate={Date.now() + 30 * 3_600_000} onEnd={onEnd} />,
+    );
+    expect(container.textContent).toBe('距结束1天');
+    jest.setSystemTime(Date.now() + absence * 3_600_000);
+    for (const state of ['hidden', 'visible'] as const) {
+      jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+      act(() => void document.dispatchEvent(new Event('visibilitychange')));
+    }
+    expect(container.textContent).toBe(`距结束${later}`);
+    act(() => jest.advanceTimersByTime(3000));
+    expect(onEnd).toHaveBeenCalledTimes(ends);
+  });
 });

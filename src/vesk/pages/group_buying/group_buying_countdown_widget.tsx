@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { onReturn } from '@/platform/app/on_return';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { twoDigits } from '@/platform/two_digits';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -41,6 +42,9 @@ function Countdown({ endDate, onEnd }: Props) {
     const timer = setInterval(() => tick() || clearInterval(timer), 1000);
     return () => clearInterval(timer);
   }, [isTicking]);
+  // The app may stay open for longer than the days that it shows.
+  const countDays = useEffectEvent(() => void (seconds >= DAY && tick()));
+  useEffect(() => onReturn(() => countDays()), []);
 
   return (
     <View style={styles.row}>

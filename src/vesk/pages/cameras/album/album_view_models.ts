@@ -9,7 +9,8 @@ export class PhotoAlbum7DaysVm extends RefreshListViewStateModel<PhotoAlbumListR
   }
 
   protected override async loadData() {
-    return (await this.answerOf(new PhotoAlbumListFor7DataApi(), { id: this.serveRecordId })) ?? [];
+    const params = { id: this.serveRecordId };
+    return (await this.answerOf(new PhotoAlbumListFor7DataApi(), params, { quiet: this.isQuiet })) ?? [];
   }
 }
 

@@ -1,5 +1,6 @@
 import { FlatList, Text, View } from 'react-native';
 
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -22,6 +23,11 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
     void NavigatorUtils.push('/decoration/photoAlBumDetails', {
       params: { serveRecordId: this.props.serveRecordId, dateInfo },
     });
+
+  /** The camera has gone on, and what was taken today may be of yesterday by now. */
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') void this.model.lookAgain();
+  }
 
   override buildAppBar() {
     return <VeskAppBar title="相册" />;

@@ -43,9 +43,10 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.addStop(
-      EzvizPlugin.eventBus.on(EzvizEvent, it =>
-        this.model.updatePlayState(it.status === EzvizStatus.playSuccess),
-      ),
+      EzvizPlugin.eventBus.on(EzvizEvent, ({ status }) => {
+        this.model.updatePlayState(status === EzvizStatus.playSuccess);
+        if (status === EzvizStatus.playFail) void this.model.renewAccess();
+      }),
     );
     this.on(KickedOfflineEvent, () => this.endStream());
     this.on(TokenExpiredEvent, () => this.endStream());

@@ -9,7 +9,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-import { EquipmentSendAudioApi } from '../../../api/cameras/equipment_apis';
+import { EquipmentSendAudioApi, EquipmentServeRecordApi } from '../../../api/cameras/equipment_apis';
 import type { DeviceDetailArg } from '../device_detail_arg';
 
 const VIEWING_SECONDS = 3;
@@ -31,7 +31,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
 
   private playingTimer?: ReturnType<typeof setInterval>;
 
-  constructor(arg: DeviceDetailArg) {
+  constructor(private readonly arg: DeviceDetailArg) {
     super();
     this.serveRecordId = arg.id;
     this.isMainCamera = arg.equipmentDeviceType === 1;
@@ -54,6 +54,15 @@ export class DecorationLiveViewModel extends ViewStateModel {
         VIEWING_SECONDS * 1000,
       );
     }
+    this.notifyListeners();
+  }
+
+  /** The app may have been open for longer than its right to the stream lasts: the next try comes with a new one. */
+  async renewAccess() {
+    const { result } = await this.ask(new EquipmentServeRecordApi(), {}, { quiet: true });
+    const token = result?.find(it => it.id === this.serveRecordId)?.liveAccessToken;
+    if (!token) return;
+    this.arg.liveAccessToken = token;
     this.notifyListeners();
   }
 

@@ -12,7 +12,6 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   /** The order that the next page follows. It moves only when a page has arrived. */
   private lastId = 0;
   private pulled: Promise<unknown> | null = null;
-  private isQuiet = false;
   /** On this device's clock: an order's `remainTime` was true when it arrived. */
   private readonly deadlines = new WeakMap<MyTabOrderInfo, number>();
   private readonly lookedAfter = new WeakSet<MyTabOrderInfo>();
@@ -53,8 +52,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     await (this.pulled ?? this.refresh());
   }
 
-  /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
-  async lookAgain() {
+  override async lookAgain() {
     this.isQuiet = true;
     await this.changeListData();
     this.isQuiet = false;
