@@ -1,4 +1,5 @@
 import { easyIm } from '@/channels/easy_im/easy_im';
+import { ImSession, SILENT } from '@/channels/easy_im/easy_im_session';
 import { settings } from '@/vesk/config/settings';
 
 import { withSandbox } from '../testing';
@@ -167,6 +168,24 @@ test('what has not left outlives the app, and what has arrived is not there twic
   await next.call('deleteMessageFromLocalStorage', { msgID });
   await next.call('logout');
   expect(await notes(await signedIn('anna'))).toEqual([['Arrived', 2], ...past]);
+});
+
+test('what has arrived before a tunnel, though its answer came only after it, does not stay failed', async () => {
+  const BEN = { userID: 'brask_1002', count: 1 };
+  const anna = await signedIn('anna');
+  const { ask } = ImSession.prototype;
+  let arrive = async () => {};
+  jest.spyOn(ImSession.prototype, 'ask').mockImplementationOnce(function (this: ImSession, ...question) {
+    arrive = () => ask.apply(this, question) as Promise<void>;
+    return Promise.reject(SILENT);
+  });
+  const msgID = await anna.say(BEN.userID, 'At the station');
+  await until(() => anna.named('onMessageSendFail').length > 0);
+  expect(await anna.call('getHistoryMessageList', BEN)).toMatchObject([{ msgID, status: 3 }]);
+
+  await arrive();
+  await until(() => anna.named('onMessageSendSucc').length > 0);
+  expect(await anna.call('getHistoryMessageList', BEN)).toMatchObject([{ msgID, status: 2 }]);
 });
 
 test('what was written underground and not sent is there at once, and after another start of the app', async () => {

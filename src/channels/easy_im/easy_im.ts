@@ -78,6 +78,8 @@ export function easyIm(address: string): FarEnd {
   function hear(notice: Notice) {
     const isOfChats = notice.name === 'onConversationChanged' || notice.name === 'onNewConversation';
     void tell(isOfChats ? { ...notice, payload: unsent.complete(notice.payload as Args[]) } : notice);
+    // Its answer may have been lost for so long that it counts as failed: who sends it again would say it twice.
+    if (notice.name === 'onMessageSendSucc') tellChanged(unsent.delete((notice.payload as Args).msgID) ?? []);
   }
 
   function tellChanged(conversations: Args[]) {
