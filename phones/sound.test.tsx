@@ -515,9 +515,14 @@ onAndroid('the buttons of headphones play no film that nobody sees, and stop one
   await hearPlayers();
   expect(isPlaying()).toBe(false);
   hearing.showPage(page);
+  await sleep(600);
   native()[0]!.play();
   await hearPlayers();
-  expect(isPlaying()).toBe(true);
+  expect(film.value.isPlaying).toBe(true);
+  // It counts as if its user had tapped the picture.
+  hearing.showPage({});
+  expect(isPlaying()).toBe(false);
+  hearing.showPage(page);
   controls.dispose();
   film.dispose();
 });

@@ -12,8 +12,8 @@ import { useRest } from './use_rest';
 const INTERVAL = 0.25;
 /** Milliseconds in which Android has silenced a player. */
 const SILENCING_TIME = 200;
-/** Milliseconds after which a film that stands has not only stopped because its user leaves the app. */
-const LEAVING_TIME = 500;
+/** Milliseconds after which nothing more comes of a film's last order, or of its user's leaving the app. */
+const SETTLING_TIME = 500;
 /** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
 const isKept = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
@@ -32,7 +32,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private isWaiting = hearing.areVideosResting;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
-  /** The time at which it last came to a stand. */
+  /** The time at which it last came to a stand, or was paused. */
   private standsSince = Infinity;
   private unmuting?: ReturnType<typeof setTimeout>;
   /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
@@ -49,7 +49,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     const isLeaving =
       Platform.OS === 'ios'
         ? state === 'inactive'
-        : state === 'paused' && Date.now() - this.standsSince > LEAVING_TIME;
+        : state === 'paused' && Date.now() - this.standsSince > SETTLING_TIME;
     const isStopped = isLeaving && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
     if (state !== 'inactive') this.hasLeft = state === 'paused';
     if (!this.isWanted || !this.player) return;
@@ -91,9 +91,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
       ({ videoTrack }) => videoTrack && this.change({ size: this.uprightSize ?? videoTrack.size }),
     );
     native.addListener('playingChange', ({ isPlaying }) => {
-      // On Android the buttons of headphones also play a film that nobody sees (MediaSessionUtils.kt).
-      const isSeen = this.isWanted || hearing.here === this.place;
-      if (isPlaying && (this.mustRest || !isSeen)) return native.pause();
+      if (isPlaying && !this.mayPlay()) return native.pause();
       this.isRunning = isPlaying;
       this.standsSince = isPlaying ? Infinity : Date.now();
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
@@ -161,6 +159,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
 
   protected override async rest() {
     this.player?.pause();
+    this.standsSince = Date.now();
     this.change({ isPlaying: false });
   }
 
@@ -178,6 +177,15 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private interrupt() {
     if (this.hasButton) void this.pause();
     else this.player?.pause();
+  }
+
+  /** On Android the buttons of headphones play any film that is open (MediaSessionUtils.kt), also one that nobody sees. */
+  private mayPlay() {
+    if (this.mustRest) return false;
+    // What has begun just before it was paused tells so late.
+    const hasStood = Date.now() - this.standsSince > SETTLING_TIME;
+    if (!this.isWanted && hasStood && hearing.isHeard(this.place)) void this.play();
+    return this.isWanted;
   }
 
   /** The user speaks, or looks at another app, or at none. Only a talk goes on then. */
