@@ -10,7 +10,7 @@ import { CameraController, CameraPreview } from '@/platform/media/camera';
 import type { Lens } from '@/platform/media/camera_types';
 import { limitFilmCache } from '@/platform/media/film_cache';
 import { gallery } from '@/platform/media/gallery';
-import { pickDocuments, pickMedia } from '@/platform/media/media_picker';
+import { pickDocuments, pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
@@ -21,7 +21,7 @@ import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
 import { followAppState } from './app_state';
 import { lent } from './disk';
-import { grounds, openPictures, pictures } from './media';
+import { grounds, openPictures, picker, pictures } from './media';
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
@@ -108,6 +108,12 @@ test('documents are copied while the app goes on, and stay with the apps that le
   }
   expect([...lent.keys()]).toEqual(addresses);
   lent.clear();
+});
+
+test('who closes a picker or the camera has chosen nothing', async () => {
+  picker.isClosed = true;
+  expect([await pickMedia('images'), await pickDocuments(), await takePhoto()]).toEqual([[], [], null]);
+  picker.isClosed = false;
 });
 
 test('photos are sent as everybody can show them', async () => {

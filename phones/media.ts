@@ -83,9 +83,12 @@ interface PickerOptions {
 
 export const UIImagePickerPreferredAssetRepresentationMode = { Compatible: 'compatible', Current: 'current' };
 
-const chosen = (name = 'icon.png') => ({
-  assets: [{ uri: picture(), fileName: name, name, width: 1024, height: 1024 }],
-});
+/** Whether its user closes a picker without a choice: ImagePickerResponse.kt, DocumentPickerResult.kt and the iPhones' own. */
+export const picker = { isClosed: false };
+const answer = (assets: object[]) =>
+  picker.isClosed ? { canceled: true, assets: null } : { canceled: false, assets };
+const chosen = (name = 'icon.png') =>
+  answer([{ uri: picture(), fileName: name, name, width: 1024, height: 1024 }]);
 
 /**
  * The user's films lie in iCloud alone, as most do: MediaHandler.swift:411-433. Photos come as the phone keeps them
@@ -115,7 +118,7 @@ export async function addToAlbum(id: string) {
 export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
   if (isIos) return chosen('plan.pdf');
   if (copyToCacheDirectory) throw new Error('The app stands still until the file has come from its cloud');
-  return { assets: [...lent.keys()].map(uri => ({ uri, name: 'plan.pdf' })) };
+  return answer([...lent.keys()].map(uri => ({ uri, name: 'plan.pdf' })));
 }
 
 class Held extends Set<object> {

@@ -196,6 +196,8 @@ class VideoPlayer extends SharedObject {
     players.add(this);
     // It is told to prepare before it has a film, which counts as an end: VideoModule.kt; VideoPlayer.kt, setStatus.
     if (isAndroid) this.emit('playToEnd');
+    // An iPhone's is told to play nothing, and may tell that this has loaded: ios/VideoPlayer.swift, VideoPlayerObserver.swift.
+    else this.emit('sourceLoad', { videoSource: null, duration: null, availableVideoTracks: [] });
   }
   /** It waits, counts as paused, and goes on by itself: Android's `Player.isPlaying`, ios/VideoPlayerObserver.swift:380-406. */
   set lacksData(/** @type {boolean} */ lacksData) {
@@ -241,7 +243,9 @@ class VideoPlayer extends SharedObject {
     this.source = source;
     fetched.push(source.uri);
     // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.
-    this.emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size: { width: 640, height: 360 } }] });
+    // Of some lives an iPhone knows none: ios/Utils/AVAssetVariant+VideoTracks.swift.
+    const size = /m3u8/.test(source.uri) && !isAndroid ? null : { width: 640, height: 360 };
+    this.emit('sourceLoad', { videoSource: source, duration: 10, availableVideoTracks: [{ size }] });
     this.emit('statusChange', { status: 'readyToPlay' });
   }
   play() {

@@ -17,6 +17,12 @@ interface Fiber {
   stateNode: unknown;
 }
 
+interface Source {
+  uri?: string;
+  width?: number;
+  height?: number;
+}
+
 interface HostText {
   tag: 'TEXT';
   text: string;
@@ -28,7 +34,7 @@ export interface HostView {
   type: string;
   props: {
     style?: object;
-    source?: { width?: number; height?: number };
+    source?: Source | Source[];
     width?: number;
     height?: number;
     horizontal?: boolean;
@@ -41,6 +47,7 @@ export interface HostView {
     /** Where the animation library's half for tests keeps what it has moved. */
     jestAnimatedStyle?: { value?: object };
     onLayout?: (event: object) => void;
+    onLoad?: (event: object) => void;
     onContentSizeChange?: (width: number, height: number) => void;
   };
   isHidden: boolean;
@@ -62,6 +69,8 @@ export const isScroll = ({ type }: HostView) => type === 'RCTScrollView';
 export const isRefreshControl = ({ type }: HostView) => type === 'RCTRefreshControl';
 /** What other views never stand in. */
 export const isLeaf = (it: HostView) => isText(it) || isInput(it) || /^RNSVG|^Image$/.test(it.type);
+
+export const sourceOf = ({ props }: HostView) => [props.source].flat()[0];
 
 export const ownStyleOf = ({ props }: HostView): Style => ({
   ...StyleSheet.flatten(props.style),

@@ -13,6 +13,7 @@ import {
   isText,
   isView,
   ownStyleOf,
+  sourceOf,
   type Style,
 } from './host_view';
 import { type Run, runsOf, sizeOfText } from './text_size';
@@ -31,7 +32,12 @@ interface Entry {
   /** What the view and its content have been told of their places. */
   told?: string;
   toldContent?: string;
+  /** The address of the picture that has come. */
+  picture?: string;
 }
+
+/** In pixels of its own, whatever its view. */
+const PICTURE = { width: 320, height: 240 };
 
 const AT_MOST = 2;
 const EXACTLY = 1;
@@ -64,7 +70,8 @@ function styleOf(view: HostView, parent?: HostView): Style {
     };
   if (isText(view)) return { overflow: 'hidden', ...own };
   if (view.type === 'Image') {
-    const { source, width = source?.width, height = source?.height } = view.props;
+    const source = sourceOf(view);
+    const { width = source?.width, height = source?.height } = view.props;
     return { width, height, overflow: 'hidden', ...own };
   }
   return isInput(view) && Platform.OS === 'android' ? { ...fieldPadding(own), ...own } : own;
@@ -219,10 +226,20 @@ export class PhoneLayout {
         entry.toldContent = contentSize;
         onContentSizeChange(size.width, size.height);
       }
+      const address = pictureOf(view);
+      if (address && address !== entry.picture) {
+        isNews = true;
+        entry.picture = address;
+        view.props.onLoad!({ nativeEvent: { source: { ...PICTURE, uri: address, url: address } } });
+      }
     }
     return isNews;
   }
 }
+
+/** The address that a view loads, if it tells of it: GlideRequestListener.kt, ImageView.swift, RCTImageComponentView.mm. */
+const pictureOf = (view: HostView) =>
+  view.props.onLoad && /Image/.test(view.type) ? sourceOf(view)?.uri : undefined;
 
 export const linesOf = (view: HostView) =>
   isInput(view) && !view.props.multiline ? 1 : (view.props.numberOfLines ?? 0);

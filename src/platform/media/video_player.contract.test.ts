@@ -43,7 +43,7 @@ function find(player: VideoPlayerController) {
     element(player).dispatchEvent(new Event('loadedmetadata'));
   } else {
     const size = { width: 640, height: 360 };
-    below(player).emit('sourceLoad', { duration: 10, availableVideoTracks: [{ size }] });
+    below(player).emit('sourceLoad', { videoSource: {}, duration: 10, availableVideoTracks: [{ size }] });
   }
 }
 

@@ -81,14 +81,17 @@ export class VideoPlayerController extends BaseVideoPlayer {
     native.timeUpdateEventInterval = INTERVAL;
     // A silent video leaves the music of other apps alone.
     native.audioMixingMode = 'auto';
-    native.addListener('sourceLoad', ({ duration, availableVideoTracks }) => {
-      const { size = this.value.size } = availableVideoTracks[0] ?? {};
+    native.addListener('sourceLoad', ({ videoSource, duration, availableVideoTracks }) => {
+      // An iPhone's player begins with nothing, and may tell that this has loaded.
+      if (!videoSource) return;
+      // Of some lives it knows no size.
+      const size = availableVideoTracks[0]?.size ?? this.value.size;
       this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
       if (size.width > size.height && !native.isLive) void this.lookForUprightPicture();
     });
     native.addListener(
       'videoTrackChange',
-      ({ videoTrack }) => videoTrack && this.change({ size: this.uprightSize ?? videoTrack.size }),
+      ({ videoTrack }) => videoTrack?.size && this.change({ size: this.uprightSize ?? videoTrack.size }),
     );
     native.addListener('playingChange', ({ isPlaying }) => {
       if (isPlaying && !this.mayPlay()) return native.pause();
