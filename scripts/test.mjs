@@ -95,10 +95,9 @@ const parts = [
 ];
 const withPhones = process.argv.includes('--phones');
 if (withPhones) {
-  const platforms = ['--platform', 'android', '--platform', 'ios'];
   parts.push(
     report('native projects', check('node', ['scripts/native_projects.mjs'])),
-    report('phone builds', check('expo', ['export', ...platforms, '--output-dir', '.cache/phones'])),
+    report('phone bundles', check('node', ['scripts/phone_bundles.mjs'])),
   );
 }
 const isBuilt = await report('browser build', build());
