@@ -40,9 +40,9 @@ async function signedIn(user: string) {
   return { ...client, signIn: () => client.call('login', { userID: tid, userSig: userSign }) };
 }
 
-async function until(condition: () => boolean | Promise<boolean>) {
+async function until(condition: () => boolean) {
   const end = Date.now() + 8000;
-  while (!(await condition())) {
+  while (!condition()) {
     if (Date.now() > end) throw new Error('It has not come to this');
     await new Promise(resolve => setTimeout(resolve, 20));
   }
@@ -215,10 +215,9 @@ test('what was written underground and not sent is there at once, and after anot
   const next = await signedIn('anna');
   expect(await stored(next)).toBe('Three minutes of typing');
   await next.call('setConversationDraft', { conversationID, draftText: null });
-  await until(async () => (await stored(next)) === null);
-  localStorage.clear();
-  await pause();
-  expect(await stored(await signedIn('anna'))).toBeNull();
+  expect(await stored(next)).toBeNull();
+  // The service has it too, for her next phone.
+  expect(await next.call('getConversation', { conversationID })).toMatchObject({ draftText: null });
 });
 
 test('history, read marks and withdrawal', async () => {
