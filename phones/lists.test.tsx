@@ -6,6 +6,8 @@ import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { HiddenTabContext } from '@/vesk_base/widgets/scope';
 import { SideScrollView } from '@/vesk_base/widgets/side_scroll_view';
+import { CusMsgTemplateOrderEntity } from '@/vesk_im/entity/chat/template_card_entities';
+import { OrderCard } from '@/vesk_im/widgets/cards/order_card';
 
 import { layOut } from './layout/measures';
 import { refusalsIn } from './refusals';
@@ -56,6 +58,23 @@ test('a finger that strays from a list, or from a strip in it, goes on scrolling
   );
   await until(() => page.toJSON(), 'the lists');
   expect(refusalsIn(page.root, { hasGestureRoot: true })).toEqual([]);
+  page.unmount();
+});
+
+test('the goods of an order scroll in its card, and a tap on them opens it', async () => {
+  const onClick = jest.fn();
+  const order = CusMsgTemplateOrderEntity.fromJson({
+    goodsInfoList: [1, 2, 3].map(it => ({ spuName: `Lamp ${it}` })),
+    action: { userType: 0 },
+  });
+  const page = create(<OrderCard order={order} onClick={onClick} />);
+  await until(() => page.toJSON(), 'the card');
+  expect(refusalsIn(page.root)).toEqual([]);
+  page.root
+    .findByType(ScrollView)
+    .find(it => it.props.onPress)
+    .props.onPress();
+  expect(onClick).toHaveBeenCalledWith(order.action);
   page.unmount();
 });
 

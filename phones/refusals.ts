@@ -95,6 +95,9 @@ function veilOf({ props }: ReactTestInstance) {
 const isList = (type: string, props: { horizontal?: boolean }) =>
   type.startsWith('RCTScrollView') && !props.horizontal;
 
+const takesPresses = ({ type, props }: ReactTestInstance): boolean =>
+  typeof type === 'string' && !!props.onClick && props.onStartShouldSetResponder?.() === true;
+
 const textOf = (node: ReactTestInstance | string): string =>
   typeof node === 'string' ? node : node.children.map(textOf).join('');
 
@@ -106,6 +109,7 @@ export function refusalsIn(
     isInText = false,
     isInList = false,
     isInElement = false,
+    isInButton = false,
     isInKnownList = false,
     veil = '',
   } = {},
@@ -139,8 +143,12 @@ export function refusalsIn(
     if (Platform.OS === 'ios' && props.accessible === false && props.onClick && props.tabIndex !== -1)
       refuse(`an iPhone's screen reader has only the texts of "${textOf(node)}" to press`);
     // It takes what is in an accessible view for one element.
-    if (isInElement && (props.onClick || /TextInput/.test(type)))
+    if (isInElement && ((props.onClick && props.tabIndex !== -1) || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);
+    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
+    if (Platform.OS === 'ios' && isInButton && props.horizontal && !node.findAll(takesPresses).length)
+      refuse('an iPhone does not scroll a strip whose touch goes to the button around it');
+    isInButton ||= takesPresses(node);
     isInElement ||= props.accessible === true;
     isInList ||= isList(type, props);
   } else if (type === GestureHandlerRootView) {
@@ -168,7 +176,15 @@ export function refusalsIn(
   for (const child of node.children) {
     if (typeof child !== 'string')
       found.push(
-        ...refusalsIn(child, { hasGestureRoot, isInText, isInList, isInElement, isInKnownList, veil }),
+        ...refusalsIn(child, {
+          hasGestureRoot,
+          isInText,
+          isInList,
+          isInElement,
+          isInButton,
+          isInKnownList,
+          veil,
+        }),
       );
     else if (!isInText) refuse(`the text "${child}" stands outside of a Text`);
   }

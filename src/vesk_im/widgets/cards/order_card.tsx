@@ -20,8 +20,9 @@ interface Props {
 /** An order with its goods; the whole card is its button. */
 export function OrderCard({ order, onClick }: Props) {
   const action = order.action?.isAvailable ? order.action : null;
+  const open = () => action && onClick(action);
   return (
-    <Pressable disabled={!action} style={styles.card} onPress={() => action && onClick(action)}>
+    <Pressable disabled={!action} style={styles.card} onPress={open}>
       <View style={styles.header}>
         <View style={StyleSheet.absoluteFill}>
           {ImageUtil.loadAssetImage(R.libAssetsImIcCusMsgOrderHeader, {
@@ -37,7 +38,7 @@ export function OrderCard({ order, onClick }: Props) {
         <OrderStatus status={order.orderStatus} name={order.orderStatusName} />
       </View>
       <View style={styles.goods}>
-        <Goods order={order} />
+        <Goods order={order} onPress={action && open} />
       </View>
       {action && (
         <View style={styles.button}>
@@ -48,7 +49,12 @@ export function OrderCard({ order, onClick }: Props) {
   );
 }
 
-function Goods({ order }: Pick<Props, 'order'>) {
+interface GoodsProps extends Pick<Props, 'order'> {
+  /** The card's own. iOS does not scroll a list whose touch has gone to a view around it. */
+  onPress: (() => void) | null;
+}
+
+function Goods({ order, onPress }: GoodsProps) {
   const { goodsNum, goodsAmount, depositAmount } = order;
   const goods = order.goodsInfoList ?? [];
   const [first] = goods;
@@ -71,15 +77,23 @@ function Goods({ order }: Pick<Props, 'order'>) {
   return (
     <>
       <View style={styles.strip}>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cells}>
-          {goods.map((it, index) => (
-            <View key={index} style={styles.cell}>
-              <CardPicture url={it.imag} size={72} radius={8} />
-              <Text numberOfLines={1} style={styles.name}>
-                {goodsName(it, '|')}
-              </Text>
-            </View>
-          ))}
+        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            disabled={!onPress}
+            style={styles.cells}
+            onPress={onPress}
+          >
+            {goods.map((it, index) => (
+              <View key={index} style={styles.cell}>
+                <CardPicture url={it.imag} size={72} radius={8} />
+                <Text numberOfLines={1} style={styles.name}>
+                  {goodsName(it, '|')}
+                </Text>
+              </View>
+            ))}
+          </Pressable>
         </ScrollView>
         {goods.length > 2 && (
           <LinearGradient
@@ -121,7 +135,7 @@ const styles = scaledStyles(() => ({
   count: { color: AppColors.grey99, fontSize: sp(12) },
   price: { color: '#E73900', fontWeight: '700' },
   strip: { flex: 1, height: w(92) },
-  cells: { gap: w(8) },
+  cells: { flexDirection: 'row', gap: w(8) },
   cell: { gap: w(4), width: w(72) },
   fade: { position: 'absolute', top: 0, right: 0, width: w(14), height: w(88), pointerEvents: 'none' },
   sum: { alignItems: 'flex-end', gap: w(2) },
