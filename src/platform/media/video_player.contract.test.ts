@@ -53,6 +53,8 @@ function fail(player: VideoPlayerController) {
     element(player).dispatchEvent(new Event('error'));
   } else {
     below(player).emit('statusChange', { status: 'error', error: { message: '404' } });
+    // An iPhone's player goes on: VideoPlayerObserver.swift, onItemStatusChanged.
+    below(player).emit('sourceLoad', { videoSource: {}, duration: NaN, availableVideoTracks: [] });
   }
 }
 
@@ -62,6 +64,7 @@ test('a video is known once it has been found, and after a failure it is looked 
   const first = player.initialize();
   fail(player);
   await expect(first).rejects.toThrow('404');
+  expect(player.value.duration).toBeNull();
 
   const second = player.initialize();
   expect(player.value.errorDescription).toBeNull();

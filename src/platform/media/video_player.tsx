@@ -82,8 +82,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
     // A silent video leaves the music of other apps alone.
     native.audioMixingMode = 'auto';
     native.addListener('sourceLoad', ({ videoSource, duration, availableVideoTracks }) => {
-      // An iPhone's player begins with nothing, and may tell that this has loaded.
-      if (!videoSource) return;
+      // To an iPhone's player what has failed has loaded too, and so may the nothing that it begins with.
+      if (!videoSource || this.value.errorDescription !== null) return;
       // Of some lives it knows no size.
       const size = availableVideoTracks[0]?.size ?? this.value.size;
       this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
