@@ -110,10 +110,13 @@ journey('a new version can be refused, and is offered again at the next start', 
   assert.match(String(call?.path), /trv\.apk$/);
 });
 
-journey('a forced version leaves no other way, also when it cannot be fetched', {}, async phone => {
+journey('a forced version reaches an app that nobody closes, and leaves no other way', {}, async phone => {
   phone.expectError(/404/);
-  await phone.sandbox('version', { forceUpdate: true, url: '{platform}packages/nowhere.apk' });
   await phone.open();
+  await phone.until(async () => (await phone.requests('app_versions')).length);
+  await phone.sandbox('version', { forceUpdate: true, url: '{platform}packages/nowhere.apk' });
+  await phone.page.clock.setSystemTime(Date.now() + 86_400_000);
+  await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await phone.see(REMARK);
   assert.equal(await phone.page.getByText('暂不升级').count(), 0);
   await phone.page.goBack();

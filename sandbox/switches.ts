@@ -76,9 +76,9 @@ export function switches(
   });
 
   server.post('/_test/reset', async () => {
+    setClock(null);
     store.reset();
     observer.reset();
-    setClock(null);
     return {};
   });
 

@@ -51,6 +51,20 @@ test.each([
   expect(dialogs()).toBe(isShown);
 });
 
+test.each([
+  { forceUpdate: false, isShown: 0 },
+  { forceUpdate: true, isShown: 1 },
+  { updateType: browser, isShown: 1 },
+])(
+  'who returns to the app reads, once, only of what she has to fetch: %j',
+  async ({ isShown, ...version }) => {
+    jest.replaceProperty(device, 'buildNumber', '131');
+    await sandbox.call('version', { updateType: app, ...version });
+    for (let day = 0; day < 2; day++) await VersionUtils.checkVersion({ onlyIfRequired: true });
+    expect(dialogs()).toBe(isShown);
+  },
+);
+
 test('the App Store is asked by GET', async () => {
   const request = jest.spyOn(WexaHttpConfig.client, 'request').mockRejectedValue(new Error('offline'));
   await new IosStoreVersionApi().start();

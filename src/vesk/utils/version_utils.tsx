@@ -13,15 +13,22 @@ import { AppTheme } from '../res/theme/app_theme';
 import { UpdateViewModel } from '../view_model/update_view_model';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
 
-const BLOCKING = { barrierDismissible: false, outlastsPages: true };
+/** The offer that the user has yet to answer. */
+let offer: Promise<unknown> | null = null;
+
+const offerOnce = (...[build]: Parameters<typeof showDialog>) =>
+  void (offer ??= showDialog(build, { barrierDismissible: false, outlastsPages: true }).finally(
+    () => (offer = null),
+  ));
 
 /** Offers the user a newer version of the app. */
 export class VersionUtils {
   /** Completes with whether the app itself offers to fetch it; with nothing when that is not the question. */
-  static async checkVersion(): Promise<boolean | null> {
+  static async checkVersion({ onlyIfRequired = false } = {}): Promise<boolean | null> {
     const { success, result } = await new GetVersionApi().start(GetVersionApi.params());
     if (!success) LogUtil.v('版本更新接口返回失败');
     if (!success || !result) return success ? null : false;
+    if (onlyIfRequired && !result.forceUpdate && result.updateType !== AppUpdateType.browser) return null;
     if (device.osType === 'ios') {
       if (isProduction && isNewer(result) && (await isInStore())) showIosDialog(result);
       return null;
@@ -64,41 +71,32 @@ async function isInStore() {
 const remarkOf = ({ remark }: UpdateVersionReqEntity) => remark ?? '版本更新';
 
 const showAppDialog = (version: UpdateVersionReqEntity) =>
-  void showDialog(
-    close => (
-      <UpdateDialog
-        url={version.url}
-        isForced={version.forceUpdate === true}
-        remark={remarkOf(version)}
-        close={close}
-      />
-    ),
-    BLOCKING,
-  );
+  offerOnce(close => (
+    <UpdateDialog
+      url={version.url}
+      isForced={version.forceUpdate === true}
+      remark={remarkOf(version)}
+      close={close}
+    />
+  ));
 
 const showIosDialog = (version: UpdateVersionReqEntity) =>
-  void showDialog(
-    close => (
-      <UpdateIosDialog isForced={version.forceUpdate === true} remark={remarkOf(version)} close={close} />
-    ),
-    BLOCKING,
-  );
+  offerOnce(close => (
+    <UpdateIosDialog isForced={version.forceUpdate === true} remark={remarkOf(version)} close={close} />
+  ));
 
 /** Nothing but the new version leads on from here. */
 const showBrowserDialog = ({ portalUrl }: UpdateVersionReqEntity) =>
-  void showDialog(
-    () => (
-      <BackGuard onWillPop={() => false}>
-        <BaseDialog
-          title="更新提醒"
-          child={<Text style={AppTheme.grey6613}>本次包含重大变更，建议您立即升级</Text>}
-          onlySureType
-          onPressed={() => void openPortal(portalUrl ?? '')}
-        />
-      </BackGuard>
-    ),
-    BLOCKING,
-  );
+  offerOnce(() => (
+    <BackGuard onWillPop={() => false}>
+      <BaseDialog
+        title="更新提醒"
+        child={<Text style={AppTheme.grey6613}>本次包含重大变更，建议您立即升级</Text>}
+        onlySureType
+        onPressed={() => void openPortal(portalUrl ?? '')}
+      />
+    </BackGuard>
+  ));
 
 async function openPortal(url: string) {
   if (/^https?:/i.test(url)) await launcher.open(url);

@@ -77,6 +77,8 @@ export class RootPage extends BaseScaffoldState {
       void PushUtil.bind();
     }),
   ];
+  /** The day on which the platform was asked last what holds for the whole app. */
+  private dayOfNews = new Date().toDateString();
   /** The chats were not there when the page asked who waits for the user. */
   private isChatsLate = false;
 
@@ -131,10 +133,20 @@ export class RootPage extends BaseScaffoldState {
     const isResumed = state === 'resumed';
     PushUtil.showIOSNotification(!isResumed);
     if (isResumed) PushUtil.clearBadge();
+    if (isResumed) this.askForNews();
     // During a log-out the user is still stored, but the server shall hear nothing more of her.
     const { isSignedIn } = UserViewModel.instance;
     if (isResumed) void (isSignedIn ? this.welcome() : this.recover());
     else if (isSignedIn) void UserViewModel.instance.putUserStatus(OnlineStatus.background);
+  }
+
+  /** Once a day: a phone may keep the app for weeks, and the user would go on with a version that no longer works. */
+  private askForNews() {
+    const today = new Date().toDateString();
+    if (today === this.dayOfNews) return;
+    this.dayOfNews = today;
+    void this.model.getCommonConfig();
+    void VersionUtils.checkVersion({ onlyIfRequired: true });
   }
 
   /** The user looks at the app, for the first time or again. */
