@@ -35,8 +35,7 @@ export class Refresher {
   readonly isReady = makeMutable(false);
   /** The list's measures for the gesture, which does not run where the others do. */
   readonly sharedMeasures = makeMutable(UNKNOWN);
-  /** On Android a list around this one would take over from it as soon as the finger strays. */
-  readonly scrolling: NativeGesture = listGesture().disallowInterruption(Platform.OS === 'android');
+  readonly scrolling: NativeGesture;
   readonly flow: RefreshFlow;
 
   private measures = UNKNOWN;
@@ -46,6 +45,8 @@ export class Refresher {
     readonly start: ListStart,
     readonly list: AnimatedRef<ScrollView>,
   ) {
+    // On Android a list around a strip would take over from it as soon as the finger strays.
+    this.scrolling = listGesture().disallowInterruption(Platform.OS === 'android' && this.isHorizontal);
     this.flow = new RefreshFlow(controller, {
       setReady: isReady => this.isReady.set(isReady),
       moveTo: (pull, duration, onEnd) =>
