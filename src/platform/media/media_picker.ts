@@ -8,6 +8,7 @@ import {
 import { Platform } from 'react-native';
 
 import { files } from '../storage/files';
+import { takeCamera } from './camera_turns';
 
 /** Lets the user choose from the photos and films on the device; answers their paths and their sizes in pixels. */
 export async function pickMediaFiles(type: MediaType, { limit = 1 } = {}) {
@@ -44,7 +45,9 @@ export async function pickDocuments(type?: string[]): Promise<string[]> {
 
 /** Lets the user take one picture with the system's camera; answers its path, or null. `quality` goes from 0 to 1. */
 export async function takePhoto({ quality = 1 } = {}): Promise<string | null> {
-  const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality });
+  // Android's is another app; a video call takes its own camera back when the user returns from there.
+  const giveBack = Platform.OS === 'ios' ? takeCamera() : null;
+  const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality }).finally(giveBack);
   return (await keep(assets ?? []))[0] ?? null;
 }
 

@@ -14,6 +14,8 @@ function listener(log: string[], name: string): RouteAware {
   return { didPush: say('shown'), didPushNext: say('covered'), didPopNext: say('back'), didPop: say('gone') };
 }
 
+const popup = { kind: 'popup', seeThrough: true } as const;
+
 test('a route is closed wherever it lies, and only once', async () => {
   const stack = new RouteStack();
   open(stack, 'a');
@@ -87,8 +89,19 @@ test('a page that opens late does not hide the call that has come in meanwhile',
   ]);
 });
 
+test('who is called while the app offers an update can answer, and reads of it afterwards', () => {
+  const stack = new RouteStack();
+  const update = { ...popup, outlastsPages: true };
+  open(stack, 'root');
+  open(stack, 'update', update);
+  const call = open(stack, 'call', { outlastsPages: true });
+  open(stack, 'signed out', update);
+  expect(names(stack)).toBe('root update signed out call');
+  stack.remove(call);
+  expect(names(stack)).toBe('root update signed out');
+});
+
 describe('with a page goes what belongs to it', () => {
-  const popup = { kind: 'popup', seeThrough: true } as const;
   let stack: RouteStack;
   let page: AppRoute;
   let question: AppRoute;

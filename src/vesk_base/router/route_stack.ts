@@ -71,13 +71,16 @@ export class RouteStack extends ChangeNotifier {
 
   /**
    * Opens a route on top. A page that comes late, as when its server was slow, covers no call and no dialog of the
-   * app itself: it waits beneath them.
+   * app itself: it waits beneath them. So does such a dialog beneath a call, which nobody could answer or end otherwise.
    */
   push(route: AppRoute) {
     const previous = this.top;
-    const lasting = this.routes.findIndex(it => it.outlastsPages);
-    const isOnTop = lasting < 0 || route.kind === 'popup' || route.outlastsPages;
-    const place = isOnTop ? this.routes.length : lasting;
+    const isAppDialog = route.outlastsPages && route.kind === 'popup';
+    const isPlainPage = !route.outlastsPages && route.kind === 'page';
+    const mustShow = (it: AppRoute) =>
+      it.outlastsPages && (isPlainPage || (isAppDialog && it.kind === 'page'));
+    const first = this.routes.findIndex(mustShow);
+    const place = first < 0 ? this.routes.length : first;
     const routes = [...this.routes.slice(0, place), route, ...this.routes.slice(place)];
     this.change(routes, () => this.changes.emit({ type: 'push', route, previous }));
   }
