@@ -241,17 +241,24 @@ test('the music of a page rests while its user is elsewhere', async () => {
   web.unmount();
 });
 
-// React Native knows its own fields only: dismissKeyboard.js.
-test('the keyboard of a field in a page closes with the page, and beneath the next one', async () => {
+// React Native knows its own fields only: dismissKeyboard.js. An iPhone's film in full screen has a window of its own.
+test('a page takes its keyboard along, and leaves the screen to the next one or to a call', async () => {
   const { web, route } = await openAppPage();
   const blur = jest.fn();
+  const films = [true, false].map(webkitDisplayingFullscreen => ({
+    webkitDisplayingFullscreen,
+    webkitExitFullscreen: jest.fn(),
+  }));
   const closes = (leave: () => void) => {
     blur.mockClear();
     log.length = 0;
     leave();
-    for (const it of log) new Function('document', it)({ activeElement: { blur } });
+    const page = { activeElement: { blur }, querySelectorAll: () => films };
+    for (const it of log) new Function('document', it)(page);
     return blur.mock.calls.length > 0;
   };
-  expect([closes(openNext), closes(() => NavigatorUtils.removeRoute(route))]).toEqual([true, true]);
+  expect(closes(openNext)).toBe(true);
+  expect(films.map(it => it.webkitExitFullscreen.mock.calls.length)).toEqual([1, 0]);
+  expect(closes(() => NavigatorUtils.removeRoute(route))).toBe(true);
   web.unmount();
 });

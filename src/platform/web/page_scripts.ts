@@ -71,3 +71,8 @@ export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests
 
 /** Stops what plays in a page until its user plays it again. */
 export const STOP_SOUNDS = 'window.terravoStops&&terravoStops();';
+
+/** An iPhone shows a film in full screen in a window above the app, and above whoever calls. */
+export const LEAVE_FULL_SCREEN = `document.querySelectorAll('video').forEach(function(it) {
+  if (it.webkitDisplayingFullscreen) it.webkitExitFullscreen();
+});`;

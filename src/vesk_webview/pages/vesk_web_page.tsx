@@ -8,7 +8,7 @@ import { LogUtil } from '@/platform/log_util';
 import { hearing } from '@/platform/media/sound/hearing';
 import { safeArea } from '@/platform/view/safe_area';
 import { StatusBar } from '@/platform/view/status_bar';
-import { restSounds } from '@/platform/web/page_scripts';
+import { LEAVE_FULL_SCREEN, restSounds } from '@/platform/web/page_scripts';
 import { WebHost } from '@/platform/web/web_host';
 import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { realText } from '@/vesk_base/utils/real_text';
@@ -80,6 +80,7 @@ export class VeskWebPage extends BaseState<Props> {
   override didPushNext() {
     super.didPushNext();
     this.closeKeyboard();
+    this.host.current?.run(LEAVE_FULL_SCREEN);
   }
 
   override didPop() {
