@@ -13,6 +13,16 @@ const request = (/** @type {string[]} */ names) => {
   return answer(names);
 };
 
+let isAsking = false;
+/** Her answer takes a moment. Android never tells of a question that comes meanwhile: ReactActivityDelegate.java. */
+async function ask(/** @type {string[]} */ names) {
+  if (isAsking) return new Promise(() => {});
+  isAsking = true;
+  await new Promise(resolve => setTimeout(resolve, 20));
+  isAsking = false;
+  return request(names);
+}
+
 /** Fails for what needs the user's leave and has not asked for it. */
 function insist(/** @type {RegExp} */ name) {
   if (![...allowed].some(it => name.test(it))) throw new Error(`Missing permission: ${name}`);
@@ -23,10 +33,10 @@ function standIn() {
   const mock = require('react-native-permissions/mock');
   const notifications = () => ({ status: answer([NOTIFICATIONS])[NOTIFICATIONS], settings: {} });
   mock.checkMultiple.mockImplementation(async (/** @type {string[]} */ names) => answer(names));
-  mock.requestMultiple.mockImplementation(async (/** @type {string[]} */ names) => request(names));
+  mock.requestMultiple.mockImplementation(ask);
   mock.checkNotifications.mockImplementation(async () => notifications());
   mock.requestNotifications.mockImplementation(async () => {
-    request([NOTIFICATIONS]);
+    await ask([NOTIFICATIONS]);
     return notifications();
   });
   return mock;

@@ -9,6 +9,7 @@ import {
   RESULTS,
 } from 'react-native-permissions';
 
+import { within } from '../within';
 import { PermissionGroup, type Permissions } from './permissions_types';
 
 type Names = Partial<Record<PermissionGroup, Permission[]>>;
@@ -49,6 +50,17 @@ async function ask(
   return answers.some(it => it === RESULTS.GRANTED || it === RESULTS.LIMITED);
 }
 
+/** Milliseconds. A question that is never answered, as when the system draws the app anew, holds up the next one no longer. */
+const PATIENCE = 30_000;
+let lastAnswer: Promise<unknown> = Promise.resolve();
+
+/** Of two questions that are open at once Android never answers the later one (ReactActivityDelegate.java, mPermissionsCallback). */
+function inTurn<T>(question: () => Promise<T>): Promise<T> {
+  const answer = lastAnswer.then(question);
+  lastAnswer = within(PATIENCE, answer).catch(() => {});
+  return answer;
+}
+
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),
   isBlocked: async permission =>
@@ -56,7 +68,7 @@ export const permissions: Permissions = {
   async request(permission) {
     // Who gives her approximate place only is asked for the exact one otherwise, each time anew.
     if (permission !== PermissionGroup.notification && (await permissions.isGranted(permission))) return true;
-    return ask(permission, requestMultiple, () => requestNotifications());
+    return inTurn(() => ask(permission, requestMultiple, () => requestNotifications()));
   },
   async openSettings() {
     try {
