@@ -1,6 +1,8 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { withSandbox } from '../../../../../sandbox/testing';
+import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { DigitalAddFriendVM } from './digital_add_friend_vm';
 
 const BEN = '13800001002';
@@ -43,4 +45,17 @@ test('a refusal allows another try; a request under way or done does not', async
   const requests = await sandbox.requests('relative/add');
   expect(requests).toHaveLength(2);
   expect(requests[1]!.body).toMatchObject({ phone: BEN, estateId: 702, relationType: 3 });
+});
+
+test('who has come with a try whose answer was lost shows in the house after the next one', async () => {
+  const [lost, model] = [await open(), await open()];
+  await Promise.all([lost.setPhone(BEN), model.setPhone(BEN)]);
+  await lost.relationAddRequest();
+  const reload = jest.fn();
+  const stop = VeskApplication.eventBus.on(QueryEstateDetailEvent, reload);
+  expect(await model.relationAddRequest()).toBe(false);
+  expect(toast).toHaveBeenLastCalledWith('该亲友已在亲友团中');
+  await new Promise(resolve => setTimeout(resolve));
+  expect(reload).toHaveBeenCalledTimes(1);
+  stop();
 });

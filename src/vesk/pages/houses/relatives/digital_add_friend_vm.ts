@@ -82,11 +82,16 @@ export class DigitalAddFriendVM extends ViewStateModel {
       estateId: this.estateId,
       relationType: this.relation!.type,
     };
-    if (!(await this.adding.run(async () => (await ask(new DigitalFriendAddApi(), relative)).success)))
-      return false;
-    ToastUtil.showPositiveToast('添加成功');
-    VeskApplication.eventBus.fire(new RefreshMinePageEvent());
-    VeskApplication.eventBus.fire(new QueryEstateDetailEvent());
-    return true;
+    const isAdded = await this.adding.run(async () => {
+      const { success, isRefused } = await ask(new DigitalFriendAddApi(), relative);
+      // The relative may have come with an earlier try, whose answer was lost.
+      if (success || isRefused) {
+        VeskApplication.eventBus.fire(new RefreshMinePageEvent());
+        VeskApplication.eventBus.fire(new QueryEstateDetailEvent());
+      }
+      return success;
+    });
+    if (isAdded) ToastUtil.showPositiveToast('添加成功');
+    return !!isAdded;
   }
 }

@@ -1,3 +1,4 @@
+import { ValueNotifier } from '@/platform/emitter';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -18,6 +19,9 @@ const { expansion, packUp } = ExpansionOrPackUpStatus;
 /** How many photos a folded room shows. */
 export const FOLDED_PHOTOS = 9;
 
+/** Rooms whose new photos are on their way. Whoever leaves the house and comes back must not think them lost. */
+const uploads = new ValueNotifier<readonly DigitalHomeRoomEntity['id'][]>([]);
+
 /** The rooms of a house. A change that the user has asked for goes on when the page has closed. */
 export class DigitalHomeTabFinishVM extends ViewStateModel {
   roomList: DigitalHomeRoomEntity[] = [];
@@ -25,9 +29,6 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   hasFailed = false;
   /** By the rooms' positions. */
   roomStatuses: ExpansionOrPackUpStatus[] = [];
-
-  /** Rooms whose new photos are on their way. */
-  private readonly uploads: DigitalHomeRoomEntity['id'][] = [];
 
   /** The room that has got new photos, until it has unfolded to show them. */
   private addedRoomId: number | null = null;
@@ -40,6 +41,7 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
 
   start() {
     this.on(RefreshMineRoomEvent, () => this.loadRooms());
+    this.addStop(uploads.addListener(() => this.notifyListeners()));
     return this.loadRooms();
   }
 
@@ -60,16 +62,15 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   }
 
   isUploading({ id }: DigitalHomeRoomEntity) {
-    return this.uploads.includes(id);
+    return uploads.value.includes(id);
   }
 
   /** The room shows it until the returned function is called. */
   showUpload({ id }: DigitalHomeRoomEntity) {
-    this.uploads.push(id);
-    this.notifyListeners();
+    uploads.value = [...uploads.value, id];
     return () => {
-      this.uploads.splice(this.uploads.indexOf(id), 1);
-      this.notifyListeners();
+      const ended = uploads.value.indexOf(id);
+      uploads.value = uploads.value.filter((_, index) => index !== ended);
     };
   }
 

@@ -41,6 +41,23 @@ test('a room unfolds for new photos; the others stay as they are until a room co
   expect(unfolded(model)).toEqual([]);
 });
 
+test('a house that is opened anew still shows that photos are on their way', async () => {
+  const left = await open();
+  const [room, other] = left.roomList;
+  const ends = [room!, room!, other!].map(it => left.showUpload(it));
+  left.dispose();
+  const model = await open();
+  await model.start();
+  ends[2]!();
+  ends[0]!();
+  expect(model.roomList.map(it => model.isUploading(it))).toEqual([true, false, false, false]);
+  const { refreshCount } = model;
+  ends[1]!();
+  expect(model.isUploading(room!)).toBe(false);
+  expect(model.refreshCount).toBeGreaterThan(refreshCount);
+  model.dispose();
+});
+
 test('a refused name is not kept', async () => {
   const model = await open('ben');
   await model.updateRenameRoomRequest(model.roomList[0]!, '我的');
