@@ -74,6 +74,27 @@ test('a player that cannot be reached offers another try', async () => {
   await screen.findByText('刷新重试');
 });
 
+test('a camera that has failed without a network plays once that is back', async () => {
+  render(<Camera serial="C1" />);
+  await waitFor(() => expect(calls()).toEqual(['startToPlay']));
+  const onLine = jest.spyOn(navigator, 'onLine', 'get');
+  const change = (isOnline: boolean) => {
+    onLine.mockReturnValue(isOnline);
+    act(() => void window.dispatchEvent(new Event(isOnline ? 'online' : 'offline')));
+  };
+  change(false);
+  change(true);
+  expect(calls()).toHaveLength(1);
+  change(false);
+  act(() => events.emit(103));
+  change(true);
+  expect(calls()).toEqual(['startToPlay', 'startToPlay']);
+  // Another kind of connection is no reason to trouble a camera that is off.
+  act(() => events.emit(103));
+  change(true);
+  expect(calls()).toHaveLength(2);
+});
+
 test('a camera lets go of the one player before the next one starts, and only once', async () => {
   const first = render(<Camera serial="C1" />);
   await waitFor(() => expect(calls()).toEqual(['startToPlay']));

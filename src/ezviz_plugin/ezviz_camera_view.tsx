@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
+import { connectivity } from '@/platform/device/connectivity';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, sp, w } from '@/platform/screen';
@@ -42,6 +43,16 @@ export class EzvizCameraView extends BaseState<Props> {
 
   override initState() {
     this.stopListening = EzvizPlugin.events.listen(event => this.onEvent(event));
+    // A tunnel breaks the stream off, and a phone that wakes up often has no network yet.
+    let isConnected = true;
+    this.addStop(
+      connectivity.listen(connection => {
+        const wasConnected = isConnected;
+        isConnected = connection !== 'none';
+        if (isConnected && !wasConnected && holder === this && this.code === Code.failed)
+          this.startOrContinue();
+      }),
+    );
   }
 
   /** Where the SDK is missing no view will tell that it stands, and the user reads that nothing plays. */
