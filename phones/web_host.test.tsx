@@ -6,6 +6,7 @@ import { hearing } from '@/platform/media/sound/hearing';
 import { restSounds, STOP_SOUNDS } from '@/platform/web/page_scripts';
 import type { WebHostProps } from '@/platform/web/web_host_types';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
 import { setWebModule } from '@/vesk_webview/web_module';
 
@@ -238,6 +239,17 @@ test('the music of a page rests while its user is elsewhere', async () => {
     pullHeadphonesOut();
     expect(log.join()).toContain(STOP_SOUNDS);
   }
+  web.unmount();
+});
+
+test('a questionnaire that is done hands its answer on, also when a call has just covered it', async () => {
+  const { web, route } = await openAppPage();
+  const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
+  const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+  web.root.findByType(WebHost).props.onMessage('SubmitSuccess', '{"answerId":7}', '');
+  await until(() => !VeskApplication.routeObserver.isOpen(route), 'the end of the thanks');
+  await expect(route.closed).resolves.toBe('7');
+  NavigatorUtils.removeRoute(call);
   web.unmount();
 });
 

@@ -49,6 +49,11 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.findLast(it => !it.seeThrough);
   }
 
+  /** What the user does, and comes back to after a call or a message of the app itself. */
+  get belowCalls() {
+    return this.routes.filter(it => !it.outlastsPages);
+  }
+
   isOpen(route: AppRoute) {
     return this.routes.includes(route);
   }

@@ -123,7 +123,7 @@ export class VeskWebPage extends BaseState<Props> {
       const answerId = new Payload(message).int('answerId');
       ToastUtil.showPositiveToast('调查问券提交成功');
       this.thanks ??= setTimeout(() => {
-        const isTop = this.route === VeskApplication.routeObserver.top;
+        const isTop = this.route === VeskApplication.routeObserver.belowCalls.at(-1);
         if (isTop) this.close(answerId === null ? null : String(answerId));
       }, THANKS_TIME);
     },

@@ -141,6 +141,25 @@ test.each([
   expect(pages()).toEqual(left);
 });
 
+test.each([
+  { origin: CHECKOUT, server: PAID, left: ['/root', SUCCESS] },
+  { origin: OrderOrigin.orderList, server: PAID, left: ['/root', '/page', SUCCESS] },
+  { origin: CHECKOUT, server: UNPAID, left: ['/root', DETAIL] },
+])(
+  'who is called while she pays finds $left after the call, and not what she would pay again',
+  async ({ origin, server, left }) => {
+    replies = [server];
+    open('/page');
+    await pay(origin);
+    const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+    await comeBack();
+    await wait(3000);
+    expect(pages()).toEqual([...left, 'call']);
+    NavigatorUtils.removeRoute(call);
+    expect(pages()).toEqual(left);
+  },
+);
+
 test('what WeChat has taken is never called a failure', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);

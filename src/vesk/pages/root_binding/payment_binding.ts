@@ -40,6 +40,8 @@ const ASKING = '获取支付结果中…';
 /** Milliseconds after which a user who has just come is doing something else. */
 const ARRIVAL_TIME = 3000;
 
+const shownPage = () => stack.belowCalls.findLast(it => !it.seeThrough);
+
 const toText = (value: number | null) => String(value ?? '');
 
 /** Carries out every payment of the app and leads on from it. */
@@ -90,7 +92,7 @@ export class PaymentBinding extends Binding {
     if (kind !== 'pay') return;
     // The system may have ended the app while WeChat was in front.
     if (!this.payment && code === 0)
-      [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, stack.page];
+      [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, shownPage()];
     this.payment?.hearFromWeChat(code === 0);
     if (appLife.state === 'resumed') void this.finish();
   }
@@ -98,7 +100,7 @@ export class PaymentBinding extends Binding {
   private async pay(event: CreateOrderEvent) {
     if (this.payment?.isAsking) return ToastUtil.show(ASKING);
     if (this.payment?.isUnderWay) return;
-    const { page } = stack;
+    const page = shownPage();
     // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
@@ -146,7 +148,7 @@ export class PaymentBinding extends Binding {
     const outcome = await asking;
     if (!payment.isOfThisUser) return;
     if (outcome !== PaymentOutcome.paid) return this.reportFailure(payment, page, outcome);
-    const isStillThere = page === stack.page && (isAwaited || payment.isNews);
+    const isStillThere = page === shownPage() && (isAwaited || payment.isNews);
     this.reportSuccess(payment, isStillThere, page);
   }
 
@@ -174,7 +176,7 @@ export class PaymentBinding extends Binding {
     const staysOpen =
       categoryTypeId === OrderOrigin.orderList || (categoryTypeId === OrderOrigin.orderDetail && !completed);
     if (hasPage)
-      void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) });
+      void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) && page });
     else if (isNews) ToastUtil.show('支付成功');
     void this.root.getOrderNum();
     VeskApplication.eventBus.fire(new OrderPaySuccessEvent(amount, orderId, categoryTypeId, completed));
@@ -192,9 +194,9 @@ export class PaymentBinding extends Binding {
       NavigatorUtils.removeRoute(page!);
     } else if (!PAYS_OLD_ORDER.includes(categoryTypeId)) {
       const params: OrderDetailArg = { orderId };
-      void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) });
+      void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) && page });
       // There she may hear that it has worked after all.
-      this.page = stack.page;
+      this.page = shownPage();
     }
     ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : '支付结果确认中，请稍后查看订单');
   }
@@ -202,7 +204,7 @@ export class PaymentBinding extends Binding {
 
 /** Whether the page is still the one that the user looks at. The root page never gives way to another. */
 const isOnTop = (page?: AppRoute) =>
-  page !== undefined && page === stack.top && page.settings.name !== '/root';
+  page !== undefined && page === stack.belowCalls.at(-1) && page.settings.name !== '/root';
 
 /** Pays what a quotation has open, or else all of it. */
 function orderFor(sheet: QuotationSheetEntity) {
