@@ -30,6 +30,12 @@ const MOVES_BY_ITSELF = '备注';
 /** The far ends that play cameras have small pictures. */
 const PLAYED = /CameraView|StreamView/;
 
+const pointerEventsOf = ({ props }: ReactTestInstance) =>
+  props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents;
+
+const isOutOfReach = (node: ReactTestInstance | null): boolean =>
+  !!node && (pointerEventsOf(node) === 'none' || isOutOfReach(node.parent));
+
 /** What Android does with a view that a browser and an iPhone treat kindly. */
 function trapsOfAndroid(node: ReactTestInstance, type: string) {
   const address = [node.props.source].flat()[0]?.uri ?? '';
@@ -44,6 +50,9 @@ function trapsOfAndroid(node: ReactTestInstance, type: string) {
     !accessibilityLabel &&
       typeof accessibilityState?.busy === 'boolean' &&
       'a button that is called busy, and nothing else, once it has worked',
+    // React Native takes the player's own view for the target, which JavaScript does not know (TouchTargetHelper.kt,
+    // findClosestReactAncestor). It hears of the touch from VideoView.kt, onTouchEvent, counted from the film's corner.
+    type === 'VideoView' && !isOutOfReach(node) && 'a film around which no button can be pressed',
   ].filter(it => typeof it === 'string');
 }
 
@@ -85,11 +94,10 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
 }
 
 /** What a view does to the buttons in it: nobody is meant to press them, or an iPhone does not let her. */
-function veilOf({ props }: ReactTestInstance) {
-  const { opacity, pointerEvents } = StyleSheet.flatten(props.style) ?? {};
-  if (props['aria-hidden'] || (props.pointerEvents ?? pointerEvents) === 'none') return 'closed';
+function veilOf(node: ReactTestInstance) {
+  if (node.props['aria-hidden'] || pointerEventsOf(node) === 'none') return 'closed';
   // RCTViewComponentView.mm, betterHitTest
-  return opacity === 0 ? 'unseen' : undefined;
+  return StyleSheet.flatten(node.props.style)?.opacity === 0 ? 'unseen' : undefined;
 }
 
 const isList = (type: string, props: { horizontal?: boolean }) =>

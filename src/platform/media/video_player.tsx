@@ -1,6 +1,6 @@
 import { createVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
-import { Platform, StyleSheet } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { appLife } from '../app/app_life';
 import { BaseVideoPlayer, type VideoValue, type VideoViewProps } from './base_video_player';
@@ -226,16 +226,24 @@ export class VideoPlayerController extends BaseVideoPlayer {
 export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
   if (useRest(player)) return null;
   return (
-    <VideoView
-      player={player.native}
-      nativeControls={false}
-      contentFit={fit}
-      // An iPhone would look for text in each picture that stands, and put a button of its own over it.
-      allowsVideoFrameAnalysis={false}
-      // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
-      // window: in a swipe between two lives each would show through the place of the other.
-      surfaceType="textureView"
-      style={StyleSheet.absoluteFill}
-    />
+    <View style={styles.picture}>
+      <VideoView
+        player={player.native}
+        nativeControls={false}
+        contentFit={fit}
+        // An iPhone would look for text in each picture that stands, and put a button of its own over it.
+        allowsVideoFrameAnalysis={false}
+        // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
+        // window: in a swipe between two lives each would show through the place of the other.
+        surfaceType="textureView"
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  // Android reports a touch on a film as if the film began in the screen's corner. To a button around it the finger would
+  // have slipped off, and the tap would do nothing.
+  picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});
