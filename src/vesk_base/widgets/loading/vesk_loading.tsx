@@ -17,8 +17,8 @@ const stack = VeskApplication.routeObserver;
 export class VeskLoading {
   private static remove: (() => void) | null = null;
 
-  /** Answers what takes this very layer away. */
-  static show({ hintText = '加载中' } = {}): () => void {
+  /** Answers what takes this very layer away. `onLate` hears that it has gone before the work has ended. */
+  static show({ hintText = '加载中', onLate }: { hintText?: string; onLate?: () => void } = {}): () => void {
     VeskLoading.hide();
     const page = stack.top;
     let layer: (() => void) | null = null;
@@ -38,7 +38,10 @@ export class VeskLoading {
       layer?.();
       layer = null;
     };
-    const stopWaiting = giveTime(LIFE, remove);
+    const stopWaiting = giveTime(LIFE, () => {
+      remove();
+      onLate?.();
+    });
     return (VeskLoading.remove = remove);
   }
 

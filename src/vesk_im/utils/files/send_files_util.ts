@@ -77,7 +77,9 @@ async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMes
   let hide = VeskLoading.show({ hintText: '获取视频中...' });
   try {
     const isLarge = ((await files.size(path)) ?? 0) > LARGE_VIDEO;
-    hide = VeskLoading.show({ hintText: '视频压缩中...' });
+    // A long film may take minutes, and until then nothing in the chat shows that it is coming.
+    const onLate = () => ToastUtil.show('视频较长，压缩完成后会自动发送', { duration: 4000 });
+    hide = VeskLoading.show({ hintText: '视频压缩中...', onLate });
     const film = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
     return makeMessage('video_message', {
       ...film,

@@ -1,6 +1,7 @@
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { mediaTools } from '@/platform/media/media_tools';
+import type { MediaInfo } from '@/platform/media/media_tools_types';
 import { hearing } from '@/platform/media/sound/hearing';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { registerFarEnd } from '@/platform/native/channel';
@@ -209,6 +210,25 @@ describe('sending', () => {
     size.mockResolvedValue(bytes);
     await send(Picked.video({ filePath: '/a.mp4' }));
     expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
+  });
+
+  test('who waits for a long film reads that it will still be sent, and need not choose it again', async () => {
+    jest.useFakeTimers();
+    let finish = (_: MediaInfo) => {};
+    jest.spyOn(mediaTools, 'compressVideo').mockReturnValue(new Promise(resolve => (finish = resolve)));
+    size.mockResolvedValue(20_971_521);
+    const notice = jest.spyOn(ToastUtil, 'show').mockImplementation();
+    jest.spyOn(SelectFilesUtil, 'camera').mockResolvedValue(Picked.video({ filePath: '/a.mp4' }));
+    await model.sendImOfCamera();
+    await jest.advanceTimersByTimeAsync(29_000);
+    expect([notice.mock.calls.length, overlay.entries.length]).toEqual([0, 1]);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(notice).toHaveBeenCalledWith('视频较长，压缩完成后会自动发送', expect.anything());
+    expect([model.list, overlay.entries]).toEqual([[], []]);
+    finish({ path: '/small.mp4', width: 4, height: 3, fileSize: 9, duration: 90_000 });
+    await jest.advanceTimersByTimeAsync(40_000);
+    expect([sent.length, notice.mock.calls.length]).toEqual([1, 1]);
+    jest.useRealTimers();
   });
 
   test('a film shows its first picture until it has a stored cover, and only if it is her own', async () => {
