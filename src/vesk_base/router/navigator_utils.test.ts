@@ -89,6 +89,13 @@ test('an open page is gone back to instead of opened twice', async () => {
   expect(names()).toBe('/root /home?from=live /home?from=live');
 });
 
+test('a page that takes the place of the top one leaves a ringing call alone', () => {
+  open('/chat');
+  void NavigatorUtils.pushByName('/call', { outlastsPages: true });
+  void NavigatorUtils.pushByName('/other', { replace: true });
+  expect(names()).toBe('/root /other /call');
+});
+
 test('a page hands back a result, or nothing', async () => {
   const onResult = jest.fn();
   NavigatorUtils.pushResult('/city' as '/', onResult);

@@ -13,7 +13,7 @@ import { type RouteArg, type RouteName, type RouteResult, VeskRouter, withoutQue
 type PopCondition = (settings: RouteSettings) => boolean;
 
 interface PushOptions extends Pick<RouteOptions, 'outlastsPages'> {
-  /** Takes the place of this route, wherever it lies; true stands for the top one. */
+  /** Takes the place of this route, wherever it lies; true stands for the top one beneath a call. */
   replace?: boolean | AppRoute;
   clearStack?: boolean;
   /** Go back to an open page that meets it instead of opening another. */
@@ -131,7 +131,7 @@ export class NavigatorUtils {
     const { replace, clearStack } = options;
     const route = clearStack && stack.ahead?.settings.name === path ? stack.ahead : makeRoute(path, options);
     if (clearStack) stack.pushAndClear(route);
-    else if (replace) stack.replace(replace === true ? stack.top : replace, route);
+    else if (replace) stack.replace(replace === true ? stack.belowCalls.at(-1) : replace, route);
     else stack.push(route);
     return route;
   }
