@@ -29,6 +29,19 @@ test('the layer of code without a page leaves a call alone that comes in, and is
   expect(overlay.entries).toHaveLength(0);
 });
 
+test('work that outlasts its layer hears of that, and only then', () => {
+  jest.useFakeTimers();
+  const [ended, onLate] = [jest.fn(), jest.fn()];
+  VeskLoading.show({ onLate: ended })();
+  VeskLoading.show({ onLate });
+  jest.advanceTimersByTime(29_000);
+  expect([onLate.mock.calls.length, overlay.entries.length]).toEqual([0, 1]);
+  jest.advanceTimersByTime(1000);
+  expect([onLate.mock.calls.length, overlay.entries.length]).toEqual([1, 0]);
+  expect(ended).not.toHaveBeenCalled();
+  jest.useRealTimers();
+});
+
 test.each([
   { opened: 'another page', seeThrough: false, layers: 0 },
   { opened: 'a dialog', seeThrough: true, layers: 1 },

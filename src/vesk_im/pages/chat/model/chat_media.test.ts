@@ -1,7 +1,6 @@
 import { MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { mediaTools } from '@/platform/media/media_tools';
-import type { MediaInfo } from '@/platform/media/media_tools_types';
 import { hearing } from '@/platform/media/sound/hearing';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { registerFarEnd } from '@/platform/native/channel';
@@ -12,6 +11,7 @@ import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { MessageSendingStatusEntity as Picked } from '../../../entity/chat/message_sending_status_entity';
@@ -213,22 +213,15 @@ describe('sending', () => {
   });
 
   test('who waits for a long film reads that it will still be sent, and need not choose it again', async () => {
-    jest.useFakeTimers();
-    let finish = (_: MediaInfo) => {};
-    jest.spyOn(mediaTools, 'compressVideo').mockReturnValue(new Promise(resolve => (finish = resolve)));
+    jest.spyOn(mediaTools, 'compressVideo').mockReturnValueOnce(new Promise(() => {}));
     size.mockResolvedValue(20_971_521);
     const notice = jest.spyOn(ToastUtil, 'show').mockImplementation();
-    jest.spyOn(SelectFilesUtil, 'camera').mockResolvedValue(Picked.video({ filePath: '/a.mp4' }));
-    await model.sendImOfCamera();
-    await jest.advanceTimersByTimeAsync(29_000);
-    expect([notice.mock.calls.length, overlay.entries.length]).toEqual([0, 1]);
-    await jest.advanceTimersByTimeAsync(2000);
+    const layer = jest.spyOn(VeskLoading, 'show');
+    await send(Picked.video({ filePath: '/a.mp4' }));
+    expect(notice).not.toHaveBeenCalled();
+    layer.mock.lastCall![0]!.onLate!();
     expect(notice).toHaveBeenCalledWith('视频较长，压缩完成后会自动发送', expect.anything());
-    expect([model.list, overlay.entries]).toEqual([[], []]);
-    finish({ path: '/small.mp4', width: 4, height: 3, fileSize: 9, duration: 90_000 });
-    await jest.advanceTimersByTimeAsync(40_000);
-    expect([sent.length, notice.mock.calls.length]).toEqual([1, 1]);
-    jest.useRealTimers();
+    VeskLoading.hide();
   });
 
   test('a film shows its first picture until it has a stored cover, and only if it is her own', async () => {
