@@ -12,6 +12,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** Nobody has asked for this load, so its user does not read of a failure. */
   protected isQuiet = false;
 
+  /** The list is as old as the user's last visit. */
+  private isBehind = false;
+
   /** How often a further page has come. */
   private appended = 0;
 
@@ -40,8 +43,18 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
   async lookAgain() {
     this.isQuiet = true;
-    await this.refresh();
+    this.isBehind = (await this.beginAnew()) === null;
     this.isQuiet = false;
+  }
+
+  /** For when the network is back. */
+  async catchUp() {
+    if (this.isBehind) await this.lookAgain();
+  }
+
+  /** Completes with null when that has failed. */
+  protected beginAnew(): Promise<unknown> {
+    return this.refresh();
   }
 
   /** The next page. It waits for a refresh that runs, and joins a page that is on its way. */

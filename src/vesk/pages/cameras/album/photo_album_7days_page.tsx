@@ -8,6 +8,7 @@ import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { PhotoAlbumListReqEntity } from '../../../entity/cameras/photo_album_entities';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { PhotoAlbum7DaysVm } from './album_view_models';
 import { dayLabel } from './day_label';
@@ -23,6 +24,10 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
     void NavigatorUtils.push('/decoration/photoAlBumDetails', {
       params: { serveRecordId: this.props.serveRecordId, dateInfo },
     });
+
+  override initState() {
+    this.on(NetworkReturnedEvent, () => this.model.catchUp());
+  }
 
   /** The camera has gone on, and what was taken today may be of yesterday by now. */
   override didChangeAppLifecycleState(state: LifecycleState) {

@@ -6,6 +6,7 @@ import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
 import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
 import { underAppBar } from '../../../factory/under_app_bar';
@@ -32,7 +33,7 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   private refreshAction = RefreshActionType.NoneActionRefresh;
 
   override initState() {
-    for (const news of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
+    for (const news of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent, NetworkReturnedEvent])
       this.on(news, () => this.model.reload());
   }
 

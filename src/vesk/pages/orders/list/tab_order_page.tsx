@@ -7,6 +7,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
 import { RefreshActionType } from '../detail/refresh_action_type';
 import { showCancelConfirmDialog } from '../parts/cancel_dialog';
@@ -25,6 +26,7 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
 
   override initState() {
     this.on(OrderPaySuccessEvent, () => this.model.refresh());
+    this.on(NetworkReturnedEvent, () => this.model.catchUp());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {

@@ -49,13 +49,11 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   async changeListData() {
     this.pulled = null;
     if (this.idle) this.refreshController.requestRefresh();
-    await (this.pulled ?? this.refresh());
+    return (await (this.pulled ?? this.refresh())) ?? null;
   }
 
-  override async lookAgain() {
-    this.isQuiet = true;
-    await this.changeListData();
-    this.isQuiet = false;
+  protected override beginAnew() {
+    return this.changeListData();
   }
 
   /** The order shows as cancelled at once, and as it was when that does not come true. */
