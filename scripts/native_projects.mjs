@@ -164,6 +164,11 @@ function checkAndroid() {
     "Any film ends the app on some makers' phones",
   );
   assert.match(
+    read(`${PLAYER}/android/src/main/java/expo/modules/video/VideoCache.kt`),
+    /catch \(error: android\.database\.SQLException\)/,
+    'The app does not start on a full phone',
+  );
+  assert.match(
     read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
     /mainQueue\.launch \{\s+player\.videoChangeFrameRateStrategy = \S+_OFF\s/,
     'While a film shows, the whole app is drawn as seldom as the film, or no film plays',
@@ -236,6 +241,12 @@ function checkIos() {
     read(`${PAGER}/ios/PagerView.swift`),
     /if scrollDelegate\.originalDelegate == nil/,
     'Pages with tabs ask themselves without end, and the app is gone',
+  );
+  assert.match(read(`${PAGER}/ios/Extensions.swift`), /let wrapper = PagePlace\(\)/, 'A tab stays blank');
+  assert.match(
+    read(`${PAGER}/ios/PagerScrollDelegate.swift`),
+    /willDisplay: cell, forItemAt: indexPath\)\s+PagePlace\.refill/,
+    'A tab stays blank when it shows anew',
   );
   for (const it of [WEB_VIEW, COMPRESSOR, PICKER, PAGER])
     assert.ok(

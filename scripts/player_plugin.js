@@ -7,9 +7,30 @@ const FIRST_ORDER = '      subtitles.setSubtitlesEnabled(false)\n';
 const SESSION = 'buildBasicMediaSession(context, player)';
 const ON_PLAYING = '  var playing by IgnoreSameSet(false) { new, old ->\n';
 const LAST_WORD = '      player.removeListener(playerListener)\n';
+const INDEX = ' = StandaloneDatabaseProvider(context)\n';
+
+/**
+ * Kept films are listed in a database, which is opened with each start. Where a full phone cannot open it, the app would
+ * end there; now the list is begun anew in memory, which also frees the room that the films took.
+ */
+const OPENED_INDEX = ` = object : DatabaseProvider {
+    private val stored = StandaloneDatabaseProvider(context)
+    private val database by lazy {
+      try {
+        stored.writableDatabase
+      } catch (error: android.database.SQLException) {
+        android.database.sqlite.SQLiteDatabase.create(null)
+      }
+    }
+
+    override fun getWritableDatabase() = database
+    override fun getReadableDatabase() = database
+  }
+`;
 
 module.exports = editPackage('expo-video', {
   android: {
+    'android/src/main/java/expo/modules/video/VideoCache.kt': [[INDEX, OPENED_INDEX]],
     'android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt': [
       // Each film says that it does not shrink into a corner. Some makers' Android 12 lacks the word for it, and the app
       // would end there.
