@@ -2,6 +2,7 @@ import type { Api, StartWith } from '@/wexa_http/api';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { ToastUtil } from '../utils/toast_util';
+import { NO_REASON } from './vesk_base_api';
 
 interface AskOptions {
   /** The user does not read of a refusal. */
@@ -12,9 +13,9 @@ export type AskWith<P> = object extends P
   ? [params?: P, options?: AskOptions]
   : [params: P, options?: AskOptions];
 
-/** A refusal that gives no reason has an empty message, or the whole reply in its place, which is not for people. */
+/** The message of a reply in a foreign form is that whole reply, which is not for people. */
 const reasonOf = ({ isRefused, message }: HttpData<unknown>) =>
-  isRefused && /^({|$)/.test(message) ? '服务器异常.请稍后重试.' : message;
+  isRefused && /^({|$)/.test(message) ? NO_REASON : message;
 
 /** Starts an endpoint, and tells the user why it fails. A call that was cancelled is no success, and tells nothing. */
 export async function ask<D, P extends object>(

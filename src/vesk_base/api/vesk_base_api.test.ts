@@ -98,6 +98,11 @@ describe('a reply', () => {
       { code: '01', message: '失败' },
       { errorType: 'task', message: '失败' },
     ],
+    [
+      { code: 500, message: null, data: null },
+      { message: '服务器异常.请稍后重试.', errorType: 'task' },
+    ],
+    [{ code: 500 }, { message: '服务器异常.请稍后重试.', errorType: 'task' }],
     [{ error: 'x' }, { errorType: 'task', message: '{"error":"x"}' }],
     [
       { code: 1, data: { id: 'a' } },

@@ -16,6 +16,7 @@ interface Envelope {
 }
 
 const NO_CONNECTION = '网络开小差咯.请稍后重试.';
+export const NO_REASON = '服务器异常.请稍后重试.';
 
 const STATUS_MESSAGES: Record<number, string> = {
   400: '请求错误.请稍后重试.',
@@ -103,7 +104,10 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
   }
 
   override onRequestFailedMessage(body: unknown) {
-    return String(envelope(body).message ?? JSON.stringify(body));
+    const { code, message } = envelope(body);
+    // A server that has failed rather than refused often gives no reason, and the reply itself is not for people.
+    if (code !== undefined) return String(message || NO_REASON);
+    return String(message ?? JSON.stringify(body));
   }
 
   override onNetworkRequestFailed({ httpCode, response }: HttpData<D>) {
