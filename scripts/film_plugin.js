@@ -3,6 +3,7 @@ const editPackage = require('./edit_package');
 
 const COMPOSITION = '        let videoComposition = AVMutableVideoComposition()\n';
 const COPY = 'inputFileChannel.transferTo(startOffset, lastOffset - startOffset, outputFileChannel)';
+const BROKEN_OFF = '            if error {\n';
 
 module.exports = editPackage('react-native-compressor', {
   android: {
@@ -23,6 +24,9 @@ module.exports = editPackage('react-native-compressor', {
         videoComposition.colorYCbCrMatrix = AVVideoYCbCrMatrix_ITU_R_709_2
 `,
       ],
+      // An iPhone takes the encoder away from who looks at another app. Unless its input ends there it is asked once more, and
+      // to leave the work twice ends the app.
+      [BROKEN_OFF, `${BROKEN_OFF}                input.markAsFinished()\n`],
     ],
   },
 });

@@ -232,6 +232,11 @@ function checkIos() {
     /colorTransferFunction = AVVideoTransferFunction_ITU_R_709_2/,
     'Films from iPhones look pale on Androids',
   );
+  assert.match(
+    read(`${COMPRESSOR}/ios/Video/NextLevelSessionExporter.swift`),
+    /if error \{\s+input\.markAsFinished\(\)/,
+    'Who looks at another app while her film is made smaller may lose the app',
+  );
   assert.doesNotMatch(
     read(`${PICKER}/ios/MediaHandler.swift`),
     /if itemProvider\.canLoadObject\(ofClass: PHLivePhoto/,
