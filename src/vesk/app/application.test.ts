@@ -19,7 +19,10 @@ beforeEach(async () => {
   await Global.saveUserAccount(LoginEntity.fromJson({ id: 7, accessToken: 'token' }));
   Application.start();
 });
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 test.each([
   { sdk: 'fails', logOut: () => Promise.reject(new ChannelError('DOWN')) },
@@ -49,14 +52,16 @@ test('who logs out and leaves the app at once gets no more notifications, and no
   registerFarEnd(SDK, { invoke: async () => true });
   const push = jest.fn();
   registerFarEnd('jpush', { invoke: push });
+  const setAppBadge = jest.fn(async () => {});
+  Object.assign(navigator, { setAppBadge });
   const letGo = jest.spyOn(VeskPush.instance, 'unInitPush');
   // Behind other apps Android may leave her files for later.
   const clearing = jest.spyOn(files, 'list').mockReturnValue(new Promise(() => {}));
   void Application.logout();
   await waitFor(() => expect(clearing).toHaveBeenCalled());
   expect(push.mock.calls.map(([method]) => method)).toEqual(['clearAllNotifications']);
+  expect(setAppBadge).toHaveBeenCalledWith(0);
   expect(letGo).toHaveBeenCalled();
-  jest.restoreAllMocks();
 });
 
 test('a log-out keeps what belongs to the device and not to the user', async () => {

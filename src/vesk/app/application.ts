@@ -1,3 +1,4 @@
+import { setAppBadge } from '@/platform/app/app_badge';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { CacheUtil } from '@/vesk_base/file/cache_util';
@@ -47,6 +48,8 @@ export class Application {
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
     // They tell what others have written to her.
     VeskJpush.instance.clearAllNotification();
+    // Behind the first page nobody counts unread messages yet, and the number would stay until the next sign-in.
+    setAppBadge(0).catch(error => LogUtil.v(error));
     await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
     // Many take their time, which Android does not give while another app shows.
     await dropUserFiles();
