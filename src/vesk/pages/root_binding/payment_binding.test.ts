@@ -373,6 +373,23 @@ test.each([
   expect(toasts).toEqual(toast);
 });
 
+test.each([
+  { server: PAID, left: ['/root', '/other'] },
+  { server: UNPAID, left: ['/root', '/other', DETAIL] },
+])(
+  'who has gone on from the checkout, and returns, does not find it with what she would pay again',
+  async ({ server, left }) => {
+    replies = [server];
+    open('/shopTogether');
+    await pay(CHECKOUT);
+    const back = comeBack(0);
+    open('/other');
+    await back;
+    await wait(3000);
+    expect(pages()).toEqual(left);
+  },
+);
+
 test('who comes back after a restart of the app and has gone on when the answer comes stays where she is', async () => {
   replies = [LOST];
   await pay(CHECKOUT);

@@ -178,6 +178,7 @@ export class PaymentBinding extends Binding {
     if (hasPage)
       void NavigatorUtils.push('/paySuccessPage', { params, replace: !staysOpen && isOnTop(page) && page });
     else if (isNews) ToastUtil.show('支付成功');
+    closeSpent(event, page);
     void this.root.getOrderNum();
     VeskApplication.eventBus.fire(new OrderPaySuccessEvent(amount, orderId, categoryTypeId, completed));
   }
@@ -195,6 +196,7 @@ export class PaymentBinding extends Binding {
     } else if (!PAYS_OLD_ORDER.includes(categoryTypeId)) {
       const params: OrderDetailArg = { orderId };
       void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) && page });
+      closeSpent(event, page);
       // There she may hear that it has worked after all.
       this.page = shownPage();
     }
@@ -205,6 +207,13 @@ export class PaymentBinding extends Binding {
 /** Whether the page is still the one that the user looks at. The root page never gives way to another. */
 const isOnTop = (page?: AppRoute) =>
   page !== undefined && page === stack.belowCalls.at(-1) && page.settings.name !== '/root';
+
+/** A page that makes an order at each press must not wait beneath another one to have the same paid again. */
+function closeSpent({ categoryTypeId }: CreateOrderEvent, page?: AppRoute) {
+  if (!page || PAYS_OLD_ORDER.includes(categoryTypeId)) return;
+  // Who hears late of the payment has its order's page open instead.
+  if (!['/root', '/myBuyingOrderDetail'].includes(page.settings.name)) NavigatorUtils.removeRoute(page);
+}
 
 /** Pays what a quotation has open, or else all of it. */
 function orderFor(sheet: QuotationSheetEntity) {
