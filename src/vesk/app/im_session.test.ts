@@ -19,6 +19,12 @@ const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 let error: string | null = null;
 let logins = 0;
 let isOnline = false;
+let logoutTime = 0;
+
+async function logout() {
+  if (logoutTime) await new Promise(resolve => setTimeout(resolve, logoutTime));
+  isOnline = false;
+}
 
 function login() {
   logins++;
@@ -30,7 +36,7 @@ beforeAll(() => {
   registerFarEnd('easy_im', {
     invoke(method) {
       if (method === 'login') return login();
-      if (method === 'logout') isOnline = false;
+      if (method === 'logout') return logout();
       return method === 'getLoginStatus' ? (isOnline ? 1 : 3) : null;
     },
   });
@@ -66,6 +72,17 @@ test('an outage is tried again, less and less often and without a word, until it
   error = null;
   await pass(60);
   expect([logins, await imSession.isOnline()]).toEqual([8, true]);
+});
+
+test('who leaves the app on a slow network and is back at once has her chats', async () => {
+  await signIn(null);
+  logoutTime = 3000;
+  void imSession.end();
+  await pass(1);
+  void imSession.resume();
+  await pass(3);
+  logoutTime = 0;
+  expect([logins, await imSession.isOnline()]).toEqual([2, true]);
 });
 
 test('whoever wants the chats need not wait for the next try', async () => {

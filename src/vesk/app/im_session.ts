@@ -75,7 +75,8 @@ async function resume() {
   // The sign-in that is on its way may succeed.
   await login;
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
-  if (await hasStatus(LoginStatusEnum.Logout).catch(() => false)) await loginIm();
+  // Who has left the app and is back at once finds herself still signed in, for as long as the log-out takes.
+  if (!session || (await hasStatus(LoginStatusEnum.Logout).catch(() => false))) await loginIm();
   else if (VeskIMApplication.instance.lacksChats)
     VeskApplication.eventBus.fire(new RefreshConversationListEvent());
 }
