@@ -1,7 +1,9 @@
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
+import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { UserEntity } from '@/easy_im/entity/user_entity';
 import { permissions } from '@/platform/device/permissions';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -23,6 +25,7 @@ import { imContext, Role } from './im_context';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg } from './pages/calls/routes';
 import { AppImClient } from './utils/im/app_im_client';
+import { keepUnsent, unsentIn } from './utils/im/unsent_messages';
 import { VeskIM } from './vesk_im';
 import { VeskIMApplication } from './vesk_im_application';
 
@@ -94,6 +97,20 @@ test('a login that comes through after the log-out is taken back', async () => {
   expect([await first, await next]).toEqual([false, true]);
   expect(logout).toHaveBeenCalledTimes(2);
   app.removeEventBusListener();
+});
+
+test('a page that is open during a log-out keeps nothing unsent for the next user', async () => {
+  await SpUtil.getInstance();
+  const who = { userId: 1, tid: 'brask_1', userSig: '', nickName: 'Anna', faceUrl: '', roleTypeList: [0] };
+  im.setVeskIMUser(who);
+  const chat = 'c2c_brask_9';
+  keepUnsent(chat, [MessageEntity.fromJson({ msgID: '1' })]);
+  app.reset();
+  expect(unsentIn(chat)).toHaveLength(1);
+  void SpUtil.clear();
+  im.setVeskIMUser({ ...who, userId: 2, tid: 'brask_2' });
+  expect(unsentIn(chat)).toEqual([]);
+  im.setVeskIMUser(who);
 });
 
 const call: ImRtcOTOCallArg = { roomId: 5, otherId: 'brask_2', otherName: 'Ben', otherFaceUrl: null };

@@ -30,6 +30,7 @@ import type { SingleImagePreviewArg, VideoPreviewArg } from './pages/viewers/rou
 import { UserSignature } from './user_signature';
 import { ImErrorUtil } from './utils/error_util';
 import { AppImClient } from './utils/im/app_im_client';
+import { forgetUnsent } from './utils/im/unsent_messages';
 import { IMRtcManager } from './utils/rtc/im_rtc_manager';
 import { TrtcUtil } from './utils/rtc/trtc_util';
 import { VeskIMApplication } from './vesk_im_application';
@@ -76,6 +77,8 @@ export class VeskIM {
   }
 
   setVeskIMUser(user: VeskIMUser) {
+    // Pages that were open while the last one left may have read hers anew.
+    if (user.tid !== imContext.tid) forgetUnsent();
     Object.assign(imContext, user, { imUser: user });
   }
 

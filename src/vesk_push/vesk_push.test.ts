@@ -100,3 +100,13 @@ test("a maker's failure at the log-out does not keep JPush from letting go", asy
   expect(calls.at(-1)).toBe('vesk_push_meizu unInit mi mk');
   expect(letGo).toHaveBeenCalled();
 });
+
+test("the next user's notifications do not wait for a maker who hangs at the log-out", async () => {
+  const push = await phone(5);
+  const letGo = jest.spyOn(VeskJpush.instance, 'unInitJPush');
+  answers['vesk_push_meizu unInit'] = new Promise(() => {});
+  void push.unInitPush();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(calls.at(-1)).toBe('vesk_push_meizu unInit mi mk');
+  expect(letGo).toHaveBeenCalled();
+});

@@ -64,14 +64,11 @@ export class VeskPush {
     }
   }
 
-  /** Takes the phone from the user who logs out. JPush lets go of it even when the maker's service fails. */
+  /** Takes the phone from the user who logs out. JPush lets go of it first: the maker's service may fail, or hang. */
   async unInitPush() {
-    try {
-      if (this.settings) await MAKERS[await this.getPhonePlatform()]?.unregister(this.settings);
-    } finally {
-      this.isReading = false;
-      VeskJpush.instance.unInitJPush();
-    }
+    this.isReading = false;
+    VeskJpush.instance.unInitJPush();
+    if (this.settings) await MAKERS[await this.getPhonePlatform()]?.unregister(this.settings);
   }
 
   private async getPhonePlatform() {

@@ -96,8 +96,8 @@ test.each([
   expect(fired).toEqual(events);
 });
 
-test('a log-out during which the app is closed has ended at the next start', async () => {
-  await Global.saveUserAccount(await sandbox.signIn('anna'));
+/** Leaves the storage as it is when the app ends in the middle of a log-out. */
+async function closeDuringLogOut() {
   let finish = (_isDone: boolean) => {};
   sdk.logOut.mockImplementationOnce(() => new Promise(resolve => (finish = resolve)));
   const leaving = UserViewModel.instance.userLogout();
@@ -105,13 +105,28 @@ test('a log-out during which the app is closed has ended at the next start', asy
   const storage = Object.entries(localStorage);
   finish(true);
   await leaving;
-
   for (const [name, text] of storage) localStorage.setItem(name, text as string);
+}
+
+test('a log-out during which the app is closed has ended at the next start', async () => {
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  await closeDuringLogOut();
   expect(Global.getLocalUserAccount()?.name).toBe('安娜');
   Application.start();
   expect(fired).toEqual([]);
   await SignIn.restore();
   expect([Global.getLocalUserAccount(), fired]).toEqual([null, [new LoginOutEvent()]]);
+});
+
+test("a visitor's log-out during which the app is closed does not meet who signs in next", async () => {
+  await closeDuringLogOut();
+  await SignIn.restore();
+  await annaAtSdk();
+  await SignIn.run();
+  expect(fired).toEqual([new LoginSuccessEvent()]);
+  sdk.getLoginInfo.mockResolvedValue({ SCN: null });
+  await SignIn.restore();
+  expect(Global.getLocalUserAccount()?.name).toBe('安娜');
 });
 
 test.each([

@@ -75,7 +75,8 @@ export class UserViewModel extends ViewStateModel {
   }
 
   private async logOut() {
-    void Global.setLeaving();
+    // A visitor's would meet whoever signs in next, should the app end before it is done.
+    if (Global.isLoginUserAccount()) void Global.setLeaving();
     this.updateUserLoginStatus(true);
     void VeskEventTracker.cleanLoginUserId();
     if (this.chats?.hangUp) await briefly(this.chats.hangUp());
