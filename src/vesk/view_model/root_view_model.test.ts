@@ -1,4 +1,5 @@
 import { pause } from '@/platform/pause';
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import {
@@ -8,6 +9,8 @@ import {
 import { CallType, RoleType } from '@/vesk_im/entity/calls/call_entities';
 import { AudioVideoSignalingEvent } from '@/vesk_im/event/audio_video_signaling_event';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
+import { AppImClient } from '@/vesk_im/utils/im/app_im_client';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 
 import { withSandbox } from '../../../sandbox/testing';
 import { Global } from '../config/global';
@@ -71,4 +74,24 @@ test('the phone rings for a call that waits, unless the user is in it or has mad
     CallType.VideoType,
     RoleType.Answer,
   );
+});
+
+test('a caller who has dialled again rings with the new call, and not with the one that is over', async () => {
+  jest.restoreAllMocks();
+  jest.spyOn(AppImClient.instance.loginManager, 'getLoginUser').mockResolvedValue('brask_1001');
+  jest.spyOn(NavigatorUtils, 'push').mockImplementation(async () => {
+    OTOCallViewModel.instance.start();
+    return null;
+  });
+  const model = new RootViewModel();
+  await signIn('anna');
+  const rings = async () => {
+    const { roomId } = await sandbox.call<{ roomId: number }>('call', { user: 'anna', from: 'ben' });
+    await model.checkCalling();
+    expect([IMRtcManager.instance.roomId, OTOCallViewModel.instance.isBeingCalled]).toEqual([roomId, true]);
+    await sandbox.call('call', { user: 'anna', end: true });
+  };
+  await rings();
+  await rings();
+  await OTOCallViewModel.instance.quit({ report: false });
 });

@@ -110,6 +110,9 @@ export class RootViewModel extends ViewStateModel {
     )
       return;
     const { roomId, callerTid, callerName, callerAvatar } = call;
+    // During an outage the caller may have given up and dialled again. Who accepted the first call would be alone in it.
+    const model = OTOCallViewModel.instance;
+    if (model.isBeingCalled && roomId !== ownRoom) void model.quit({ report: false });
     const signal = AudioVideoSignalingEntity.fromJson({
       actionType: AudioVideoActionType.initiateCall,
       callType,
