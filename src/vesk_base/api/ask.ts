@@ -2,7 +2,7 @@ import type { Api, StartWith } from '@/wexa_http/api';
 import type { HttpData } from '@/wexa_http/http_data';
 
 import { ToastUtil } from '../utils/toast_util';
-import { NO_REASON } from './vesk_base_api';
+import { NO_REASON } from './no_reason';
 
 interface AskOptions {
   /** The user does not read of a refusal. */

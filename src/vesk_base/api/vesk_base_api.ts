@@ -7,6 +7,7 @@ import { SimpleApi } from '@/wexa_http/simple_api';
 import type { Type } from '../entity/record';
 import { VeskBase } from '../vesk_base';
 import { reportFailure } from './failure_report';
+import { NO_REASON } from './no_reason';
 
 /** What the platform's servers wrap every reply in. */
 interface Envelope {
@@ -16,7 +17,6 @@ interface Envelope {
 }
 
 const NO_CONNECTION = '网络开小差咯.请稍后重试.';
-export const NO_REASON = '服务器异常.请稍后重试.';
 
 const STATUS_MESSAGES: Record<number, string> = {
   400: '请求错误.请稍后重试.',
