@@ -1,5 +1,7 @@
-import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { TextMessageNode } from '@/easy_im/entity/message_node';
+import { ImClient } from '@/easy_im/im_client';
+import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
@@ -69,6 +71,37 @@ test('what she writes before an agent is there is stored in its order, also when
   expect(texts.map(text => stored.findIndex(it => it.includes(text)))).toEqual(
     texts.map((_, index) => stored.length - texts.length + index),
   );
+});
+
+test.each([
+  ['is there to be sent again', false, MessageStatusEnum.SendFail],
+  ['counts as sent if the platform has it', true, MessageStatusEnum.SendSucc],
+])('what fails on its way to an agent after she has left the chat %s', async (_, hasArrived, status) => {
+  const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
+  const msgId = hasArrived ? result!.find(it => it.msgId)!.msgId : 'id';
+  const events = new Emitter<unknown>();
+  registerFarEnd('easy_im', { events, invoke: method => (method === 'sendMessage' ? msgId : null) });
+  ImClient.instance.initTencentListener();
+  model.setConversationAvaliable(true);
+  await model.sendImTextMessage('在隧道里写的');
+  model.dispose();
+  events.emit({ name: 'onMessageSendFail', payload: { msgId, code: 6012 } });
+  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001, hasConversation: true });
+  await model.initData();
+  const rows = model.list.filter(it => it.messageEntity.msgID === msgId);
+  expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
+});
+
+test('what waits for its turn when she logs out does not reach an agent as the next user', async () => {
+  const sendMessage = jest.fn();
+  registerFarEnd('easy_im', { invoke: method => method === 'sendMessage' && sendMessage() });
+  await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
+  const sending = ['第一句', '第二句'].map(it => model.sendImTextMessage(it));
+  await new Promise(resolve => setTimeout(resolve, 100));
+  model.setConversationAvaliable(true);
+  imContext.tid = 'brask_1002';
+  await Promise.all(sending);
+  expect(sendMessage).not.toHaveBeenCalled();
 });
 
 test('she lines up once, and the message that ends her wait is also the first answer', async () => {

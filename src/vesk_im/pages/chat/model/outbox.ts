@@ -10,6 +10,9 @@ import type { SendChatViewModel } from './send_chat_view_model';
 /** Milliseconds; on a dead connection the messages must not fail one long after the other. */
 const TURN_TIME = 10_000;
 
+/** Milliseconds; a text that leaves sooner is not worth the storage. */
+const STORAGE_PAUSE = 1000;
+
 const timeOf = ({ messageEntity }: ChatMessageEntity) => messageEntity.timestamp ?? 0;
 
 /**
@@ -37,6 +40,7 @@ class Outbox {
   add(entry: ChatMessageEntity) {
     if (!this.entries.includes(entry)) this.entries = [entry, ...this.entries];
     this.save();
+    setTimeout(() => this.entries.includes(entry) && this.save(), STORAGE_PAUSE);
   }
 
   delete(entry: ChatMessageEntity) {
@@ -52,11 +56,13 @@ class Outbox {
     return turn;
   }
 
-  /** A text that leaves at once is not worth the storage. */
   save() {
     // What ends after the log-out must not turn up at the next user's.
     if (!this.isOfThisUser()) return;
-    const lasting = this.entries.filter(it => it.isUploading || it.messageEntity.status === Status.SendFail);
+    const early = (Date.now() - STORAGE_PAUSE) / 1000;
+    const lasting = this.entries.filter(({ isUploading, messageEntity: { status, timestamp } }) =>
+      status === Status.Sending ? isUploading || (timestamp ?? 0) <= early : status === Status.SendFail,
+    );
     keepUnsent(
       this.conversationID,
       lasting.map(it => it.messageEntity),

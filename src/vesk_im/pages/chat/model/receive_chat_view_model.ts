@@ -108,6 +108,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     const page = await this.history.nextPage({ asksSdk });
     const shown = new Set((this.hasLoaded ? this.list : earlier).map(it => this.idOf(it)).filter(Boolean));
     this.hasLoaded = true;
+    for (const it of page) this.correct(it);
     const older = page.filter(it => !shown.has(it.msgID));
     return [...earlier, ...older.map(messageEntity => new ChatMessageEntity({ messageEntity }))];
   }
@@ -179,6 +180,14 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
 
   protected entryOf(msgID: string | null) {
     return msgID ? this.list.find(it => it.messageEntity.msgID === msgID) : undefined;
+  }
+
+  /** A message may have arrived although the word of it was lost. */
+  private correct(known: MessageEntity) {
+    const entry = this.entryOf(known.msgID);
+    const { Sending, SendFail, SendSucc } = MessageStatusEnum;
+    const isUnsure = entry && [Sending, SendFail].includes(entry.messageEntity.status!);
+    if (isUnsure && known.status === SendSucc) entry.messageEntity = known;
   }
 
   /** Puts a message into its row, or into a new one at the bottom. */

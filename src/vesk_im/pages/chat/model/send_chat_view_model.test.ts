@@ -7,6 +7,7 @@ import {
 import { CustomMessageNode, SoundMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -14,6 +15,7 @@ import { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
 import { MessageRevokedEvent } from '../../../event/message_event';
 import { imContext, Role } from '../../../im_context';
 import { lastMessageOf } from '../../../utils/im/unsent_messages';
+import { VeskIMApplication } from '../../../vesk_im_application';
 import { keyOf } from './local_echo';
 import { kindOf } from './message_kinds';
 import { SendChatViewModel } from './send_chat_view_model';
@@ -153,6 +155,23 @@ test('a message that the SDK never took fails at once, and is sent again once wi
   expect(model.getMessageShowDateTime(0)).not.toBeNull();
   expect(sdk.deleteMessageFromLocalStorage).not.toHaveBeenCalled();
   expect(shown()?.msgID).toBe('before');
+});
+
+test('a text that is still on its way when the system ends the app can be sent again', async () => {
+  await SpUtil.getInstance();
+  jest.useFakeTimers();
+  sdk.sendMessage.mockReturnValue(new Promise(() => {}));
+  void open().sendImTextMessage('在地铁里写的');
+  jest.advanceTimersByTime(1000);
+  jest.useRealTimers();
+  VeskIMApplication.instance.reset();
+  const model = open();
+  sdk.getHistoryMessageList.mockResolvedValue([]);
+  await model.initData();
+  expect(model.list.map(it => [it.messageEntity.note, it.messageEntity.status])).toEqual([
+    ['在地铁里写的', Status.SendFail],
+  ]);
+  await model.deleteMessage(model.list[0]!);
 });
 
 test('a voice that did not leave before an update of the app on an iPhone is sent from where it lies now', async () => {

@@ -9,6 +9,8 @@ import {
   SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
+import { ImClient } from '@/easy_im/im_client';
+import type { ImMessageListener } from '@/easy_im/listeners';
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
@@ -227,12 +229,14 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   protected override async loadData() {
     const { outbox, hasLoaded } = this;
     const page = await super.loadData();
-    return hasLoaded
+    const joined = hasLoaded
       ? outbox.joinPage(page, this.list)
       : outbox.joinPage(
           page.filter(it => !outbox.entries.includes(it)),
           [],
         );
+    for (const it of outbox.entries) if (it.messageEntity.status === Status.SendSucc) outbox.delete(it);
+    return joined;
   }
 
   /** The page that shows the chat now: the user may have left this one and come back to another. */
@@ -270,9 +274,10 @@ export class SendChatViewModel extends ReceiveChatViewModel {
 
   /** False where the message service is to take the message, as while an agent serves. */
   private async saveOnServer(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
-    if (this.inFront.isConversationAvaliable) return false;
     // The user may have logged out while the message waited for its turn.
-    const seq = this.outbox.isOfThisUser() ? await this.chatModel.saveMsg(node) : null;
+    const isOfThisUser = this.outbox.isOfThisUser();
+    if (isOfThisUser && this.inFront.isConversationAvaliable) return false;
+    const seq = isOfThisUser ? await this.chatModel.saveMsg(node) : null;
     if (seq === null) {
       this.inFront.markAsFailed(entry);
       return true;
@@ -290,15 +295,35 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     try {
       const msgID = await within(SEND_TIME, sdk().sendMessage({ node, receiver: userID, groupID }));
       this.inFront.takeId(entry, msgID);
-      // From here on the SDK keeps it.
-      outbox.delete(entry);
-      if (this.isUserCustomerConversation) this.customerService.onHandedOver(entry.messageEntity);
+      if (this.isUserCustomerConversation) {
+        this.keepUntilSent(entry, msgID);
+        this.customerService.onHandedOver(entry.messageEntity);
+      } else {
+        // From here on the SDK keeps it.
+        outbox.delete(entry);
+      }
     } catch (error) {
       this.inFront.markAsFailed(entry);
       ImErrorUtil.handleImException(error, { conversationID: this.conversationID });
     }
     outbox.openSends--;
     for (const apply of outbox.earlyOutcomes.splice(0)) apply();
+  }
+
+  /** The customer service's history is the platform's, and what has not arrived is not in it: the user may leave before. */
+  private keepUntilSent(entry: ChatMessageEntity, sentID: string) {
+    const client = ImClient.instance;
+    const listener: ImMessageListener = {
+      onMessageSendSucc: ({ msgID }) => {
+        if (msgID !== sentID) return;
+        client.removeMessageListener(listener);
+        this.outbox.delete(entry);
+      },
+      onMessageSendFail: ({ msgId }) => {
+        if (msgId === sentID) this.inFront.markAsFailed(entry);
+      },
+    };
+    client.addMessageListener(listener);
   }
 
   /** A page of the history may have brought the message already. */
