@@ -22,6 +22,8 @@ const SWITCH_TIME = 2000;
 /** Milliseconds for which the server may not know yet of the money that WeChat has taken. */
 const NOTICE_TIME = 10 * 60_000;
 
+export const BEING_CONFIRMED = '支付结果确认中，请稍后查看订单';
+
 export enum PaymentOutcome {
   paid = 'PaymentOutcome.paid',
   unpaid = 'PaymentOutcome.unpaid',
@@ -42,6 +44,9 @@ const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: numb
 const isOnItsWay = (payment?: WaitingPaymentEntity) => Date.now() < (payment?.takenAt ?? 0) + NOTICE_TIME;
 
 const ownWaiting = () => Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
+
+const takenBy = (payRecordId: unknown) =>
+  ownWaiting().find(it => it.payRecordId === payRecordId && isOnItsWay(it));
 
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
@@ -73,8 +78,13 @@ export class Payment {
    * know yet. Answers what is to be asked for instead.
    */
   static takenFor(event: CreateOrderEvent): Payment | null {
-    const taken = ownWaiting().find(it => it.payRecordId === event.orderPayRecordDTO?.id && isOnItsWay(it));
+    const taken = takenBy(event.orderPayRecordDTO?.id);
     return taken ? Payment.again(taken, event) : null;
+  }
+
+  /** Whether WeChat has the money for what an order still shows as open. */
+  static isTaken({ orderPayRecordVO }: Pick<ShownOrder, 'orderPayRecordVO'>) {
+    return !!takenBy(orderPayRecordVO?.id);
   }
 
   private static again({ orderId, payRecordId }: WaitingPaymentEntity, event: CreateOrderEvent) {

@@ -6,6 +6,7 @@ import { ChatOrderEntity, GoodsInfoList } from '@/vesk_im/entity/chat/chat_order
 import { ShareOrderCardApi } from '../../api/orders/share_order_card_api';
 import type { OrderDetailEntity } from '../../entity/orders/order_detail_entity';
 import { CreateOrderEvent, type OrderOrigin } from '../../event/orders/order_events';
+import { BEING_CONFIRMED, Payment } from '../../view_model/payment';
 
 /** The chat that an order is sent into. */
 export interface SendOrderListPageArg {
@@ -28,6 +29,13 @@ export function payOpenRecord(origin: OrderOrigin, record: { toJson(): Record<st
       params: '',
     }),
   );
+}
+
+/** Whether an order may be cancelled. One that WeChat has the money for is as good as paid; then the user reads so. */
+export function mayCancel(order: Parameters<typeof Payment.isTaken>[0]) {
+  const isTaken = Payment.isTaken(order);
+  if (isTaken) ToastUtil.show(BEING_CONFIRMED);
+  return !isTaken;
 }
 
 /** Shows orders in a chat; false when the server refuses, of which the user reads. */

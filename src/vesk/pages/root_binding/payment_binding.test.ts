@@ -15,11 +15,14 @@ import { Application } from '../../app/application';
 import { Global } from '../../config/global';
 import { LoginEntity } from '../../entity/login/login_entity';
 import { OrderStatus } from '../../entity/orders/my_tab_order_info';
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { CreateOrderEvent, DismissPaymentEvent, OrderOrigin } from '../../event/orders/order_events';
-import { Payment } from '../../view_model/payment';
+import { BEING_CONFIRMED, Payment } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import { UserViewModel } from '../../view_model/user_view_model';
+import { GroupOrderDetailViewModel } from '../orders/detail/group_order_detail_view_model';
+import { TabOrderPageVM } from '../orders/list/tab_order_page_vm';
 import { PaymentBinding } from './payment_binding';
 
 const ORDER = {
@@ -195,6 +198,27 @@ test.each([
   expect([countOf('createAppOrder'), pages()]).toEqual([1, ['/root', SUCCESS]]);
 });
 
+test('nor is its order cancelled, as whoever reads that it is unpaid may want', async () => {
+  replies = [UNPAID];
+  await pay(CHECKOUT);
+  await comeBack(0);
+  await wait(3000);
+  const unpaid = {
+    id: ORDER.id,
+    orderStatus: OrderStatus.unpaid,
+    orderPayRecordVO: { id: ORDER.payRecordId },
+    orderDetailVOS: [{}],
+  };
+  const [detail, list] = [new GroupOrderDetailViewModel(ORDER.id), new TabOrderPageVM(OrderStatus.unpaid)];
+  replies = [unpaid, [unpaid], null];
+  await Promise.all([detail.initData().then(() => list.refresh()), wait(100)]);
+  toasts = [];
+  await Promise.all([detail.orderCancel(), list.cancelOrder(ORDER), wait(100)]);
+  expect(countOf('updateOrderStatus')).toBe(0);
+  expect(list.list[0]!.orderStatus).toBe(OrderStatus.unpaid);
+  expect(toasts).toEqual([BEING_CONFIRMED, BEING_CONFIRMED]);
+});
+
 test.each([
   ['after its root page', true],
   ['before it has one', false],
@@ -233,6 +257,22 @@ test('a payment whose answer the network has kept is asked for again when its us
   replies = [PAID];
   for (let time = 0; time < 2; time++) await comeBack();
   expect([pages(), toasts]).toEqual([['/root'], ['支付成功']]);
+});
+
+test('who has left the checkout meanwhile reads that she may have paid, and of success as soon as there is a network', async () => {
+  replies = [LOST];
+  const page = open('/shopTogether');
+  await pay(CHECKOUT);
+  await comeBack(0);
+  stack.popUntil(it => it === page);
+  stack.remove(page);
+  VeskApplication.eventBus.fire(new DismissPaymentEvent());
+  await wait(4000);
+  expect([pages(), toasts]).toEqual([['/root'], [BEING_CONFIRMED]]);
+  replies = [PAID];
+  VeskApplication.eventBus.fire(new NetworkReturnedEvent());
+  await wait(100);
+  expect(toasts).toEqual([BEING_CONFIRMED, '支付成功']);
 });
 
 test('WeChat waits until its user is back from another app, where she has gone while the order was made', async () => {

@@ -17,6 +17,7 @@ import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { QuotationSheetEntity } from '../../entity/orders/order_payment_entities';
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import {
   CreateOrderEvent,
@@ -25,7 +26,7 @@ import {
   OrderPaySuccessEvent,
   PayGoChatEvent,
 } from '../../event/orders/order_events';
-import { Payment, PaymentOutcome } from '../../view_model/payment';
+import { BEING_CONFIRMED, Payment, PaymentOutcome } from '../../view_model/payment';
 import type { RootViewModel } from '../../view_model/root_view_model';
 import type { OrderDetailArg, PaySuccessArg } from '../orders/routes';
 import { Binding } from './binding';
@@ -66,6 +67,11 @@ export class PaymentBinding extends Binding {
   override start() {
     this.on(CreateOrderEvent, event => this.pay(event));
     this.on(LoginSuccessEvent, () => this.catchUp());
+    // Not while she is at WeChat: there the question would come too early.
+    this.on(
+      NetworkReturnedEvent,
+      () => !this.payment?.isWaitingForResult && this.catchUp({ isArrival: false }),
+    );
     void this.catchUp();
     this.on(QuotationSheetEvent, ({ sheet }) =>
       VeskApplication.eventBus.fire(orderFor(QuotationSheetEntity.fromJson(sheet))),
@@ -190,7 +196,12 @@ export class PaymentBinding extends Binding {
   ) {
     const { categoryTypeId } = event;
     if (!PAYS_OLD_ORDER.includes(categoryTypeId)) void this.root.getOrderNum();
-    if (isDismissed) return;
+    if (isDismissed) {
+      closeSpent(event, page);
+      // Whoever takes it for a failure may buy the same once more.
+      if (outcome === PaymentOutcome.unknown) ToastUtil.show(BEING_CONFIRMED);
+      return;
+    }
     if (categoryTypeId === OrderOrigin.sheetPayment && isOnTop(page)) {
       NavigatorUtils.removeRoute(page!);
     } else if (!PAYS_OLD_ORDER.includes(categoryTypeId)) {
@@ -200,7 +211,7 @@ export class PaymentBinding extends Binding {
       // There she may hear that it has worked after all.
       this.page = shownPage();
     }
-    ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : '支付结果确认中，请稍后查看订单');
+    ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : BEING_CONFIRMED);
   }
 }
 

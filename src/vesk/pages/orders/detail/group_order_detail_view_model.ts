@@ -14,7 +14,7 @@ import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/orde
 import { OrderOrigin } from '../../../event/orders/order_events';
 import { suffixOfUrl } from '../../../utils/url_suffix';
 import { Payment } from '../../../view_model/payment';
-import { payOpenRecord } from '../order_actions';
+import { mayCancel, payOpenRecord } from '../order_actions';
 
 const suffixOf = ({ fileUrl }: AttachFiles) => suffixOfUrl(fileUrl).toUpperCase();
 const isPicture = (file: AttachFiles) => FileTypeUtil.isImageType(suffixOf(file)) || suffixOf(file) === 'BMP';
@@ -70,6 +70,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   }
 
   private async cancel() {
+    if (this.data && !mayCancel(this.data)) return false;
     const params = { orderStatus: String(OrderStatus.cancelled), id: this.orderId };
     if ((await ask(new OrderCancelApi(), params)).success) return true;
     // The answer may have got lost, or the order has been paid or has run out meanwhile.

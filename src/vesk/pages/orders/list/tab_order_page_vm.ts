@@ -5,7 +5,7 @@ import { CancelOrderApi, MyOrderStatusApi, MyTabOrderListInfoApi } from '../../.
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { OrderOrigin } from '../../../event/orders/order_events';
 import { Payment } from '../../../view_model/payment';
-import { payOpenRecord } from '../order_actions';
+import { mayCancel, payOpenRecord } from '../order_actions';
 
 /** The user's orders of one status, or all of them. */
 export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
@@ -59,6 +59,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   /** The order shows as cancelled at once, and as it was when that does not come true. */
   async cancelOrder({ id }: { id: number }) {
     const order = this.list.find(it => it.id === id);
+    if (order && !mayCancel(order)) return;
     const before = order?.orderStatus ?? null;
     this.setStatus(order, OrderStatus.cancelled);
     const params = { id, orderStatus: OrderStatus.cancelled };
