@@ -1,5 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 import { rtc } from '@/platform/rtc/rtc';
+import { takingTurns } from '@/platform/taking_turns';
 
 import type { Signal } from './protocol';
 
@@ -17,7 +18,7 @@ export class Peer {
   private readonly connection = rtc.createConnection();
   private sent: Tracks = { audio: null, video: null };
   /** A connection takes one step at a time. */
-  private steps: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = takingTurns();
   private isClosed = false;
 
   constructor(
@@ -105,8 +106,6 @@ export class Peer {
   }
 
   private step(task: () => Promise<unknown>) {
-    this.steps = this.steps
-      .then(() => this.isClosed || task())
-      .catch(error => this.isClosed || LogUtil.e(error));
+    this.inTurn(async () => this.isClosed || task()).catch(error => this.isClosed || LogUtil.e(error));
   }
 }

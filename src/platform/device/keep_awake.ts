@@ -3,20 +3,17 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { untilInFront } from '../app/until_in_front';
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
+import { takingTurns } from '../taking_turns';
 
 let holders = 0;
-let last = Promise.resolve();
+const inTurn = takingTurns();
 
 /**
  * One after the other, with the app in front. Android refuses both while it draws the app anew: who could not let go then
  * would stand in the way of all later ones.
  */
-function inTurn(work: () => Promise<void>) {
-  last = last
-    .then(untilInFront)
-    .then(work)
-    .catch(error => LogUtil.v(`keep awake: ${String(error)}`));
-}
+const inFront = (work: () => Promise<void>) =>
+  inTurn(() => untilInFront().then(work)).catch(error => LogUtil.v(`keep awake: ${String(error)}`));
 
 /**
  * Keeps the screen on until the returned function is called. Each holder has a tag of its own, so the screen
@@ -26,14 +23,14 @@ export function keepAwake(): Unsubscribe {
   const tag = `holder-${++holders}`;
   let isWanted = true;
   let isHeld = false;
-  inTurn(async () => {
+  inFront(async () => {
     if (!isWanted) return;
     await activateKeepAwakeAsync(tag);
     isHeld = true;
   });
   return () => {
     isWanted = false;
-    inTurn(async () => {
+    inFront(async () => {
       if (isHeld) await deactivateKeepAwake(tag);
       isHeld = false;
     });

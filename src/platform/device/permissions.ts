@@ -9,7 +9,7 @@ import {
   RESULTS,
 } from 'react-native-permissions';
 
-import { within } from '../within';
+import { takingTurns } from '../taking_turns';
 import { PermissionGroup, type Permissions } from './permissions_types';
 
 type Names = Partial<Record<PermissionGroup, Permission[]>>;
@@ -50,16 +50,11 @@ async function ask(
   return answers.some(it => it === RESULTS.GRANTED || it === RESULTS.LIMITED);
 }
 
-/** Milliseconds. A question that is never answered, as when the system draws the app anew, holds up the next one no longer. */
+/** Milliseconds. A question is never answered when the system draws the app anew meanwhile. */
 const PATIENCE = 30_000;
-let lastAnswer: Promise<unknown> = Promise.resolve();
 
 /** Of two questions that are open at once Android never answers the later one (ReactActivityDelegate.java, mPermissionsCallback). */
-function inTurn<T>(question: () => Promise<T>): Promise<T> {
-  const answer = lastAnswer.then(question);
-  lastAnswer = within(PATIENCE, answer).catch(() => {});
-  return answer;
-}
+const inTurn = takingTurns(PATIENCE);
 
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),

@@ -7,6 +7,7 @@ import { getVideoMetaData, Video } from 'react-native-compressor';
 import { againInFront } from '../app/again_in_front';
 import { whileAwake } from '../device/keep_awake';
 import { files } from '../storage/files';
+import { takingTurns } from '../taking_turns';
 import type { MediaInfo, MediaTools, Size } from './media_tools_types';
 import { shrunk } from './shrunk';
 
@@ -22,8 +23,8 @@ async function readVideo(path: string): Promise<MediaInfo> {
   return { path, width, height, fileSize: (await files.size(path)) ?? 0, duration: duration * 1000 };
 }
 
-/** The last picture that is being made smaller. Each may need hundreds of megabytes, so one waits for the other. */
-let lastPicture: Promise<unknown> = Promise.resolve();
+/** Making a picture smaller may take hundreds of megabytes, so one waits for the other. */
+const inTurn = takingTurns();
 
 /** The app's own module for Android, in `modules/pictures`. Its qualities go up to 100. */
 const android = () =>
@@ -71,11 +72,7 @@ async function makeSmaller(...task: Parameters<MediaTools['compressPicture']>) {
 }
 
 export const mediaTools: MediaTools = {
-  compressPicture(...task) {
-    const done = lastPicture.then(() => makeSmaller(...task));
-    lastPicture = done.catch(() => {});
-    return done;
-  },
+  compressPicture: (...task) => inTurn(() => makeSmaller(...task)),
   readVideo,
   async compressVideo(path) {
     const film = await files.addressOf(path);

@@ -1,5 +1,5 @@
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { within } from '@/platform/within';
+import { takingTurns } from '@/platform/taking_turns';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { keepUnsent, unsentIn } from '../../../utils/im/unsent_messages';
@@ -29,7 +29,9 @@ class Outbox {
   earlyOutcomes: (() => void)[] = [];
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
-  private lastTurn: Promise<unknown> = Promise.resolve();
+
+  /** The platform numbers messages as they come, and on a phone's network requests overtake each other. */
+  readonly inTurn = takingTurns(TURN_TIME);
 
   constructor(private readonly conversationID: string | null) {
     this.entries = unsentIn(conversationID).map(
@@ -47,13 +49,6 @@ class Outbox {
     if (!this.entries.includes(entry)) return;
     this.entries = this.entries.filter(it => it !== entry);
     this.save();
-  }
-
-  /** The platform numbers messages as they come, and on a phone's network requests overtake each other. */
-  inTurn<T>(send: () => Promise<T>): Promise<T> {
-    const turn = within(TURN_TIME, this.lastTurn).then(send, send);
-    this.lastTurn = turn;
-    return turn;
   }
 
   save() {
