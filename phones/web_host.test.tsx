@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { Component, createRef } from 'react';
 import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
@@ -17,7 +17,9 @@ interface Props {
   injectedJavaScriptBeforeContentLoaded: string;
   onMessage(event: { nativeEvent: { data: string; url: string } }): void;
   onContentProcessDidTerminate(): void;
+  onError(event: { nativeEvent: { code: number } }): void;
   onLoad(event: { nativeEvent: { canGoBack: boolean; url: string } }): void;
+  onLoadProgress(event: { nativeEvent: { canGoBack: boolean; progress: number } }): void;
   onRenderProcessGone(): void;
   onNavigationStateChange(state: object): void;
   onShouldStartLoadWithRequest(request: object): boolean;
@@ -36,6 +38,7 @@ class NativePage extends Component<Props> {
     log.push('is taken away');
   }
   reload = () => log.push('loads again');
+  goBack = () => log.push('goes back');
   clearCache = (withFiles: boolean) => log.push(`clears ${withFiles ? 'its files' : 'what it remembers'}`);
   injectJavaScript = (script: string) => log.push(script);
   override render = () => null;
@@ -199,6 +202,44 @@ test('a web page can be swiped away, but for one that has a page to go back to',
   loaded(true);
   await until(() => !route.mayBeSwipedAway, 'the swipe to rest');
   web.unmount();
+});
+
+// RNCWebViewImpl.m tells of a page's start while the last one shows, and of its end when the last picture is there.
+test('back from a page that is still loading leads to the one before it', async () => {
+  const { web, route } = await openAppPage();
+  const native = web.root.findByType(NativePage).props;
+  native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
+  native.onNavigationStateChange({ canGoBack: false, title: '', url: page.url });
+  native.onLoadProgress({ nativeEvent: { canGoBack: true, progress: 0.4 } });
+  log.length = 0;
+  expect(await route.mayClose()).toBe(false);
+  expect(log).toEqual(['goes back']);
+  web.unmount();
+});
+
+// WebViewShared.tsx: after "reload" a white sheet lies over the page, on Android until all of it is there, on an iPhone for
+// ever when the connection breaks off meanwhile.
+test('a page that is loaded again shows as it comes', async () => {
+  const native = await open();
+  const { WebView } = jest.requireActual<typeof import('react-native-webview')>('react-native-webview');
+  const view = createRef<InstanceType<typeof WebView>>();
+  const library = create(<WebView {...native()} ref={view} />);
+  const views = () => library.root.findAll(it => typeof it.type === 'string').length;
+  await until(() => view.current, 'the page');
+  const before = views();
+  view.current!.reload();
+  await drawn();
+  expect(views()).toBe(before);
+  library.unmount();
+});
+
+// WebKit shows nothing in the place of a page that has not come. Android tells of its own page with the code -8.
+test('a page that never answers is no white sheet', async () => {
+  const onError = jest.fn();
+  const native = await open({ onError });
+  const codes = Platform.OS === 'ios' ? [-1001, -1009, -1020, -1003, -1202] : [-6, -6, -6, -2, -8];
+  for (const code of codes) native().onError({ nativeEvent: { code } });
+  expect(onError.mock.calls.flat()).toEqual(['connect', 'connect', 'connect', 'hostLookup', 'other']);
 });
 
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});

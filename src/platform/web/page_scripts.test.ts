@@ -34,6 +34,36 @@ test.each([
   expect(run.mock.calls).toEqual(origins ? [[expect.stringContaining('SCN=secret%3B'), origins]] : []);
 });
 
+test('a page is loaded again for its cookie, but not for ever when its server takes that back', () => {
+  let cookies = new Set<string>();
+  let loads = 1;
+  const page = {
+    location: { origin: 'https://mall.cn', reload: () => loads++ },
+    document: {
+      get cookie() {
+        return [...cookies].join('; ');
+      },
+      set cookie(it: string) {
+        cookies.add(it.split(';')[0]!);
+      },
+    },
+  };
+  const view = {
+    run: (script: string) => new Function(...Object.keys(page), script)(...Object.values(page)),
+  } as WebHostHandle;
+  const come = (value: string) =>
+    giveCookie(view, 'https://mall.cn/a', { name: 'SCN', value, domain: 'mall.cn' });
+  come('');
+  come('');
+  expect(loads).toBe(2);
+  for (let visit = 0; visit < 3; visit++) {
+    cookies = new Set();
+    come('anna');
+    expect([...cookies]).toEqual(['SCN=anna']);
+  }
+  expect(loads).toBe(3);
+});
+
 test('the music of a page rests and goes on, and what was silent stays so', () => {
   const log: string[] = [];
   class Player {

@@ -7,15 +7,22 @@ import type { PageCookie, WebHostHandle } from './web_host_types';
 export const onlyOn = (origins: readonly string[], script: string) =>
   `if(${['false', ...origins.map(it => `location.origin===${JSON.stringify(it)}`)].join('||')}){${script}}`;
 
+/** The values that each page host has loaded a page again for. */
+const loadedAgain = new WeakMap<WebHostHandle, Set<string>>();
+
 /**
  * Gives the page at an address its cookie; other pages do not even get to see the script. The server has answered
- * without the cookie, so the page is loaded once more, unless the cookie is not kept at all.
+ * without the cookie, so the page is loaded once more, unless the cookie is not kept at all. Only once: a server that
+ * takes the cookie back, as that of a session that is over, would do so again for ever.
  */
 export function giveCookie(view: WebHostHandle, url: string, { name, value, domain }: PageCookie) {
   const { hostname, origin } = new URL(url);
   const bare = domain.replace(/^\./, '');
   if (!bare || (hostname !== bare && !hostname.endsWith(`.${bare}`))) return;
   const cookie = `${name}=${cookieValue(value)}`;
+  const values = loadedAgain.get(view) ?? new Set();
+  const isNew = !values.has(cookie);
+  loadedAgain.set(view, values.add(cookie));
   view.run(
     `(function(cookie, place) {
       var has = function() { return document.cookie.split('; ').indexOf(cookie) >= 0; };
@@ -23,7 +30,7 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
       document.cookie = cookie + place;
       // In a frame of another site browsers keep only what is for this frame alone.
       if (!has()) document.cookie = cookie + place + '; SameSite=None; Secure; Partitioned';
-      if (has()) location.reload();
+      if (${isNew} && has()) location.reload();
     })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/`)});`,
     [origin],
   );

@@ -11,11 +11,17 @@ import { hearing } from '../media/sound/hearing';
 import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT, STOP_SOUNDS } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
-/** The system's codes for "no connection to the host" and "no such host". */
-const ERRORS: Record<number, WebError> =
-  Platform.OS === 'ios'
-    ? { [-1003]: 'hostLookup', [-1004]: 'connect', [-1005]: 'connect', [-1009]: 'connect' }
-    : { [-2]: 'hostLookup', [-6]: 'connect' };
+/**
+ * The system's codes for "no such host" and for "no connection to the host". Where an answer never comes, or mobile data may
+ * not be used, Android shows a page of its own, but an iPhone nothing at all.
+ */
+const [NO_HOST, NO_CONNECTION] =
+  Platform.OS === 'ios' ? [-1003, [-1001, -1004, -1005, -1009, -1018, -1019, -1020]] : [-2, [-6]];
+
+function errorOf(code: number): WebError {
+  if (code === NO_HOST) return 'hostLookup';
+  return NO_CONNECTION.includes(code) ? 'connect' : 'other';
+}
 
 interface Source {
   uri: string;
@@ -198,7 +204,11 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
           this.isNextLost = false;
           page.onPageStarted(nativeEvent.url);
         }}
-        onLoadProgress={({ nativeEvent }) => page.onProgress(nativeEvent.progress)}
+        onLoadProgress={({ nativeEvent }) => {
+          // An iPhone says no more until the last picture is there. Who has long seen enough goes back to the page before.
+          this.hasHistory = nativeEvent.canGoBack;
+          page.onProgress(nativeEvent.progress);
+        }}
         onLoad={({ nativeEvent }) => {
           this.hasHistory = nativeEvent.canGoBack;
           this.shownUrl = nativeEvent.url;
@@ -215,12 +225,14 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         }}
         onError={({ nativeEvent }) => {
           this.isNextLost = Platform.OS === 'ios' && this.shownUrl !== null;
-          page.onError(ERRORS[nativeEvent.code] ?? 'other');
+          page.onError(errorOf(nativeEvent.code));
         }}
         onContentProcessDidTerminate={this.onLost}
         onRenderProcessGone={this.onLost}
-        // The page around shows its own view for errors.
+        // The page around shows its own views for errors and for a page that is loaded again. Those of the library lie over
+        // a page until its last picture is there.
         renderError={() => <></>}
+        renderLoading={() => <></>}
       />
     );
   }

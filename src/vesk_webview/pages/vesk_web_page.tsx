@@ -200,11 +200,6 @@ export class VeskWebPage extends BaseState<Props> {
     if (this.backPressed()) this.close();
   };
 
-  private readonly retry = () => {
-    this.model.switchWebStatus({ hasNoNet: false });
-    this.host.current?.reload();
-  };
-
   /** Whatever page has led to the shop, it never keeps the session of an earlier user. */
   private get cookies() {
     const { domain, token = '' } = this.props.webConfig;
@@ -263,7 +258,7 @@ export class VeskWebPage extends BaseState<Props> {
                     model={model}
                     withTitleBar={lacksTitleBar}
                     onBack={this.onBack}
-                    onRetry={this.retry}
+                    onRetry={() => model.retry()}
                   />
                 )}
               </View>

@@ -7,7 +7,7 @@ import { WebPageViewModel, withoutToken } from './web_page_view_model';
 const PAYMENT = 'https://pay.example.com/h5?id=1';
 
 function modelWith(payHost = 'pay.example.com') {
-  const host = { load: jest.fn(), canGoBack: () => false };
+  const host = { load: jest.fn(), reload: jest.fn(), canGoBack: () => false };
   const referrer = { host: payHost, referrer: 'https://shop.example.com/' };
   return { host, model: new WebPageViewModel('标题', () => host as never, referrer) };
 }
@@ -61,13 +61,28 @@ test('an address or nothing is no title', () => {
   expect(model.title).toBe('新房');
 });
 
-test('the page is busy until most of it is there, and never again', () => {
-  const { model } = modelWith();
-  const busy = [0.75, 0.76, 0.1].map(progress => {
+test('the page is busy until most of it is there, and again only after a failure', () => {
+  const { host, model } = modelWith();
+  const busyAt = (progress: number) => {
     model.updateProgress(progress);
     return model.isLoading;
-  });
-  expect(busy).toEqual([true, false, false]);
+  };
+  expect([0.75, 0.76, 0.1].map(busyAt)).toEqual([true, false, false]);
+  model.webOccurAnError('connect');
+  model.retry();
+  expect([host.reload.mock.calls.length, model.hasNoNet]).toEqual([1, false]);
+  expect([0.1, 0.76].map(busyAt)).toEqual([true, false]);
+});
+
+test('the way to the page before is there long before the last picture, and drawn at once', () => {
+  const { host, model } = modelWith();
+  const draws = () => model.refreshCount;
+  model.updateProgress(0.3);
+  const before = draws();
+  host.canGoBack = () => true;
+  model.updateProgress(0.4);
+  model.updateProgress(0.5);
+  expect([model.canGoBack, draws() - before]).toEqual([true, 1]);
 });
 
 test('the app offers a way back as long as the page cannot', () => {

@@ -18,6 +18,8 @@ interface PayReferrer {
 export class WebPageViewModel extends ViewStateModel {
   title: string;
   isLoading = true;
+  /** It is loaded again, and hides what the system has put in its place. */
+  isRetrying = false;
   progress = 0;
   hasNoNet = false;
   /** The page has failed in a way that the web view itself shows, if at all. */
@@ -74,11 +76,19 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Only the views that show the progress are drawn anew. */
+  /** Only the views that show the progress are drawn anew, unless the page has got one to go back to. */
   updateProgress(progress: number) {
     if (progress > MOSTLY_LOADED) this.isLoading = false;
     this.progress = progress;
-    this.notifyListeners({ refreshVM: false });
+    const couldGoBack = this.canGoBack;
+    if (!this.hasFailed) this.canGoBack = this.host()?.canGoBack() ?? false;
+    this.notifyListeners({ refreshVM: this.canGoBack !== couldGoBack });
+  }
+
+  retry() {
+    this.isLoading = this.isRetrying = true;
+    this.switchWebStatus({ hasNoNet: false });
+    this.host()?.reload();
   }
 
   webOccurAnError(error: WebError) {

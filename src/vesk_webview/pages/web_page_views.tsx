@@ -69,12 +69,12 @@ export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: nu
   );
 }
 
-/** Stands over the page until most of it is there, once. */
+/** Stands over the page until most of it is there: once, and again after a failure. */
 export function WebLoadingView({ model }: { model: WebPageViewModel }) {
   const isLoading = useSelector(model, it => it.isLoading);
   if (!isLoading) return null;
   return (
-    <View style={[StyleSheet.absoluteFill, styles.center]}>
+    <View style={[StyleSheet.absoluteFill, styles.center, model.isRetrying && styles.white]}>
       <DefaultBusyWidget />
     </View>
   );
@@ -92,7 +92,7 @@ export function WebProgressBar({ model }: { model: WebPageViewModel }) {
 
 export function WebErrorView(props: BarProps & { withTitleBar: boolean; onRetry: () => void }) {
   return (
-    <View style={[StyleSheet.absoluteFill, styles.error]}>
+    <View style={[StyleSheet.absoluteFill, styles.white]}>
       {props.withTitleBar && (
         <VeskAppBar
           title={props.model.title}
@@ -117,5 +117,5 @@ const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   wayBack: { position: 'absolute', left: 0 },
-  error: { backgroundColor: AppColors.white },
+  white: { backgroundColor: AppColors.white },
 }));
