@@ -17,6 +17,8 @@ test.each([
   { html: '<p style="font-size: 24px; line-height: 150%">我们的家</p>', share: 1.5 },
   { html: '<p style="font-size: 24px; line-height: 40px">我们的家</p>', share: 40 / 24 },
   { html: '<p style="font-size: 24px; line-height: 1">我们的家</p>', share: 1.2 },
+  { html: '<section style="line-height: 0"><p style="line-height: 1.6">我们的家</p></section>', share: 1.7 },
+  { html: '<p><font size="5">我们的家</font></p>', share: 1.7 },
 ])('the lines of $html are as high as their letters need', async ({ html, share }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
@@ -39,6 +41,21 @@ test.each([
   );
   await until(() => view.toJSON(), 'the text');
   expect(refusalsIn(view.root)).toEqual([]);
+  view.unmount();
+});
+
+test.each([
+  {
+    html: '<p>在<font color="#c24f4a" size="5">我们的家</font>里</p>',
+    look: { color: '#c24f4a', fontSize: 24 },
+  },
+  { html: '<center><b>我们的家</b></center>', look: { textAlign: 'center' } },
+  { html: '<p>我们的家</p><p style="color: r', look: {} },
+])('$html shows its text', async ({ html, look }) => {
+  const view = create(<CaseDescription html={html} />);
+  await until(() => view.toJSON(), 'the text');
+  const text = view.root.findAllByType(Text).find(it => it.props.children === '我们的家');
+  expect(StyleSheet.flatten(text?.props.style)).toMatchObject(look);
   view.unmount();
 });
 

@@ -44,11 +44,31 @@ function withLineHeight(tag: string, style: string) {
   return `${style};line-height:${Number(size) * Math.max(share, LEAST_LINE_HEIGHT)}${unit}`;
 }
 
-/** Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing). */
+/**
+ * Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing), and
+ * with lines of no height, in which it shows no text (CustomLineHeightSpan.kt).
+ */
 const withSize = (style = '') =>
-  style.replace(/\bfont(-size)?\s*:[^;]*/gi, it =>
-    it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'),
-  );
+  style
+    .replace(/\bfont(-size)?\s*:[^;]*/gi, it => it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'))
+    .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
+
+/** The package leaves these out with all that is in them. Some editors still colour and enlarge words by `font`. */
+const DRAWN_AS: Record<string, string> = {
+  font: 'span',
+  label: 'span',
+  center: 'div',
+  form: 'div',
+  caption: 'div',
+};
+const FONT_SIZES = [10, 13, 16, 18, 24, 32, 48];
+
+function styleOf(name: string, { color, size, style = '' }: Record<string, string | undefined>) {
+  if (name === 'center') return `text-align:center;${style}`;
+  if (name !== 'font') return style;
+  const letters = /font-size/i.test(style) ? undefined : FONT_SIZES[Number(size) - 1];
+  return `${color ? `color:${color};` : ''}${letters ? `font-size:${letters}px;` : ''}${style}`;
+}
 
 const OWN_RENDERERS = { img: TextPicture };
 
@@ -62,8 +82,12 @@ const RENDERERS: Partial<RenderersProps> = {
  * whole, and ends an app that draws one of more than 100 MB. So they come as wide as the screen.
  */
 const visitors = (width: number): DomVisitorCallbacks => ({
-  onElement({ name, attribs }) {
-    attribs.style = withLineHeight(name, withSize(attribs.style));
+  onElement(element) {
+    const { name, attribs } = element;
+    // A text that was cut off within a tag ends with the document itself.
+    if (!attribs) return;
+    attribs.style = withLineHeight(name, withSize(styleOf(name, attribs)));
+    if (Object.hasOwn(DRAWN_AS, name)) element.name = DRAWN_AS[name]!;
     if (name !== 'img') return;
     // Editors leave the scheme to the page around, and here is none.
     const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
