@@ -28,6 +28,9 @@ class Entry {
   }
 }
 
+/** How every one begins. */
+const JPEG = Buffer.from([0xff, 0xd8, 0xff]);
+
 interface Creation {
   intermediates?: boolean;
   idempotent?: boolean;
@@ -57,7 +60,7 @@ class File extends Entry {
     const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
     const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);
     makeWay(file.path, { overwrite: idempotent });
-    fs.writeFileSync(file.path, url);
+    fs.writeFileSync(file.path, url.includes('screenshot') ? JPEG : url);
     return file;
   }
   get name() {
@@ -86,7 +89,11 @@ class File extends Entry {
     fs.writeFileSync(this.path, '');
   }
   open() {
-    return { writeBytes: (bytes: Uint8Array) => fs.appendFileSync(this.path, bytes), close() {} };
+    return {
+      readBytes: (length: number) => new Uint8Array(fs.readFileSync(this.path).subarray(0, length)),
+      writeBytes: (bytes: Uint8Array) => fs.appendFileSync(this.path, bytes),
+      close() {},
+    };
   }
   write(bytes: Uint8Array) {
     fs.writeFileSync(this.path, bytes);

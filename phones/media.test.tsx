@@ -195,6 +195,14 @@ test.each(['%E5%AE%A2%E5%8E%85%2B%E9%A4%90%E5%8E%85%402x.jpg', 'untyped.png?x=1'
   async name => expect(await gallery.save(`https://oss/plans/${name}`)).toMatchObject({ isSuccess: true }),
 );
 
+// AssetRepository.swift: the name tells an iPhone's photos what a file is.
+test('a screenshot that was made smaller on its way is saved as what it is', async () => {
+  const add = jest.spyOn(MediaLibrary.Asset, 'create');
+  await gallery.save('https://oss/chat/screenshot.png');
+  expect(add).toHaveBeenCalledWith(expect.stringMatching(/screenshot\.jpg$/));
+  add.mockRestore();
+});
+
 onAndroid.each([29, 30])(
   'whoever has refused the storage saves pictures from Android 11 on: %i',
   async version => {

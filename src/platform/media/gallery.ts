@@ -1,4 +1,4 @@
-import { File, Paths } from 'expo-file-system';
+import { File, FileMode, Paths } from 'expo-file-system';
 import { Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 
@@ -18,8 +18,20 @@ const mayAdd = async () =>
  * (MimeTypeMap, getFileExtensionFromUrl). What a storage sends without saying what it is may end in ".bin".
  */
 function makePlain(file: File, address: string) {
-  const name = file.name.replace(/[^\w.() \u0080-\uFFFF-]/g, '_').replace(/\.bin$/, Paths.extname(address));
+  let name = file.name.replace(/[^\w.() \u0080-\uFFFF-]/g, '_').replace(/\.bin$/, Paths.extname(address));
+  if (isJpeg(file) && !/\.jpe?g$/i.test(name)) name = `${name.replace(/\.\w+$/, '')}.jpg`;
   if (name !== file.name) file.rename(name);
+}
+
+/** A screenshot is made smaller before it is sent, and keeps its ".png". An iPhone's photos go by the name. */
+function isJpeg(file: File) {
+  const handle = file.open(FileMode.ReadOnly);
+  try {
+    const [first, second] = handle.readBytes(2);
+    return first === 0xff && second === 0xd8;
+  } finally {
+    handle.close();
+  }
 }
 
 export const gallery: Gallery = {
