@@ -1,6 +1,7 @@
-import { Image, Platform, StyleSheet, Text } from 'react-native';
+import { Dimensions, Image, Platform, StyleSheet, Text } from 'react-native';
 import { create } from 'react-test-renderer';
 
+import { w } from '@/platform/screen';
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
 import { Nearness, NearnessContext } from '@/vesk/pages/cases/use_steady_scroll';
 
@@ -69,6 +70,25 @@ test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
     view.unmount();
   },
 );
+
+test.each([
+  { style: '', share: 1 },
+  { style: 'max-width:100%;', share: 1 },
+  { style: 'width: 800px; max-width: 100%; height: auto', share: 1 },
+  { style: 'max-width: 50%', share: 0.5 },
+])('a large picture with "$style" is seen as a whole', async ({ style, share }) => {
+  const answer = (_: string, tell?: (width: number, height: number) => void) => tell?.(1200, 1600);
+  jest.spyOn(Image, 'getSize').mockImplementation(answer as typeof Image.getSize);
+  const view = create(
+    <CaseDescription html={`<p><img src="https://oss.example/a.png" style="${style}"></p>`} />,
+  );
+  await until(() => view.toJSON() && view.root.findAllByType(Image).length, 'the picture');
+  const column = Dimensions.get('window').width - 2 * w(16);
+  const { width, height } = StyleSheet.flatten(view.root.findByType(Image).props.style);
+  expect(width).toBeCloseTo(share * column);
+  expect(height).toBeCloseTo((share * column * 4) / 3);
+  view.unmount();
+});
 
 test('Android lets a picture far from the screen go, and keeps its place', async () => {
   const nearness = new Nearness();

@@ -81,7 +81,7 @@ const RENDERERS: Partial<RenderersProps> = {
  * The pictures are as large as designers have uploaded them, and none leaves the page. Android holds each in memory as a
  * whole, and ends an app that draws one of more than 100 MB. So they come as wide as the screen.
  */
-const visitors = (width: number): DomVisitorCallbacks => ({
+const visitors = (width: number, column: number): DomVisitorCallbacks => ({
   onElement(element) {
     const { name, attribs } = element;
     // A text that was cut off within a tag ends with the document itself.
@@ -89,6 +89,11 @@ const visitors = (width: number): DomVisitorCallbacks => ({
     attribs.style = withLineHeight(name, withSize(styleOf(name, attribs)));
     if (Object.hasOwn(DRAWN_AS, name)) element.name = DRAWN_AS[name]!;
     if (name !== 'img') return;
+    // The package reckons with lengths only: told "100%", it shows a picture in its full size, and so the corner of it.
+    attribs.style = attribs.style.replace(
+      /\bmax-width\s*:\s*([\d.]+)%/gi,
+      (_, share: string) => `max-width:${(column * Number(share)) / 100}px`,
+    );
     // Editors leave the scheme to the page around, and here is none.
     const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
@@ -102,13 +107,14 @@ export function CaseDescription({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const source = useMemo(() => ({ html }), [html]);
   const pixels = Math.min(PixelRatio.getPixelSizeForLayoutSize(width), WIDEST);
-  const domVisitors = useMemo(() => visitors(pixels), [pixels]);
+  const column = width - 2 * w(MARGIN);
+  const domVisitors = useMemo(() => visitors(pixels, column), [pixels, column]);
   if (!html) return null;
   return (
     <View style={styles.place}>
       <RenderHTML
         source={source}
-        contentWidth={width - 2 * w(MARGIN)}
+        contentWidth={column}
         baseStyle={styles.text}
         defaultTextProps={TEXT_PROPS}
         customHTMLElementModels={OWN_ELEMENTS}
