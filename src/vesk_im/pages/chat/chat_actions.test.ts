@@ -5,6 +5,7 @@ import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 
+import { QuestionnaireResultApi } from '../../api/questionnaire_apis';
 import { ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
 import { TemplateAction } from '../../entity/chat/template_card_entities';
 import { imContext } from '../../im_context';
@@ -48,6 +49,24 @@ test.each([
   await tapCard('single_questionnaire_message', { questionnaireId: '5' });
   expect(openPage.mock.calls[0]![0]).toMatch(/\/q\?id=5&orderId=7&nowTime=\d+$/);
   expect(store.mock.calls).toEqual(stored);
+});
+
+test('a questionnaire whose answers have not arrived hands them over at the next tap, and is not filled in again', async () => {
+  jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
+  const lost = { success: false, isRefused: false, message: 'no network' };
+  const store = jest.spyOn(QuestionnaireResultApi.prototype, 'start').mockResolvedValue(lost as never);
+  openPage.mockResolvedValue('42');
+  const tap = () => tapCard('single_questionnaire_message', { questionnaireId: '5' });
+  await tap();
+  expect(fault).toHaveBeenCalledWith('no network');
+
+  store.mockResolvedValue({ success: true } as never);
+  await tap();
+  expect(openPage).toHaveBeenCalledTimes(1);
+  expect(store.mock.calls).toEqual(Array(2).fill([{ id: 5, answerId: 42 }]));
+
+  await tap();
+  expect(openPage).toHaveBeenCalledTimes(2);
 });
 
 test('a stage is confirmed once for two taps, and not at all by a card that does not name it', async () => {

@@ -134,6 +134,13 @@ export class ChatActions {
 
   private async openQuestionnaire(recordId: number, answerId: number | null) {
     const { chatModel, chatArg } = this.model;
+    const unheard = answerId === null ? chatModel.unheardAnswersTo(recordId) : null;
+    if (unheard !== null) {
+      // The form would open empty. The card of the result tells that it has arrived now.
+      if (await VeskLoading.during(chatModel.putQuestionnaireResult(recordId, unheard)))
+        this.page.scrollToNewest();
+      return;
+    }
     const url = await VeskLoading.during(chatModel.getQuestionnaireUrl(recordId, answerId));
     if (url === null) return;
     if (!url) return ToastUtil.showNegativeToast('该问卷暂不支持打开');

@@ -38,6 +38,9 @@ export const PAGE_SIZE = 20;
 const GROUP_EXISTS = '3704';
 const QUIET = { quiet: true };
 
+/** By the questionnaire's record. They outlast the chat, since giving them has taken its customer some minutes. */
+const unheardAnswers = new Map<number, number>();
+
 const INTENTION_PUSH = {
   title: '您有一个意向单',
   content: '业主向你发起意向单，快去看看吧。',
@@ -168,8 +171,16 @@ export class ChatModel {
     return resultOf(this.askWhileOpen(new GetQuestionnaireUrlApi(), { recordId, answerId }));
   }
 
+  /** The answers that a customer has given, as long as the platform may not know that they belong to the record. */
+  unheardAnswersTo(recordId: number) {
+    return unheardAnswers.get(recordId) ?? null;
+  }
+
   async putQuestionnaireResult(recordId: number, answerId: number) {
-    return (await ask(new QuestionnaireResultApi(), { id: recordId, answerId })).success;
+    unheardAnswers.set(recordId, answerId);
+    const { success, isRefused } = await ask(new QuestionnaireResultApi(), { id: recordId, answerId });
+    if (success || isRefused) unheardAnswers.delete(recordId);
+    return success;
   }
 
   confirmStageDeliver(
