@@ -52,6 +52,26 @@ class Directory extends Entry {
   }
 }
 
+/** Writes over what stands at its place: FileSystemFileHandle.kt. */
+class Handle {
+  offset = 0;
+  constructor(private readonly file: number) {}
+  get size() {
+    return fs.fstatSync(this.file).size;
+  }
+  readBytes(length: number) {
+    const bytes = new Uint8Array(Math.max(0, Math.min(length, this.size - this.offset)));
+    this.offset += fs.readSync(this.file, bytes, 0, bytes.length, this.offset);
+    return bytes;
+  }
+  writeBytes(bytes: Uint8Array) {
+    this.offset += fs.writeSync(this.file, bytes, 0, bytes.length, this.offset);
+  }
+  close() {
+    fs.closeSync(this.file);
+  }
+}
+
 class File extends Entry {
   /** Android goes by what the server says of its type, and leaves signs such as "+" as they are: FileSystemDownload.kt. */
   static async downloadFileAsync(url: string, folder: Directory, { idempotent = false }: Creation = {}) {
@@ -89,11 +109,7 @@ class File extends Entry {
     fs.writeFileSync(this.path, '');
   }
   open() {
-    return {
-      readBytes: (length: number) => new Uint8Array(fs.readFileSync(this.path).subarray(0, length)),
-      writeBytes: (bytes: Uint8Array) => fs.appendFileSync(this.path, bytes),
-      close() {},
-    };
+    return new Handle(fs.openSync(this.path, 'r+'));
   }
   write(bytes: Uint8Array) {
     fs.writeFileSync(this.path, bytes);

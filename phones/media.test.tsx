@@ -67,6 +67,42 @@ test('a film that is stopped as it begins ends all the same, on Android without 
   preview.unmount();
 });
 
+/** How players turn the film at `path`: where a dot to the right and a dot below are shown, across and down. */
+async function turnOf(path: string) {
+  const film = Buffer.from(await files.read(path));
+  const turn = film.indexOf('tkhd') + 44;
+  return [0, 4, 12, 16].map(it => film.readInt32BE(turn + it) / 0x10000);
+}
+
+const TO_THE_LEFT = [0, -1, 1, 0];
+const TO_THE_RIGHT = [0, 1, -1, 0];
+
+test.each<[Lens, string, number, number[]]>([
+  ['back', 'upright', 0, [1, 0, 0, 1]],
+  ['back', 'on its left side', 1, TO_THE_LEFT],
+  ['back', 'on its right side', -1, TO_THE_RIGHT],
+  ['front', 'on its left side', 1, TO_THE_RIGHT],
+])('a film of the %s camera shows the right way up when the phone is held %s', async (lens, _, x, turn) => {
+  const listen = jest.spyOn(Accelerometer, 'addListener');
+  const camera = new CameraController(lens);
+  const ready = camera.initialize();
+  const preview = create(<CameraPreview camera={camera} />);
+  await ready;
+  const hold = (across: number) =>
+    listen.mock.lastCall![0]({ x: across, y: across ? 0 : 1, z: 0, timestamp: 0 });
+  hold(x);
+  await camera.startRecording();
+  await sleep(50);
+  // Whoever looks at what she has filmed may hold the phone otherwise.
+  hold(x ? 0 : 1);
+  const path = `${files.temporary}/turned.mp4`;
+  await camera.stopRecording(path);
+  expect(camera.isUpright).toBe(!x);
+  // An iPhone turns its films itself.
+  expect(await turnOf(path)).toEqual(Platform.OS === 'ios' ? [1, 0, 0, 1] : turn);
+  preview.unmount();
+});
+
 test('a video call has its camera back after a photo or another app, and not between the two lenses', async () => {
   const show = followAppState();
   show('active');

@@ -62,7 +62,7 @@ export class CameraView extends Component<CameraProps> {
   stopRecording() {
     const { film } = this;
     this.film = null;
-    if (film?.hasData) film.resolve({ uri: picture() });
+    if (film?.hasData) film.resolve({ uri: copyOf('sandbox/media/videos/cases/study_cream.mp4') });
     else film?.reject(new Error('Recording was stopped before any data could be produced'));
   }
 
