@@ -89,10 +89,14 @@ export class CameraController implements Camera {
     if (this.film) this.view?.stopRecording();
   }
 
-  /** Android's camera turns its photos with the phone, but not its films: ExpoCameraView.kt, onOrientationChanged. */
+  /**
+   * Android's camera turns its photos with the phone, but its films with the page alone, which stays upright on nearly all:
+   * ExpoCameraView.kt, onOrientationChanged.
+   */
   private setUpright(film: string) {
     const { width, height } = Dimensions.get('screen');
-    if (Platform.OS !== 'android' || this.isUpright || Math.min(width, height) >= TABLET_WIDTH) return;
+    const isPageUpright = width < height && width < TABLET_WIDTH;
+    if (Platform.OS !== 'android' || this.isUpright || !isPageUpright) return;
     const isOnLeft = this.side > 0;
     try {
       turnFilm(film, isOnLeft === (this.lens === 'back') ? -1 : 1);
