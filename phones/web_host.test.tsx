@@ -15,11 +15,11 @@ import { until } from './until';
 
 interface Props {
   injectedJavaScriptBeforeContentLoaded: string;
-  onMessage(event: { nativeEvent: { data: string; url: string } }): void;
+  onMessage(event: { nativeEvent: { canGoBack: boolean; data: string; url: string } }): void;
   onContentProcessDidTerminate(): void;
   onError(event: { nativeEvent: { code: number } }): void;
+  onLoadStart(event: { nativeEvent: { navigationType: string; url: string } }): void;
   onLoad(event: { nativeEvent: { canGoBack: boolean; url: string } }): void;
-  onLoadProgress(event: { nativeEvent: { canGoBack: boolean; progress: number } }): void;
   onRenderProcessGone(): void;
   onNavigationStateChange(state: object): void;
   onShouldStartLoadWithRequest(request: object): boolean;
@@ -54,10 +54,13 @@ const page = {
   shouldLoad: () => false,
   onPageStarted() {},
   onPageFinished() {},
+  onHistory() {},
   onTitle() {},
   onProgress() {},
   onError: (error: string) => log.push(`fails: ${error}`),
 };
+
+const onIphone = Platform.OS === 'ios' ? test : test.skip;
 
 const drawn = () => new Promise(resolve => setTimeout(resolve, 20));
 
@@ -140,7 +143,7 @@ test.each([
   const window = { top: null as unknown, pay: { postMessage(_: string) {} }, ReactNativeWebView: {} };
   window.top = window;
   window.ReactNativeWebView = {
-    postMessage: (data: string) => native().onMessage({ nativeEvent: { data, url } }),
+    postMessage: (data: string) => native().onMessage({ nativeEvent: { canGoBack: false, data, url } }),
   };
   new Function('window', 'document', native().injectedJavaScriptBeforeContentLoaded)(window, {});
   window.pay.postMessage('100');
@@ -160,7 +163,7 @@ test('a page keeps its channels and its music when the first script comes again'
     pay?: object;
     terravoRests?(rests: boolean): void;
   }
-  const page = { HTMLMediaElement } as Page;
+  const page = { HTMLMediaElement, ReactNativeWebView: { postMessage() {} } } as Page;
   page.top = page;
   const document = { querySelectorAll: () => [] };
   const start = () =>
@@ -204,18 +207,50 @@ test('a web page can be swiped away, but for one that has a page to go back to',
   web.unmount();
 });
 
-// RNCWebViewImpl.m tells of a page's start while the last one shows, and of its end when the last picture is there.
+// RNCWebViewImpl.m tells of a page's start while the last one shows, and of its end when the last picture is there. On
+// Android doUpdateVisitedHistory tells in between.
 test('back from a page that is still loading leads to the one before it', async () => {
   const { web, route } = await openAppPage();
   const native = web.root.findByType(NativePage).props;
   native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
   native.onNavigationStateChange({ canGoBack: false, title: '', url: page.url });
-  native.onLoadProgress({ nativeEvent: { canGoBack: true, progress: 0.4 } });
+  if (Platform.OS === 'android')
+    native.onNavigationStateChange({ canGoBack: true, title: '', url: page.url });
+  const next: { top?: object; ReactNativeWebView: object } = {
+    ReactNativeWebView: {
+      postMessage: (data: string) =>
+        native.onMessage({ nativeEvent: { canGoBack: true, data, url: `${page.url}next` } }),
+    },
+  };
+  next.top = next;
+  new Function('window', 'document', native.injectedJavaScriptBeforeContentLoaded)(next, {});
   log.length = 0;
   expect(await route.mayClose()).toBe(false);
   expect(log).toEqual(['goes back']);
   web.unmount();
 });
+
+// RNCWebViewImpl.m, reload: WebKit still shows the page before, and would load that.
+onIphone.each([
+  ['click', /^location\.href="https:\/\/mall\.example\/next";/],
+  ['formsubmit', null],
+])(
+  'on an iPhone who tries again after a lost %s keeps what she has typed',
+  async (navigationType, script) => {
+    const { web } = await openAppPage();
+    const native = web.root.findByType(NativePage).props;
+    native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
+    native.onLoadStart({ nativeEvent: { navigationType, url: `${page.url}next` } });
+    native.onError({ nativeEvent: { code: -1009 } });
+    const tryAgain = () => web.root.findAll(it => !!it.props.onRetry)[0];
+    await until(tryAgain, 'the error');
+    log.length = 0;
+    tryAgain()!.props.onRetry();
+    await until(() => !tryAgain(), 'the page');
+    expect(log).toEqual(script ? [expect.stringMatching(script)] : []);
+    web.unmount();
+  },
+);
 
 // WebViewShared.tsx: after "reload" a white sheet lies over the page, on Android until all of it is there, on an iPhone for
 // ever when the connection breaks off meanwhile.

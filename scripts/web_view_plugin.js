@@ -185,6 +185,11 @@ ${MESSAGE_LINE}`,
         '[[self topViewController] presentViewController:alert animated:YES completion:NULL];',
         '[self ask:alert];',
       ],
+      // Nor does it forgive a message of a page without an address.
+      [
+        'message.frameInfo.request.URL.absoluteString}',
+        'message.frameInfo.request.URL.absoluteString ?: @""}',
+      ],
       ['actionWithTitle:@"Ok"', 'actionWithTitle:@"好"'],
       ['actionWithTitle:@"Cancel"', 'actionWithTitle:@"取消"'],
     ],

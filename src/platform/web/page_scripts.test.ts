@@ -35,7 +35,7 @@ test.each([
 });
 
 test('a page is loaded again for its cookie, but not for ever when its server takes that back', () => {
-  let cookies = new Set<string>();
+  const cookies = new Set<string>();
   let loads = 1;
   const page = {
     location: { origin: 'https://mall.cn', reload: () => loads++ },
@@ -48,20 +48,26 @@ test('a page is loaded again for its cookie, but not for ever when its server ta
       },
     },
   };
-  const view = {
-    run: (script: string) => new Function(...Object.keys(page), script)(...Object.values(page)),
-  } as WebHostHandle;
-  const come = (value: string) =>
-    giveCookie(view, 'https://mall.cn/a', { name: 'SCN', value, domain: 'mall.cn' });
-  come('');
-  come('');
-  expect(loads).toBe(2);
+  const open = () => {
+    const run = (script: string) => new Function(...Object.keys(page), script)(...Object.values(page));
+    const view = { run } as WebHostHandle;
+    return (value: string) =>
+      giveCookie(view, 'https://mall.cn/a', { name: 'SCN', value, domain: 'mall.cn' });
+  };
+  const asVisitor = open();
+  asVisitor('');
+  expect([loads, cookies.size]).toEqual([1, 0]);
+
+  const asUser = open();
   for (let visit = 0; visit < 3; visit++) {
-    cookies = new Set();
-    come('anna');
-    expect([...cookies]).toEqual(['SCN=anna']);
+    cookies.clear();
+    asUser('anna=');
+    expect([...cookies]).toEqual(['SCN=anna=']);
   }
-  expect(loads).toBe(3);
+  expect(loads).toBe(2);
+
+  open()('');
+  expect([cookies.has('SCN='), loads]).toEqual([true, 3]);
 });
 
 test('the music of a page rests and goes on, and what was silent stays so', () => {

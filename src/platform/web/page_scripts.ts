@@ -25,7 +25,12 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
   loadedAgain.set(view, values.add(cookie));
   view.run(
     `(function(cookie, place) {
-      var has = function() { return document.cookie.split('; ').indexOf(cookie) >= 0; };
+      var has = function() {
+        var all = document.cookie.split('; ');
+        // A visitor needs none, unless a user before her has left one.
+        var isVisitor = ${!value} && !all.some(function(it) { return it.indexOf(cookie) === 0; });
+        return isVisitor || all.indexOf(cookie) >= 0;
+      };
       if (has()) return;
       document.cookie = cookie + place;
       // In a frame of another site browsers keep only what is for this frame alone.

@@ -70,6 +70,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private shownUrl: string | null = null;
   /** iOS goes on with the page that shows when the next one cannot be reached. */
   private isNextLost = false;
+  /** The address that a link of the page has led to. */
+  private nextLink: string | null = null;
   /** The address that the server has last answered with an error page, which loads like any other. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
@@ -83,6 +85,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     'if(window===window.top&&!window.terravoRests){',
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
+    TELL_OF_START,
     '}true;',
   ].join('');
 
@@ -111,7 +114,11 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   reload() {
-    this.view.current?.reload();
+    if (!this.isNextLost) return this.view.current?.reload();
+    // What has been typed in the page that shows would go with it. Who has sent a form does so again by herself.
+    this.goBack();
+    this.props.onProgress(1);
+    if (this.nextLink) this.run(`location.href=${JSON.stringify(this.nextLink)};`);
   }
 
   load(uri: string, headers?: Record<string, string>) {
@@ -157,13 +164,18 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     const isAgain = Date.now() - this.lostAt < LOSS_INTERVAL;
     this.lostAt = Date.now();
     if (isAgain) this.props.onError('other');
-    else if (Platform.OS === 'ios') this.reload();
+    else if (Platform.OS === 'ios') this.view.current?.reload();
     else
       this.setState(({ losses }) => ({
         losses: losses + 1,
         isGone: false,
         source: { uri: this.currentUrl },
       }));
+  }
+
+  private followHistory(canGoBack: boolean) {
+    this.hasHistory = canGoBack;
+    this.props.onHistory();
   }
 
   private onData(data: string, url: string) {
@@ -199,14 +211,19 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
           url === 'about:blank' || (!isTopFrame && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
         }
-        onMessage={({ nativeEvent }) => this.onData(nativeEvent.data, nativeEvent.url)}
+        onMessage={({ nativeEvent }) => {
+          this.followHistory(nativeEvent.canGoBack);
+          this.onData(nativeEvent.data, nativeEvent.url);
+        }}
         onLoadStart={({ nativeEvent }) => {
+          const { navigationType, url } = nativeEvent;
           this.isNextLost = false;
-          page.onPageStarted(nativeEvent.url);
+          // A payment's page wants more than its address.
+          this.nextLink = /^form/.test(navigationType) || url === this.state.source.uri ? null : url;
+          page.onPageStarted(url);
         }}
         onLoadProgress={({ nativeEvent }) => {
-          // An iPhone says no more until the last picture is there. Who has long seen enough goes back to the page before.
-          this.hasHistory = nativeEvent.canGoBack;
+          this.followHistory(nativeEvent.canGoBack);
           page.onProgress(nativeEvent.progress);
         }}
         onLoad={({ nativeEvent }) => {
@@ -243,6 +260,12 @@ async function storeCookie({ name, value, domain }: PageCookie, url: string) {
   const site = `${new URL(url).protocol}//${domain.replace(/^\./, '')}`;
   await CookieManager.set(site, { name, value: cookieValue(value), domain, expires });
 }
+
+/**
+ * An iPhone tells of a page while the last one still shows, and then when its last picture is there. Who has long seen
+ * enough goes back to the page before: each message says whether there is one.
+ */
+const TELL_OF_START = Platform.OS === 'ios' ? 'window.ReactNativeWebView.postMessage("");' : '';
 
 const channelScript = (name: string, password: string) =>
   `window[${JSON.stringify(name)}]={postMessage:t=>window.ReactNativeWebView.postMessage(` +

@@ -78,6 +78,7 @@ export class WebHost
       case 'started':
         this.origin = origin;
         if (this.current !== data.url) this.history.push(data.url);
+        page.onHistory();
         page.onPageStarted(data.url);
         this.run(SOUND_SCRIPT);
         for (const it of cookies) giveCookie(this, origin, it);

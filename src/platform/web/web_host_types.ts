@@ -33,6 +33,8 @@ export interface WebHostProps {
   shouldLoad(url: string): boolean;
   onPageStarted(url: string): void;
   onPageFinished(url: string): void;
+  /** `canGoBack` may have another answer now. */
+  onHistory(): void;
   onTitle(title: string): void;
   /** From 0 to 1. */
   onProgress(progress: number): void;

@@ -173,6 +173,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   private readonly onPageStarted = (url: string) => {
     LogUtil.v(`当前加载开始网页为:${withoutToken(url)}`);
+    this.model.pageStarted();
     if (this.backPressedBefore && url.includes(REDIRECT)) this.close();
   };
 
@@ -242,6 +243,7 @@ export class VeskWebPage extends BaseState<Props> {
                     shouldLoad={it => model.shouldLoad(it)}
                     onPageStarted={this.onPageStarted}
                     onPageFinished={this.onPageFinished}
+                    onHistory={() => model.followHistory()}
                     onTitle={it => model.setTitle(it)}
                     onProgress={it => model.updateProgress(it)}
                     onError={it => model.webOccurAnError(it)}

@@ -77,11 +77,11 @@ test('the page is busy until most of it is there, and again only after a failure
 test('the way to the page before is there long before the last picture, and drawn at once', () => {
   const { host, model } = modelWith();
   const draws = () => model.refreshCount;
-  model.updateProgress(0.3);
+  model.followHistory();
   const before = draws();
   host.canGoBack = () => true;
-  model.updateProgress(0.4);
-  model.updateProgress(0.5);
+  model.followHistory();
+  model.followHistory();
   expect([model.canGoBack, draws() - before]).toEqual([true, 1]);
 });
 

@@ -18,7 +18,7 @@ interface PayReferrer {
 export class WebPageViewModel extends ViewStateModel {
   title: string;
   isLoading = true;
-  /** It is loaded again, and hides what the system has put in its place. */
+  /** It is asked for again. Until it begins, Android's own words on the failure are hidden. */
   isRetrying = false;
   progress = 0;
   hasNoNet = false;
@@ -61,6 +61,11 @@ export class WebPageViewModel extends ViewStateModel {
     return this.isLoading || this.hasFailed || this.isForeign;
   }
 
+  pageStarted() {
+    this.isRetrying = false;
+    this.notifyListeners({ refreshVM: false });
+  }
+
   pageFinished({ isForeign = false } = {}) {
     this.hasFailed = false;
     this.isForeign = isForeign;
@@ -76,13 +81,19 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Only the views that show the progress are drawn anew, unless the page has got one to go back to. */
+  /** Only the views that show the progress are drawn anew. */
   updateProgress(progress: number) {
     if (progress > MOSTLY_LOADED) this.isLoading = false;
     this.progress = progress;
-    const couldGoBack = this.canGoBack;
-    if (!this.hasFailed) this.canGoBack = this.host()?.canGoBack() ?? false;
-    this.notifyListeners({ refreshVM: this.canGoBack !== couldGoBack });
+    this.notifyListeners({ refreshVM: false });
+  }
+
+  /** A page that has failed keeps the way back that it had. */
+  followHistory() {
+    const canGoBack = this.host()?.canGoBack() ?? false;
+    if (this.hasFailed || canGoBack === this.canGoBack) return;
+    this.canGoBack = canGoBack;
+    this.notifyListeners();
   }
 
   retry() {

@@ -72,9 +72,10 @@ export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: nu
 /** Stands over the page until most of it is there: once, and again after a failure. */
 export function WebLoadingView({ model }: { model: WebPageViewModel }) {
   const isLoading = useSelector(model, it => it.isLoading);
+  const isRetrying = useSelector(model, it => it.isRetrying);
   if (!isLoading) return null;
   return (
-    <View style={[StyleSheet.absoluteFill, styles.center, model.isRetrying && styles.white]}>
+    <View style={[StyleSheet.absoluteFill, styles.center, isRetrying && styles.white]}>
       <DefaultBusyWidget />
     </View>
   );
