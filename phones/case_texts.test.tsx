@@ -5,6 +5,7 @@ import { w } from '@/platform/screen';
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
 import { Nearness, NearnessContext } from '@/vesk/pages/cases/use_steady_scroll';
 
+import { boxOf } from './layout/measures';
 import { refusalsIn } from './refusals';
 import { until } from './until';
 
@@ -71,22 +72,54 @@ test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
   },
 );
 
+function answerSizes() {
+  const answer = (_: string, tell?: (width: number, height: number) => void) => tell?.(1200, 1600);
+  jest.spyOn(Image, 'getSize').mockImplementation(answer as typeof Image.getSize);
+}
+
 test.each([
   { style: '', share: 1 },
   { style: 'max-width:100%;', share: 1 },
   { style: 'width: 800px; max-width: 100%; height: auto', share: 1 },
   { style: 'max-width: 50%', share: 0.5 },
 ])('a large picture with "$style" is seen as a whole', async ({ style, share }) => {
-  const answer = (_: string, tell?: (width: number, height: number) => void) => tell?.(1200, 1600);
-  jest.spyOn(Image, 'getSize').mockImplementation(answer as typeof Image.getSize);
+  answerSizes();
   const view = create(
     <CaseDescription html={`<p><img src="https://oss.example/a.png" style="${style}"></p>`} />,
   );
   await until(() => view.toJSON() && view.root.findAllByType(Image).length, 'the picture');
   const column = Dimensions.get('window').width - 2 * w(16);
-  const { width, height } = StyleSheet.flatten(view.root.findByType(Image).props.style);
-  expect(width).toBeCloseTo(share * column);
-  expect(height).toBeCloseTo((share * column * 4) / 3);
+  const { width, height } = boxOf(view.root.findByType(Image));
+  expect(width).toBeCloseTo(share * column, 0);
+  expect(height).toBeCloseTo((share * column * 4) / 3, 0);
+  view.unmount();
+});
+
+const PHOTO = '<img src="https://oss.example/a.png" style="width: 100%">';
+
+test.each([
+  ['display: flex', '<div style="flex: 1"><p>左</p></div><div style="flex: 1"><p>右</p></div>'],
+  ['display: flex', `<div>${'左'.repeat(30)}</div><div>${'右'.repeat(30)}</div>`],
+  [
+    'display: flex; flex-flow: row nowrap',
+    `<div style="width: 33%; flex: 0 0 auto">${PHOTO}</div>`.repeat(3),
+  ],
+  ['width: 677px', `<table><tr><td width="50%">${PHOTO}</td><td>右</td></tr></table>`],
+])('the columns in "%s" stand side by side on the screen', async (style, columns) => {
+  answerSizes();
+  const view = create(<CaseDescription html={`<section style="${style}">${columns}</section>`} />);
+  const parts = () =>
+    view.root.findAll(
+      ({ type, props }) => type === Image || (type === Text && typeof props.children === 'string'),
+    );
+  await until(() => view.toJSON() && parts().length > 1, 'the columns');
+  let end = 0;
+  for (const { x, width, height } of parts().map(boxOf)) {
+    expect(x).toBeGreaterThanOrEqual(end - 1);
+    expect(Math.min(width, height)).toBeGreaterThan(10);
+    end = x + width;
+  }
+  expect(end).toBeLessThanOrEqual(Dimensions.get('window').width);
   view.unmount();
 });
 
@@ -100,12 +133,11 @@ test('Android lets a picture far from the screen go, and keeps its place', async
   );
   const pictures = () => view.root.findAllByType(Image);
   await until(() => view.toJSON() && pictures().length, 'the picture');
-  const { width, height } = StyleSheet.flatten(pictures()[0]!.props.style);
+  const place = boxOf(pictures()[0]);
   isNear.mockReturnValue(false);
   nearness.moveTo(5000);
   await until(() => !pictures().length === (Platform.OS === 'android'), 'its end');
-  const places = view.root.findAll(it => StyleSheet.flatten(it.props.style)?.height === height);
-  expect(StyleSheet.flatten(places.at(-1)!.props.style)).toMatchObject({ width, height });
+  expect(view.root.findAll(it => typeof it.type === 'string').map(boxOf)).toContainEqual(place);
   isNear.mockReturnValue(true);
   nearness.moveTo(0);
   await until(() => pictures().length, 'its return');

@@ -1,7 +1,9 @@
 import RenderHTML, {
   type DomVisitorCallbacks,
+  type Element,
   HTMLContentModel,
   HTMLElementModel,
+  isDomElement,
   type RenderersProps,
 } from '@native-html/render';
 import { useMemo } from 'react';
@@ -53,6 +55,20 @@ const withSize = (style = '') =>
     .replace(/\bfont(-size)?\s*:[^;]*/gi, it => it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'))
     .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
 
+/**
+ * What a page in a browser does by itself. Columns stand side by side there and share the width, and phones have no room
+ * for boxes that were made for a wider page.
+ */
+function withColumns(style: string, { children }: Element) {
+  const isRow =
+    /\bdisplay\s*:\s*(inline-)?flex\b/i.test(style) && !/\bflex-(direction|flow)\s*:\s*column/i.test(style);
+  if (isRow)
+    for (const child of children)
+      if (isDomElement(child)) child.attribs.style = `flex-shrink:1;${child.attribs.style}`;
+  const isWide = /(?<![\w-])width\s*:\s*[\d.]+px/i.test(style);
+  return `${isRow ? 'flex-direction:row;' : ''}${isWide ? 'max-width:100%;' : ''}${style}`;
+}
+
 /** The package leaves these out with all that is in them. Some editors still colour and enlarge words by `font`. */
 const DRAWN_AS: Record<string, string> = {
   font: 'span',
@@ -86,7 +102,7 @@ const visitors = (width: number, column: number): DomVisitorCallbacks => ({
     const { name, attribs } = element;
     // A text that was cut off within a tag ends with the document itself.
     if (!attribs) return;
-    attribs.style = withLineHeight(name, withSize(styleOf(name, attribs)));
+    attribs.style = withColumns(withLineHeight(name, withSize(styleOf(name, attribs))), element);
     if (Object.hasOwn(DRAWN_AS, name)) element.name = DRAWN_AS[name]!;
     if (name !== 'img') return;
     // The package reckons with lengths only: told "100%", it shows a picture in its full size, and so the corner of it.

@@ -5,6 +5,7 @@ import {
   IMGElementContentLoading,
   IMGElementContentSuccess,
   type IMGElementProps,
+  type ImageDimensions,
   useIMGElementProps,
   useIMGElementState,
 } from '@native-html/render';
@@ -29,11 +30,12 @@ export const TextPicture: CustomBlockRenderer = props => {
 
 function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () => void }) {
   const { contentWidth: width = 0 } = picture;
-  const state = useIMGElementState({
+  const known = useIMGElementState({
     ...picture,
     initialDimensions: { width, height: width * USUAL_SHAPE },
   });
-  const view = useGrowth(state.dimensions.height);
+  const view = useGrowth(known.dimensions.height);
+  const state = { ...known, dimensions: inColumn(known.dimensions) };
   const isNear = useIsNear(view);
   const hasFailed = state.type === 'error';
   useEffect(() => {
@@ -55,6 +57,12 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
   );
 }
 
+/** The package knows the width of the page alone, but a picture may stand beside others. */
+const inColumn = ({ width, height }: ImageDimensions) =>
+  (width && height
+    ? { width, maxWidth: '100%', aspectRatio: width / height }
+    : { width, height }) as ImageDimensions;
+
 /**
  * A text may have dozens of pictures, and some as high as many screens. Android holds each twice as a whole: also in the memory of
  * its graphics (SkiaDisplayList.cpp, prepareListAndChildren). An iPhone has room for them, but might have to load them anew.
@@ -71,15 +79,16 @@ function useIsNear(view: RefObject<View | null>) {
   return isNear;
 }
 
-/** Tells the page around when a view that begins above the screen becomes higher. */
-function useGrowth(height: number) {
+/** Tells the page around when a view that begins above the screen becomes higher, as it may whenever `size` changes. */
+function useGrowth(size: number) {
   const view = useRef<View>(null);
-  const before = useRef(height);
+  const before = useRef<number>(null);
   const tell = use(GrowthContext);
   useLayoutEffect(() => {
-    const growth = height - before.current;
+    const { top, height } = view.current!.getBoundingClientRect();
+    const growth = height - (before.current ?? height);
     before.current = height;
-    if (growth && view.current!.getBoundingClientRect().top < 0) tell(growth);
-  }, [height, tell]);
+    if (growth && top < 0) tell(growth);
+  }, [size, tell]);
   return view;
 }
