@@ -230,25 +230,37 @@ test('back from a page that is still loading leads to the one before it', async 
   web.unmount();
 });
 
+/** A page that has come loses the next one, and its user tries again. */
+async function tryAgain(navigationType: string, isEnded = false) {
+  const { web } = await openAppPage();
+  const native = web.root.findByType(NativePage).props;
+  native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
+  if (isEnded) native.onContentProcessDidTerminate();
+  const url = isEnded ? page.url : `${page.url}next`;
+  native.onLoadStart({ nativeEvent: { navigationType, url } });
+  native.onError({ nativeEvent: { code: -1009 } });
+  const button = () => web.root.findAll(it => !!it.props.onRetry)[0];
+  await until(button, 'the error');
+  log.length = 0;
+  button()!.props.onRetry();
+  await until(() => !button(), 'the page');
+  web.unmount();
+}
+
 // RNCWebViewImpl.m, reload: WebKit still shows the page before, and would load that.
 onIphone.each([
-  ['click', /^location\.href="https:\/\/mall\.example\/next";/],
-  ['formsubmit', null],
-])(
-  'on an iPhone who tries again after a lost %s keeps what she has typed',
-  async (navigationType, script) => {
-    const { web } = await openAppPage();
-    const native = web.root.findByType(NativePage).props;
-    native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
-    native.onLoadStart({ nativeEvent: { navigationType, url: `${page.url}next` } });
-    native.onError({ nativeEvent: { code: -1009 } });
-    const tryAgain = () => web.root.findAll(it => !!it.props.onRetry)[0];
-    await until(tryAgain, 'the error');
-    log.length = 0;
-    tryAgain()!.props.onRetry();
-    await until(() => !tryAgain(), 'the page');
-    expect(log).toEqual(script ? [expect.stringMatching(script)] : []);
-    web.unmount();
+  ['link', 'click', [expect.stringMatching(/^location\.href="https:\/\/mall\.example\/next";/)]],
+  ['form', 'formsubmit', []],
+])('who tries again after a lost %s keeps what she has typed', async (_, navigationType, scripts) => {
+  await tryAgain(navigationType);
+  expect(log).toEqual(scripts);
+});
+
+onIphone(
+  'a page that the system has ended without a network is loaded again, since nothing shows',
+  async () => {
+    await tryAgain('backforward', true);
+    expect(log).toEqual(['loads again']);
   },
 );
 

@@ -66,7 +66,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   private readonly view = createRef<WebView<object>>();
   private hasHistory = false;
-  /** The page that has come last. */
+  /** The page that has come last, unless the system has ended it. */
   private shownUrl: string | null = null;
   /** iOS goes on with the page that shows when the next one cannot be reached. */
   private isNextLost = false;
@@ -140,6 +140,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
    * app together. Those that are covered wait for their user: loading at once, they would take the memory away again.
    */
   private readonly onLost = () => {
+    this.shownUrl = null;
     this.stopWaiting?.();
     const comeBack = () => {
       if (!this.isSeen) return;
