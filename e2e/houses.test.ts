@@ -148,7 +148,7 @@ journey('a room is added, renamed and deleted', ANNA, async phone => {
   assert.deepEqual((await phone.requests('updateRoom'))[0]!.body, { id: '86', name: '茶室' });
 });
 
-journey('photos come from the album and the camera; one that fails adds nothing', ANNA, async phone => {
+journey('photos come from the album and the camera; one that fails gets another try', ANNA, async phone => {
   const { page } = phone;
   const photos = page.getByRole('button', { name: /^阳台照片/ });
   const add = async (source: string, files: string[]) => {
@@ -162,10 +162,13 @@ journey('photos come from the album and the camera; one that fails adds nothing'
   await page.context().grantPermissions(['camera']);
   await phone.open(DASHBOARD);
   await add('相册', PICTURES);
-  await photos.first().waitFor();
-  assert.deepEqual([uploads, await photos.count()], [5, 4]);
-  await add('相机', PICTURES.slice(0, 1));
+  await phone.see('有1张照片上传失败，是否重试？');
+  const [added] = await phone.requests('addRoomInfo');
+  assert.deepEqual([uploads, (added!.body as { attachFiles: unknown[] }).attachFiles.length], [5, 4]);
+  await phone.tap('确定');
   await photos.nth(4).waitFor();
+  await add('相机', PICTURES.slice(0, 1));
+  await photos.nth(5).waitFor();
 
   await button(phone, '编辑阳台').tap();
   await phone.tap('删除照片');

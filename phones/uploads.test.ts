@@ -41,11 +41,13 @@ test('a room shows that photos are on their way while the phone still fetches th
   const fetching = new Promise<ImagePicker.ImagePickerResult>(resolve => (arrive = resolve));
   const choose = jest.spyOn(ImagePicker, 'launchImageLibraryAsync').mockReturnValue(fetching);
   const onWait = jest.fn();
-  const photos = DigitalImageUploadUtil.sendImImgOfSelectImg(new DigitalHomeRoomEntity(), onWait);
+  const add = jest.fn();
+  const adding = DigitalImageUploadUtil.sendImImgOfSelectImg(new DigitalHomeRoomEntity(), { onWait, add });
   await until(() => choose.mock.calls.length, 'the picker');
   expect(onWait).toHaveBeenCalledTimes(1);
   arrive!({ canceled: true, assets: null });
-  expect([await photos, onWait.mock.calls.length]).toEqual([null, 1]);
+  await adding;
+  expect([add.mock.calls.length, onWait.mock.calls.length]).toEqual([0, 1]);
 });
 
 test('a phone does not lock itself, which would break the upload off, while its user waits for it', async () => {

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, w } from '@/platform/screen';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -7,7 +8,9 @@ import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { BasePureWidgetState } from '@/vesk_base/widgets/base_pure_widget_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
+import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 
+import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { underAppBar } from '../../factory/under_app_bar';
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GroupChatButton } from './group_chat_button';
@@ -25,6 +28,12 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
+    for (const news of [NotifyServerStatusChangedEvent, NetworkReturnedEvent])
+      this.on(news, () => this.vm.lookAgain());
+  }
+
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') void this.vm.lookAgain();
   }
 
   override buildBody() {

@@ -60,9 +60,22 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     });
   }
 
-  protected override async loadData() {
-    const report = await this.answerOf(new OnlineWatcherApi(), { recordId: this.pageArgs.recordId });
+  protected override loadData() {
+    return this.load();
+  }
+
+  private async load(options?: { quiet: boolean }) {
+    const { recordId } = this.pageArgs;
+    const report = await this.answerOf(new OnlineWatcherApi(), { recordId }, options);
     return report?.types?.length ? report : null;
+  }
+
+  /** For who comes back to the app, perhaps days later. The cards stay where they are, also without a network. */
+  async lookAgain() {
+    const report = await this.load({ quiet: true }).catch(() => null);
+    if (!report) return;
+    this.data = report;
+    this.setIdle();
   }
 
   protected override onCompleted() {

@@ -34,6 +34,22 @@ async function openReport(stageId?: number) {
   return { model, list, scroll, selected };
 }
 
+test('who comes back to a report finds its news at the same card, and reads of no failure', async () => {
+  const { model, scroll } = await openReport();
+  scroll(5 * CARD);
+  const news = {
+    ...model.data!.toJson(),
+    types: model.stages.map(it => ({ ...it.toJson(), name: '已完工' })),
+  };
+  const path = '/app/projectReport/5001';
+  await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: news }) });
+  await model.lookAgain();
+  await sandbox.spoil({ path, status: 503 });
+  await model.lookAgain();
+  expect([model.stages[5]!.name, model.currentIndex, model.idle]).toEqual(['已完工', 5, true]);
+  expect(refusal).not.toHaveBeenCalled();
+});
+
 describe('tabs and cards', () => {
   test('a second tap ends the first jump, and no stage between is selected', async () => {
     const { model, list, selected } = await openReport();

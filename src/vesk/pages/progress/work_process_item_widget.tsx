@@ -82,7 +82,7 @@ function StageMedia({ index, stage: { video, pictureUrl } }: { index: number; st
   if (video?.fileUrl)
     return (
       <View style={styles.media}>
-        <OlWatcherVideoPlayerWidget index={index} video={video} />
+        <OlWatcherVideoPlayerWidget key={video.fileUrl.split('?', 1)[0]} index={index} video={video} />
       </View>
     );
   if (!pictureUrl) return null;

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 
+import { playedApp } from '@/platform/app/played_app';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ConfirmServeFinishApi } from '@/vesk_im/api/serve_record_apis';
@@ -84,6 +85,24 @@ test('an editor that opens while a change is on its way back begins with that ch
   expect(await model.latest()).toBeNull();
   await sandbox.spoil({ path: DETAIL });
   expect((await model.latest())?.address).toBe('2号');
+});
+
+test('who comes back to the app finds what was changed on another phone', async () => {
+  await openAs('anna');
+  const change = { id: 701, area: '浙江省-杭州市', ...FACTS };
+  const comeBack = () => [true, false].forEach(it => playedApp.bringToFront(it));
+  await new UpdateEstateApi().start({ ...change, address: '1号' });
+  comeBack();
+  await waitFor(() => expect(model.data!.address).toBe('1号'));
+
+  toast.mockClear();
+  await new UpdateEstateApi().start({ ...change, address: '2号' });
+  await sandbox.spoil({ path: '/app/*', status: 503 });
+  comeBack();
+  await waitFor(async () => expect(await sandbox.requests('queryEstateDetail')).toHaveLength(3));
+  await sandbox.spoil({ path: '/app/*' });
+  expect((await model.latest())!.address).toBe('2号');
+  expect(toast).not.toHaveBeenCalled();
 });
 
 test('reloads of the services that overlap show each one once', async () => {

@@ -1,3 +1,4 @@
+import { onReturn } from '@/platform/app/on_return';
 import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -14,6 +15,7 @@ import { Global } from '../../../config/global';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import type { FriendRelationListEntity } from '../../../entity/houses/relative_entities';
 import type { ServiceResEntity } from '../../../entity/services/service_res_entity';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import {
   QueryEstateDetailEvent,
   RefreshMineFinishedEvent,
@@ -47,6 +49,8 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   private changes = 0;
   private knownChanges = 0;
   private reloading: Promise<unknown> = Promise.resolve();
+  /** Nobody has asked for what is loaded now, so its user does not read of a failure. */
+  private isQuiet = false;
 
   constructor(private readonly estateId: number) {
     super();
@@ -66,7 +70,19 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     // Or the card of a service would go on offering to bind the camera, or to talk about a work that is accepted.
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.reloadServices());
+    this.addStop(onReturn(() => this.lookAgain()));
+    this.on(NetworkReturnedEvent, () => this.isOutdated && this.lookAgain());
     return this.load();
+  }
+
+  /** Days may have passed, and the house may have been changed on another phone. One that wakes up often has no network yet. */
+  private lookAgain() {
+    if (this.busy) return;
+    this.changes++;
+    this.isQuiet = true;
+    void this.reload();
+    void this.reloadServices();
+    this.isQuiet = false;
   }
 
   /** The first load, also of another try. */
@@ -75,9 +91,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   }
 
   protected override async loadData() {
-    const { changes } = this;
+    const { changes, estateId, isQuiet: quiet } = this;
     try {
-      const estate = await this.answerOf(this.estateDetailsApi, { estateId: this.estateId });
+      const estate = await this.answerOf(this.estateDetailsApi, { estateId }, { quiet });
       this.knownChanges = changes;
       this.refreshController.refreshCompleted();
       return estate;
@@ -164,7 +180,8 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   }
 
   async friendListRequest() {
-    const { success, result } = await this.ask(this.digitalFriendListApi, { estateId: this.estateId });
+    const { estateId, isQuiet: quiet } = this;
+    const { success, result } = await this.ask(this.digitalFriendListApi, { estateId }, { quiet });
     if (!success) return this.noteFailure('relatives', this.friendList.length > 0);
     this.failed.delete('relatives');
     const userId = Global.getLocalUserAccount()?.id;
@@ -174,7 +191,8 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   }
 
   async loadServices(superType: SuperType) {
-    const { success, result } = await this.ask(this.queryServicesApi, { estateId: this.estateId, superType });
+    const { estateId, isQuiet: quiet } = this;
+    const { success, result } = await this.ask(this.queryServicesApi, { estateId, superType }, { quiet });
     if (!success) return this.noteFailure(superType, this.services.has(superType));
     this.failed.delete(superType);
     this.services.set(superType, result ?? []);

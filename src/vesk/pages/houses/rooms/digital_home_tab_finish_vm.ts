@@ -1,3 +1,4 @@
+import { onReturn } from '@/platform/app/on_return';
 import { ValueNotifier } from '@/platform/emitter';
 import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -10,7 +11,8 @@ import {
   QueryRoomInfoByEstateIdApi,
   UpdateRenameRoomApi,
 } from '../../../api/houses/room_apis';
-import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
+import type { AttachFiles, DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 
@@ -21,6 +23,9 @@ export const FOLDED_PHOTOS = 9;
 
 /** Rooms whose new photos are on their way. Whoever leaves the house and comes back must not think them lost. */
 const uploads = new ValueNotifier<readonly DigitalHomeRoomEntity['id'][]>([]);
+
+/** Nobody else's photo has it, and a server may keep the address in another form. */
+const fileNameOf = (photo?: AttachFiles) => photo?.fileUrl?.split('/').at(-1);
 
 /** The rooms of a house. A change that the user has asked for goes on when the page has closed. */
 export class DigitalHomeTabFinishVM extends ViewStateModel {
@@ -42,11 +47,13 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   start() {
     this.on(RefreshMineRoomEvent, () => this.loadRooms());
     this.addStop(uploads.addListener(() => this.notifyListeners()));
+    this.addStop(onReturn(() => void this.loadRooms({ quiet: true })));
+    this.on(NetworkReturnedEvent, () => this.hasFailed && this.loadRooms({ quiet: true }));
     return this.loadRooms();
   }
 
-  async loadRooms() {
-    const { success, result } = await this.ask(this.roomsApi, { estateId: this.estateId });
+  async loadRooms(options?: { quiet: boolean }) {
+    const { success, result } = await this.ask(this.roomsApi, { estateId: this.estateId }, options);
     this.hasFailed = !success;
     if (!success) return this.notifyListeners();
     this.hasLoaded = true;
@@ -79,16 +86,35 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** `room` holds the new photos alone. */
-  async addRoomPhotoInfoRequest(room: DigitalHomeRoomEntity) {
+  /**
+   * `room` holds the new photos alone. Answers false when another try may bring them there; one whose answer got lost
+   * has perhaps done so already.
+   */
+  async addRoomPhotoInfoRequest(room: DigitalHomeRoomEntity, { isAgain = false } = {}): Promise<boolean> {
     const { estateId, name, id } = room;
+    if (isAgain) {
+      const { success, result } = await ask(new QueryRoomInfoByEstateIdApi(), { estateId: this.estateId });
+      if (!success) return false;
+      const known = result?.find(it => it.id === id)?.photos ?? [];
+      if (known.some(it => fileNameOf(it) === fileNameOf(room.photos[0]))) return this.showAdded(id);
+    }
     const attachFiles = room.photos.map(({ fileUrl }) => ({ fileUrl, id: null, thumbnailUrl: null }));
-    const { success, result } = await ask(new AddRoomInfoApi(), { estateId, name, id, attachFiles });
-    if (!success) return;
+    const { success, result, isRefused } = await ask(new AddRoomInfoApi(), {
+      estateId,
+      name,
+      id,
+      attachFiles,
+    });
+    if (!success) return isRefused;
+    return this.showAdded(result && id);
+  }
+
+  private showAdded(id: number | null) {
     ToastUtil.showPositiveToast('添加照片成功');
-    if (!result) return;
+    if (id === null) return true;
     this.addedRoomId = id;
     this.reload();
+    return true;
   }
 
   async deleteRoomRequest({ id }: DigitalHomeRoomEntity) {

@@ -4,21 +4,26 @@ import { pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { VeskFileUploadType, VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { PermissionGroup, PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 
 const MOST_PICKED = 5;
 
-/**
- * New photos for a room. Each way answers a copy of it with those that have reached the storage, or null for none,
- * and tells when there may be something to wait for.
- */
-export class DigitalImageUploadUtil {
-  static sendImImgOfSelectImg = (room: DigitalHomeRoomEntity, onWait: () => void) =>
-    upload(room, onWait, PermissionGroup.photos, () => pickMedia('images', { limit: MOST_PICKED }));
+interface Steps {
+  /** There may be something to wait for. */
+  onWait: () => void;
+  /** Takes a copy of the room that holds the photos that have just reached the storage, and no others. */
+  add: (withNewPhotos: DigitalHomeRoomEntity) => Promise<unknown>;
+}
 
-  static sendImgOfCamera = (room: DigitalHomeRoomEntity, onWait: () => void) =>
-    upload(room, onWait, PermissionGroup.camera, async () => {
+/** New photos for a room. */
+export class DigitalImageUploadUtil {
+  static sendImImgOfSelectImg = (room: DigitalHomeRoomEntity, steps: Steps) =>
+    upload(room, steps, PermissionGroup.photos, () => pickMedia('images', { limit: MOST_PICKED }));
+
+  static sendImgOfCamera = (room: DigitalHomeRoomEntity, steps: Steps) =>
+    upload(room, steps, PermissionGroup.camera, async () => {
       const path = await takePhoto();
       return path ? [path] : [];
     });
@@ -26,25 +31,29 @@ export class DigitalImageUploadUtil {
 
 async function upload(
   room: DigitalHomeRoomEntity,
-  onWait: () => void,
+  { onWait, add }: Steps,
   permission: PermissionGroup,
   pick: () => Promise<string[]>,
 ) {
   try {
-    if (!(await PermissionUtil.requestGroup([PermissionGroup.storage, permission]))) return null;
+    if (!(await PermissionUtil.requestGroup([PermissionGroup.storage, permission]))) return;
     // A phone's picker may close long before the photos have come from the cloud. A browser may never tell of a refusal.
     const isPhone = !!device.osType;
     if (isPhone) onWait();
-    const paths = await pick();
-    if (!paths.length) return null;
-    if (!isPhone) onWait();
-    const files = await VeskUploaderUtil.uploadFiles(paths, VeskFileUploadType.IMAGE);
-    // A file that has failed has no address.
-    const urls = files.flatMap(it => it.fileUrl ?? []);
-    return urls.length ? room.withPhotos(urls) : null;
+    let paths = await pick();
+    if (!isPhone && paths.length) onWait();
+    while (paths.length) {
+      const files = await VeskUploaderUtil.uploadFiles(paths, VeskFileUploadType.IMAGE);
+      // A file that has failed has no address.
+      const urls = files.flatMap(it => it.fileUrl ?? []);
+      if (urls.length) await add(room.withPhotos(urls));
+      paths = paths.filter((_, at) => !files[at]!.fileUrl);
+      // What the camera has taken is nowhere else.
+      const question = { title: `有${paths.length}张照片上传失败，是否重试？` };
+      if (paths.length && !(await askToConfirm(question))) return;
+    }
   } catch (error) {
     LogUtil.e(error);
     ToastUtil.showNegativeToast('图片上传失败');
-    return null;
   }
 }

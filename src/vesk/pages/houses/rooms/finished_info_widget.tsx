@@ -95,12 +95,17 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   private async addPhotos(room: Room, isCamera: boolean) {
     const { sendImgOfCamera, sendImImgOfSelectImg } = DigitalImageUploadUtil;
     let hideUpload = () => {};
-    const withNewPhotos = await (isCamera ? sendImgOfCamera : sendImImgOfSelectImg)(
-      room,
-      () => (hideUpload = this.model.showUpload(room)),
-    );
-    if (withNewPhotos) await this.model.addRoomPhotoInfoRequest(withNewPhotos);
+    await (isCamera ? sendImgOfCamera : sendImImgOfSelectImg)(room, {
+      onWait: () => (hideUpload = this.model.showUpload(room)),
+      add: withNewPhotos => this.addUploaded(withNewPhotos),
+    });
     hideUpload();
+  }
+
+  private async addUploaded(withNewPhotos: Room) {
+    let isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos);
+    while (!isDone && (await askToConfirm({ title: '照片未能添加，是否重试？' })))
+      isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos, { isAgain: true });
   }
 
   private async rename(room: Room) {

@@ -1,10 +1,20 @@
+import { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
+import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
+import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
-import { withSandbox } from '../../../../../sandbox/testing';
+import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
+import { AddRoomInfoApi } from '../../../api/houses/room_apis';
+import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { AddRoomVM } from './add_room_vm';
 import { DeletePhotoVM } from './delete_photo_vm';
 import { DigitalHomeTabFinishVM } from './digital_home_tab_finish_vm';
+import { DigitalImageUploadUtil } from './digital_image_upload_util';
+
+jest.mock('@/vesk_base/widgets/dialogs/ask_to_confirm');
+jest.mock('@/platform/media/media_picker', () => ({ pickMedia: async () => ['a.jpg', 'b.jpg', 'c.jpg'] }));
 
 const sandbox = withSandbox();
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
@@ -39,6 +49,40 @@ test('a room unfolds for new photos; the others stay as they are until a room co
   await model.deleteRoomRequest(model.roomList[3]!);
   await model.loadRooms();
   expect(unfolded(model)).toEqual([]);
+});
+
+test('photos that have not reached the storage get another try', async () => {
+  const { roomList } = await open();
+  jest.spyOn(PermissionUtil, 'requestGroup').mockResolvedValue(true);
+  jest.mocked(askToConfirm).mockResolvedValueOnce(true).mockResolvedValueOnce(false);
+  const stored = [['b.jpg'], ['a.jpg']];
+  jest.spyOn(VeskUploaderUtil, 'uploadFiles').mockImplementation(async paths => {
+    const now = stored.shift()!;
+    return paths.map(it =>
+      Object.assign(new CustomMessageFileEntity(), { fileUrl: now.includes(it) ? it : null }),
+    );
+  });
+  const added: (string | null)[][] = [];
+  const add = async ({ photos }: DigitalHomeRoomEntity) => added.push(photos.map(it => it.fileUrl));
+  await DigitalImageUploadUtil.sendImImgOfSelectImg(roomList[1]!, { onWait: () => {}, add });
+  expect(added).toEqual([['b.jpg'], ['a.jpg']]);
+  expect(askToConfirm).toHaveBeenLastCalledWith({ title: '有1张照片上传失败，是否重试？' });
+});
+
+test('photos whose adding has failed can be added again, and none is there twice', async () => {
+  const model = await open();
+  const photos = model.roomList[1]!.withPhotos(['http://photos/new.jpg']);
+  const count = async () => {
+    await model.loadRooms();
+    return model.roomList[1]!.photos.length;
+  };
+  await sandbox.spoil({ path: '/app/estate/addRoomInfo', status: 503, times: 1 });
+  expect(await model.addRoomPhotoInfoRequest(photos)).toBe(false);
+  expect(await count()).toBe(9);
+  loseAnswer(AddRoomInfoApi);
+  expect(await model.addRoomPhotoInfoRequest(photos, { isAgain: true })).toBe(false);
+  expect(await model.addRoomPhotoInfoRequest(photos, { isAgain: true })).toBe(true);
+  expect(await count()).toBe(10);
 });
 
 test('a house that is opened anew still shows that photos are on their way', async () => {
