@@ -1,5 +1,5 @@
 import { Dimensions, Image, Platform, StyleSheet, Text } from 'react-native';
-import { create } from 'react-test-renderer';
+import { create, type ReactTestInstance } from 'react-test-renderer';
 
 import { w } from '@/platform/screen';
 import { CaseDescription } from '@/vesk/pages/cases/case_description';
@@ -92,6 +92,25 @@ test.each([
   const { width, height } = boxOf(view.root.findByType(Image));
   expect(width).toBeCloseTo(share * column, 0);
   expect(height).toBeCloseTo((share * column * 4) / 3, 0);
+  view.unmount();
+});
+
+test.each([
+  { html: '<p>一<br><s>二</s><br></p>', lines: ['一\n二'] },
+  { html: '<p>一</p><p><span><br></span></p><p>二</p>', lines: ['一', '', '二'] },
+  { html: '<p>一<br><br></p>', lines: ['一\n'] },
+  { html: '<p><img src="https://oss.example/a.png"><br></p><p>二</p>', lines: ['二'] },
+  { html: '一<br><img src="https://oss.example/a.png"><br>二', lines: ['一', '二'] },
+])('$html has no more lines than in a browser', async ({ html, lines }) => {
+  const view = create(<CaseDescription html={html} />);
+  await until(() => view.toJSON(), 'the text');
+  const isText = ({ type }: ReactTestInstance) => type === Text;
+  const textOf = (it: ReactTestInstance | string): string =>
+    typeof it === 'string' ? it : it.children.map(textOf).join('');
+  const texts = view.root.findAll(isText, { deep: false }).map(textOf);
+  // A last letter without a width keeps its line.
+  expect(texts.map(it => it.replace(/\u200B$/, ''))).toEqual(lines);
+  expect(texts.filter(it => it.endsWith('\n'))).toEqual([]);
   view.unmount();
 });
 

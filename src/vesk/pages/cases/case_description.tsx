@@ -1,19 +1,12 @@
-import RenderHTML, {
-  type DomVisitorCallbacks,
-  type Element,
-  HTMLContentModel,
-  HTMLElementModel,
-  isDomElement,
-  type RenderersProps,
-} from '@native-html/render';
+import RenderHTML, { HTMLContentModel, HTMLElementModel, type RenderersProps } from '@native-html/render';
 import { useMemo } from 'react';
 import { PixelRatio, useWindowDimensions, View } from 'react-native';
 
 import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { ImageUtil } from '@/vesk_base/utils/image_util';
 
+import { asBrowsersDraw, LINE_HEIGHT } from './editors_html';
 import { TextPicture } from './text_picture';
 
 const MARGIN = 16;
@@ -30,62 +23,6 @@ const OWN_ELEMENTS = {
 /** As the app's own texts, these keep their size whatever font the system is set to. */
 const TEXT_PROPS = { allowFontScaling: false };
 
-/** As a share of the letters' size. An iPhone takes the heads of Chinese letters away in lines that are lower than the least. */
-const LINE_HEIGHT = 1.7;
-const LEAST_LINE_HEIGHT = 1.2;
-/** What has larger letters without naming their size. */
-const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
-
-/** The package knows line heights only as lengths, which larger letters would inherit from the text around them. */
-function withLineHeight(tag: string, style: string) {
-  const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
-  const [, size, unit] = /^([\d.]+)([a-z]+)$/i.exec(LARGE[wanted] ?? wanted) ?? [];
-  const [, own, ownUnit] = /line-height:\s*([\d.]+)([a-z%]*)/i.exec(style) ?? [];
-  if (!size || (ownUnit && !/^(em|%)$/i.test(ownUnit))) return style;
-  const share = own ? Number(own) / (ownUnit === '%' ? 100 : 1) : LINE_HEIGHT;
-  return `${style};line-height:${Number(size) * Math.max(share, LEAST_LINE_HEIGHT)}${unit}`;
-}
-
-/**
- * Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing), and
- * with lines of no height, in which it shows no text (CustomLineHeightSpan.kt).
- */
-const withSize = (style = '') =>
-  style
-    .replace(/\bfont(-size)?\s*:[^;]*/gi, it => it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'))
-    .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
-
-/**
- * What a page in a browser does by itself. Columns stand side by side there and share the width, and phones have no room
- * for boxes that were made for a wider page.
- */
-function withColumns(style: string, { children }: Element) {
-  const isRow =
-    /\bdisplay\s*:\s*(inline-)?flex\b/i.test(style) && !/\bflex-(direction|flow)\s*:\s*column/i.test(style);
-  if (isRow)
-    for (const child of children)
-      if (isDomElement(child)) child.attribs.style = `flex-shrink:1;${child.attribs.style}`;
-  const isWide = /(?<![\w-])width\s*:\s*[\d.]+px/i.test(style);
-  return `${isRow ? 'flex-direction:row;' : ''}${isWide ? 'max-width:100%;' : ''}${style}`;
-}
-
-/** The package leaves these out with all that is in them. Some editors still colour and enlarge words by `font`. */
-const DRAWN_AS: Record<string, string> = {
-  font: 'span',
-  label: 'span',
-  center: 'div',
-  form: 'div',
-  caption: 'div',
-};
-const FONT_SIZES = [10, 13, 16, 18, 24, 32, 48];
-
-function styleOf(name: string, { color, size, style = '' }: Record<string, string | undefined>) {
-  if (name === 'center') return `text-align:center;${style}`;
-  if (name !== 'font') return style;
-  const letters = /font-size/i.test(style) ? undefined : FONT_SIZES[Number(size) - 1];
-  return `${color ? `color:${color};` : ''}${letters ? `font-size:${letters}px;` : ''}${style}`;
-}
-
 const OWN_RENDERERS = { img: TextPicture };
 
 /** Links lead nowhere. */
@@ -93,38 +30,13 @@ const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
 };
 
-/**
- * The pictures are as large as designers have uploaded them, and none leaves the page. Android holds each in memory as a
- * whole, and ends an app that draws one of more than 100 MB. So they come as wide as the screen.
- */
-const visitors = (width: number, column: number): DomVisitorCallbacks => ({
-  onElement(element) {
-    const { name, attribs } = element;
-    // A text that was cut off within a tag ends with the document itself.
-    if (!attribs) return;
-    attribs.style = withColumns(withLineHeight(name, withSize(styleOf(name, attribs))), element);
-    if (Object.hasOwn(DRAWN_AS, name)) element.name = DRAWN_AS[name]!;
-    if (name !== 'img') return;
-    // The package reckons with lengths only: told "100%", it shows a picture in its full size, and so the corner of it.
-    attribs.style = attribs.style.replace(
-      /\bmax-width\s*:\s*([\d.]+)%/gi,
-      (_, share: string) => `max-width:${(column * Number(share)) / 100}px`,
-    );
-    // Editors leave the scheme to the page around, and here is none.
-    const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
-    attribs.src = /^https?:[^?]+$/.test(address)
-      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width)
-      : address;
-  },
-});
-
 /** The text of a case. Designers write it as HTML, so it is drawn with the app's own views and nothing in it runs. */
 export function CaseDescription({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const source = useMemo(() => ({ html }), [html]);
   const pixels = Math.min(PixelRatio.getPixelSizeForLayoutSize(width), WIDEST);
   const column = width - 2 * w(MARGIN);
-  const domVisitors = useMemo(() => visitors(pixels, column), [pixels, column]);
+  const domVisitors = useMemo(() => asBrowsersDraw(pixels, column), [pixels, column]);
   if (!html) return null;
   return (
     <View style={styles.place}>
