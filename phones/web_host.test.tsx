@@ -60,6 +60,15 @@ const page = {
   onError: (error: string) => log.push(`fails: ${error}`),
 };
 
+/** Runs what comes before a page's own scripts. */
+function startPage(script: string, window: object, document: object = {}) {
+  const addEventListener = () => {};
+  const ReactNativeWebView = { postMessage() {} };
+  Object.assign(window, { top: window, addEventListener, ReactNativeWebView, ...window });
+  const around = { readyState: 'loading', addEventListener, ...document };
+  new Function('window', 'document', script)(window, around);
+}
+
 const onIphone = Platform.OS === 'ios' ? test : test.skip;
 
 const drawn = () => new Promise(resolve => setTimeout(resolve, 20));
@@ -140,12 +149,9 @@ test.each([
 ])('a message from %s counts as one of "%s"', async (url, origin) => {
   const onMessage = jest.fn();
   const native = await open({ channels: ['pay'], onMessage });
-  const window = { top: null as unknown, pay: { postMessage(_: string) {} }, ReactNativeWebView: {} };
-  window.top = window;
-  window.ReactNativeWebView = {
-    postMessage: (data: string) => native().onMessage({ nativeEvent: { canGoBack: false, data, url } }),
-  };
-  new Function('window', 'document', native().injectedJavaScriptBeforeContentLoaded)(window, {});
+  const postMessage = (data: string) => native().onMessage({ nativeEvent: { canGoBack: false, data, url } });
+  const window = { pay: { postMessage(_: string) {} }, ReactNativeWebView: { postMessage } };
+  startPage(native().injectedJavaScriptBeforeContentLoaded, window);
   window.pay.postMessage('100');
   expect(onMessage.mock.calls).toEqual([['pay', '100', origin]]);
 });
@@ -159,15 +165,12 @@ test('a page keeps its channels and its music when the first script comes again'
     pause = pause;
   }
   interface Page {
-    top?: object;
     pay?: object;
     terravoRests?(rests: boolean): void;
   }
-  const page = { HTMLMediaElement, ReactNativeWebView: { postMessage() {} } } as Page;
-  page.top = page;
-  const document = { querySelectorAll: () => [] };
+  const page = { HTMLMediaElement } as Page;
   const start = () =>
-    new Function('window', 'document', native().injectedJavaScriptBeforeContentLoaded)(page, document);
+    startPage(native().injectedJavaScriptBeforeContentLoaded, page, { querySelectorAll: () => [] });
   start();
   const { pay } = page;
   new HTMLMediaElement().play();
@@ -216,14 +219,9 @@ test('back from a page that is still loading leads to the one before it', async 
   native.onNavigationStateChange({ canGoBack: false, title: '', url: page.url });
   if (Platform.OS === 'android')
     native.onNavigationStateChange({ canGoBack: true, title: '', url: page.url });
-  const next: { top?: object; ReactNativeWebView: object } = {
-    ReactNativeWebView: {
-      postMessage: (data: string) =>
-        native.onMessage({ nativeEvent: { canGoBack: true, data, url: `${page.url}next` } }),
-    },
-  };
-  next.top = next;
-  new Function('window', 'document', native.injectedJavaScriptBeforeContentLoaded)(next, {});
+  const postMessage = (data: string) =>
+    native.onMessage({ nativeEvent: { canGoBack: true, data, url: `${page.url}next` } });
+  startPage(native.injectedJavaScriptBeforeContentLoaded, { ReactNativeWebView: { postMessage } });
   log.length = 0;
   expect(await route.mayClose()).toBe(false);
   expect(log).toEqual(['goes back']);
@@ -278,6 +276,23 @@ test('a page that is loaded again shows as it comes', async () => {
   await drawn();
   expect(views()).toBe(before);
   library.unmount();
+});
+
+// Both systems name the last page when they tell of a step within a page: seen with WebKit; RNCWebViewClient.java,
+// doUpdateVisitedHistory.
+test('the title is that of the page that shows', async () => {
+  const titles: string[] = [];
+  const native = await open({ onTitle: title => titles.push(title) });
+  const postMessage = (data: string) =>
+    native().onMessage({ nativeEvent: { canGoBack: false, data, url: page.url } });
+  const document = { readyState: 'complete', title: '商城', head: null };
+  startPage(
+    native().injectedJavaScriptBeforeContentLoaded,
+    { ReactNativeWebView: { postMessage } },
+    document,
+  );
+  native().onNavigationStateChange({ canGoBack: true, title: '上一页', url: page.url });
+  expect(titles).toEqual(['商城']);
 });
 
 // WebKit shows nothing in the place of a page that has not come. Android tells of its own page with the code -8.

@@ -1,4 +1,4 @@
-import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT, STOP_SOUNDS } from './page_scripts';
+import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT, STOP_SOUNDS, titleScript } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
 /** Runs a script in a page that has turned what lists do to its own use. */
@@ -68,6 +68,18 @@ test('a page is loaded again for its cookie, but not for ever when its server ta
 
   open()('');
   expect([cookies.has('SCN='), loads]).toEqual([true, 3]);
+});
+
+test('a page tells its title whenever it changes', async () => {
+  const titles: string[] = [];
+  Object.assign(window, { tell: (title: string) => titles.push(title) });
+  document.title = '商城';
+  new Function(titleScript('window.tell'))();
+  for (const title of ['商品详情', '商品详情', '购物车']) {
+    document.title = title;
+    await Promise.resolve();
+  }
+  expect(titles).toEqual(['商城', '商品详情', '购物车']);
 });
 
 test('the music of a page rests and goes on, and what was silent stays so', () => {

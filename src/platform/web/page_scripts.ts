@@ -78,6 +78,23 @@ export const SOUND_SCRIPT = `(function() {
   };
 })();`;
 
+/** Hands a page's title to `tell` whenever it has got another one, as pages do that load their parts by themselves. */
+export const titleScript = (tell: string) => `(function() {
+  var last = '', tell = ${tell};
+  var look = function() { if (document.title !== last) tell(last = document.title); };
+  var watch = function() {
+    look();
+    // Pictures and the like have no head.
+    var options = { characterData: true, childList: true, subtree: true };
+    if (document.head) new MutationObserver(look).observe(document.head, options);
+  };
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', watch);
+  else watch();
+  window.addEventListener('pageshow', function(event) {
+    if (event.persisted) tell(last);
+  });
+})();`;
+
 /** Lets what sounds in a page rest, or go on. */
 export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests(${rests});`;
 

@@ -8,7 +8,7 @@ import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
 import { headphones } from '../media/sound/headphones';
 import { hearing } from '../media/sound/hearing';
-import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT, STOP_SOUNDS } from './page_scripts';
+import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT, STOP_SOUNDS, titleScript } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /**
@@ -75,6 +75,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   /** The address that the server has last answered with an error page, which loads like any other. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
+  private tellsTitles = false;
   private lostAt = -Infinity;
   private stopWaiting?: Unsubscribe;
   private stopWatching?: Unsubscribe;
@@ -86,6 +87,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
     TELL_OF_START,
+    titleScript(sending(TITLE, this.password)),
     '}true;',
   ].join('');
 
@@ -181,7 +183,11 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   private onData(data: string, url: string) {
     const message = parse(data);
-    if (message?.[0] === this.password) this.props.onMessage(message[1], message[2], originOf(url));
+    if (message?.[0] !== this.password) return;
+    const [, channel, text] = message;
+    if (channel !== TITLE) return this.props.onMessage(channel, text, originOf(url));
+    this.tellsTitles = true;
+    this.props.onTitle(text);
   }
 
   override render() {
@@ -239,7 +245,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onNavigationStateChange={({ canGoBack, title, url }) => {
           this.currentUrl = url;
           this.hasHistory = canGoBack;
-          page.onTitle(title);
+          // The system still names the last page at that moment.
+          if (!this.tellsTitles) page.onTitle(title);
         }}
         onError={({ nativeEvent }) => {
           this.isNextLost = Platform.OS === 'ios' && this.shownUrl !== null;
@@ -268,9 +275,14 @@ async function storeCookie({ name, value, domain }: PageCookie, url: string) {
  */
 const TELL_OF_START = Platform.OS === 'ios' ? 'window.ReactNativeWebView.postMessage("");' : '';
 
+/** What no page's own channel is called. */
+const TITLE = 'document.title';
+
+const sending = (channel: string, password: string) =>
+  `t=>window.ReactNativeWebView.postMessage(JSON.stringify([${JSON.stringify(password)},${JSON.stringify(channel)},String(t)]))`;
+
 const channelScript = (name: string, password: string) =>
-  `window[${JSON.stringify(name)}]={postMessage:t=>window.ReactNativeWebView.postMessage(` +
-  `JSON.stringify([${JSON.stringify(password)},${JSON.stringify(name)},String(t)]))};`;
+  `window[${JSON.stringify(name)}]={postMessage:${sending(name, password)}};`;
 
 /** Android calls the origin of a page that is locked in "null". */
 const originOf = (url: string) => (/^https?:/.test(url) ? new URL(url).origin : '');
