@@ -119,7 +119,11 @@ function checkAndroid() {
     /attachBaseContext\(.*fontScale = 1f/,
     'Large letters push the emoji out of their lines',
   );
-  assert.ok(fs.existsSync(join(folder, sources, 'RequestClient.kt')));
+  assert.match(
+    read(`${sources}/RequestClient.kt`),
+    /REFUSED_STREAM[^}]*\schain\.proceed\(once\)/,
+    'Pages lack a part, and orders fail, each time a server has ended a connection',
+  );
   const activity = read(`${sources}/MainActivity.kt`);
   assert.match(
     activity,

@@ -8,6 +8,8 @@ import okhttp3.Interceptor
 import okhttp3.OkHttpClient
 import okhttp3.RequestBody
 import okhttp3.Response
+import okhttp3.internal.http2.ErrorCode
+import okhttp3.internal.http2.StreamResetException
 import okio.BufferedSink
 
 /**
@@ -47,7 +49,14 @@ private object SendOnce : Interceptor {
   override fun intercept(chain: Interceptor.Chain): Response {
     val request = chain.request()
     val body = request.body ?: return chain.proceed(request)
-    return chain.proceed(request.newBuilder().method(request.method, OneShot(body)).build())
+    val once = request.newBuilder().method(request.method, OneShot(body)).build()
+    return try {
+      chain.proceed(once)
+    } catch (error: StreamResetException) {
+      // A server ends a connection after so many requests, and refuses those behind them unread. A file cannot be read again.
+      if (error.errorCode != ErrorCode.REFUSED_STREAM || body.contentType()?.subtype != "json") throw error
+      chain.proceed(once)
+    }
   }
 }
 
