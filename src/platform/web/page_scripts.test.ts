@@ -1,4 +1,12 @@
-import { giveCookie, onlyOn, restSounds, SOUND_SCRIPT, STOP_SOUNDS, titleScript } from './page_scripts';
+import {
+  giveCookie,
+  ONE_WINDOW,
+  onlyOn,
+  restSounds,
+  SOUND_SCRIPT,
+  STOP_SOUNDS,
+  titleScript,
+} from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
 /** Runs a script in a page that has turned what lists do to its own use. */
@@ -68,6 +76,15 @@ test('a page is loaded again for its cookie, but not for ever when its server ta
 
   open()('');
   expect([cookies.has('SCN='), loads]).toEqual([true, 3]);
+});
+
+test('an empty window is the page itself', () => {
+  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  new Function(ONE_WINDOW)();
+  expect([window.open(''), window.open('about:blank', '_blank')]).toEqual([window, window]);
+  expect(open).not.toHaveBeenCalled();
+  window.open('https://mall.cn/pay', '_blank');
+  expect(open).toHaveBeenCalledWith('https://mall.cn/pay', '_blank');
 });
 
 test('a page tells its title whenever it changes', async () => {

@@ -95,6 +95,16 @@ export const titleScript = (tell: string) => `(function() {
   });
 })();`;
 
+/**
+ * Pages open an empty window first where its address is yet to come, as that of a payment. An app has one window: on Android
+ * it is that one, but an iPhone would make the page itself empty.
+ */
+export const ONE_WINDOW = `(function(open) {
+  window.open = function(url) {
+    return url && url !== 'about:blank' ? open.apply(window, arguments) : window;
+  };
+})(window.open);`;
+
 /** Lets what sounds in a page rest, or go on. */
 export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests(${rests});`;
 

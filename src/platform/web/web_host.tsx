@@ -8,7 +8,15 @@ import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
 import { headphones } from '../media/sound/headphones';
 import { hearing } from '../media/sound/hearing';
-import { cookieValue, giveCookie, onlyOn, SOUND_SCRIPT, STOP_SOUNDS, titleScript } from './page_scripts';
+import {
+  cookieValue,
+  giveCookie,
+  ONE_WINDOW,
+  onlyOn,
+  SOUND_SCRIPT,
+  STOP_SOUNDS,
+  titleScript,
+} from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
 /**
@@ -86,7 +94,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     'if(window===window.top&&!window.terravoRests){',
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
-    TELL_OF_START,
+    ...(Platform.OS === 'ios' ? [ONE_WINDOW, TELL_OF_START] : []),
     titleScript(sending(TITLE, this.password)),
     '}true;',
   ].join('');
@@ -273,7 +281,7 @@ async function storeCookie({ name, value, domain }: PageCookie, url: string) {
  * An iPhone tells of a page while the last one still shows, and then when its last picture is there. Who has long seen
  * enough goes back to the page before: each message says whether there is one.
  */
-const TELL_OF_START = Platform.OS === 'ios' ? 'window.ReactNativeWebView.postMessage("");' : '';
+const TELL_OF_START = 'window.ReactNativeWebView.postMessage("");';
 
 /** What no page's own channel is called. */
 const TITLE = 'document.title';
