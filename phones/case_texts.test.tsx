@@ -123,6 +123,9 @@ test.each([
     'display: flex; flex-flow: row nowrap',
     `<div style="width: 33%; flex: 0 0 auto">${PHOTO}</div>`.repeat(3),
   ],
+  ['', `<div style="display: inline-block; width: 50%">${PHOTO}</div>`.repeat(2)],
+  ['display: flex', PHOTO + PHOTO],
+  ['display: flex', `<img src="https://oss.example/a.png" width="80"><p>${'右'.repeat(30)}</p>`],
   ['width: 677px', `<table><tr><td width="50%">${PHOTO}</td><td>右</td></tr></table>`],
 ])('the columns in "%s" stand side by side on the screen', async (style, columns) => {
   answerSizes();

@@ -27,18 +27,28 @@ const withSize = (style = '') =>
     .replace(/\bfont(-size)?\s*:[^;]*/gi, it => it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'))
     .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
 
+/** Where there is nothing else, these stand side by side. */
+const COLUMN = /^(?=.*\bdisplay\s*:\s*inline-block)(?=.*(?<![\w-])width\s*:\s*\d?\d(\.\d+)?%)/is;
+
 /**
  * What a page in a browser does by itself. Columns stand side by side there and share the width, and phones have no room
  * for boxes that were made for a wider page.
  */
 function withColumns(style: string, { children }: Element) {
-  const isRow =
+  const parts = children.filter(isDomElement).map(it => it.attribs);
+  const isFlex =
     /\bdisplay\s*:\s*(inline-)?flex\b/i.test(style) && !/\bflex-(direction|flow)\s*:\s*column/i.test(style);
-  if (isRow)
-    for (const child of children)
-      if (isDomElement(child)) child.attribs.style = `flex-shrink:1;${child.attribs.style}`;
+  const isRow = isFlex || (parts.length > 1 && parts.every(it => COLUMN.test(it.style ?? '')));
+  if (isRow) for (const part of parts) part.style = `flex-shrink:1;${part.style}`;
   const isWide = /(?<![\w-])width\s*:\s*[\d.]+px/i.test(style);
-  return `${isRow ? 'flex-direction:row;' : ''}${isWide ? 'max-width:100%;' : ''}${style}`;
+  return [
+    isRow && 'flex-direction:row',
+    isRow && !isFlex && 'flex-wrap:wrap',
+    isWide && 'max-width:100%',
+    style,
+  ]
+    .filter(Boolean)
+    .join(';');
 }
 
 const isBreak = (node: unknown): node is Element => (node as Partial<Element> | null)?.name === 'br';

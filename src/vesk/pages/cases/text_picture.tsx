@@ -10,7 +10,7 @@ import {
   useIMGElementState,
 } from '@native-html/render';
 import { type RefObject, use, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -42,7 +42,7 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
     if (hasFailed) return NetworkImageUtil.listenToRetry(onRetry);
   }, [hasFailed, onRetry]);
   return (
-    <View ref={view} collapsable={false}>
+    <View ref={view} collapsable={false} style={styles.place}>
       <IMGElementContainer {...picture.containerProps} style={state.containerStyle}>
         {state.type === 'success' &&
           (isNear ? <IMGElementContentSuccess {...state} /> : <View style={state.dimensions} />)}
@@ -92,3 +92,6 @@ function useGrowth(size: number) {
   }, [size, tell]);
   return view;
 }
+
+// Beside others a picture gives way, as in a browser.
+const styles = StyleSheet.create({ place: { flexShrink: 1 } });
