@@ -83,7 +83,7 @@ export class BuildingSiteDetailVM extends ViewStateModel {
   }
 
   async getCommonConfig() {
-    const { result } = await this.ask(new CommonConfigApi(), { type: '1' }, { quiet: true });
+    const { result } = await this.ask(new CommonConfigApi(), { type: '1' });
     if (result) Global.saveCommonConfig(result);
     return result;
   }

@@ -116,6 +116,12 @@ describe('a site', () => {
     ]);
   });
 
+  test('says so when the way to a booking cannot be fetched', async () => {
+    await sandbox.spoil({ path: '/app/common/open/config', status: 503 });
+    expect(await new BuildingSiteDetailVM(1, '').getCommonConfig()).toBeNull();
+    expect(refusal).toHaveBeenCalledTimes(1);
+  });
+
   test('warns of mobile data once, also when the wifi is lost later', async () => {
     const current = jest.spyOn(connectivity, 'current').mockResolvedValue('wifi');
     const model = new BuildingSiteDetailVM(1, '');
