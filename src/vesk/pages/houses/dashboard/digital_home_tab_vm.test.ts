@@ -80,6 +80,11 @@ test('an editor that opens while a change is on its way back begins with that ch
   expect((await model.latest())?.address).toBe('1号');
   await older;
 
+  await change('一号');
+  void model.refresh();
+  await waitFor(() => expect(model.isOutdated).toBe(false));
+  expect(model.data!.address).toBe('一号');
+
   await sandbox.spoil({ path: DETAIL, status: 503 });
   await change('2号');
   expect(await model.latest()).toBeNull();

@@ -45,9 +45,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   private readonly digitalFriendListApi = new DigitalFriendListApi();
   private readonly queryServicesApi = new QueryServicesApi();
   private readonly beingDeleted = new Set<number>();
-  /** How often the house has been changed, and of how many of these changes `data` knows. */
+  /** How often the house has been changed, and of how many of these changes a record of it knows. */
   private changes = 0;
-  private knownChanges = 0;
+  private readonly knownChanges = new WeakMap<EstateEntity, number>();
   private reloading: Promise<unknown> = Promise.resolve();
   /** Nobody has asked for what is loaded now, so its user does not read of a failure. */
   private isQuiet = false;
@@ -94,7 +94,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     const { changes, estateId, isQuiet: quiet } = this;
     try {
       const estate = await this.answerOf(this.estateDetailsApi, { estateId }, { quiet });
-      this.knownChanges = changes;
+      if (estate) this.knownChanges.set(estate, changes);
       this.refreshController.refreshCompleted();
       return estate;
     } catch (error) {
@@ -117,7 +117,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
 
   /** The last change has not come back yet. An editor that began now would save the values from before it again. */
   get isOutdated() {
-    return this.knownChanges !== this.changes;
+    return !this.data || this.knownChanges.get(this.data) !== this.changes;
   }
 
   /** The house with all its changes; null when it cannot be had. */
