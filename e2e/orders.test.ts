@@ -178,6 +178,20 @@ journey('who has paid on another phone is not led to WeChat again', { user: 'ann
   assert.equal(await phone.page.getByText('微信支付').count(), 0);
 });
 
+journey(
+  'what happens during a talk with the customer service shows on the way back',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/myOrderPage');
+    await phone.tap(`订单编号: ${numberOf(5001)}`);
+    await phone.tap('联系客服');
+    await phone.see('发送订单');
+    await payElsewhere(phone, 5001);
+    await phone.page.goBack();
+    await seeTitle(phone, '进行中');
+  },
+);
+
 journey('a cancellation whose answer got lost is one', { user: 'anna' }, async phone => {
   phone.expectError(/updateOrderStatus/);
   await phone.open('/myOrderPage');

@@ -143,6 +143,15 @@ describe('the list', () => {
     expect(model.remainingChoice.id).toBe(801);
   });
 
+  test('an address that another phone has deleted leaves the others to the checkout', async () => {
+    const [, entity] = await stored();
+    await (await listFor()).deleteAddress(entity!);
+    const model = await listFor(entity);
+    expect(refusal).toHaveBeenCalledWith('收货地址不存在');
+    expect(idsOf(model)).toEqual([801]);
+    expect(model.remainingChoice.id).toBe(801);
+  });
+
   test('the later of two new defaults counts, here as on the server, and the rows keep their order', async () => {
     await filledIn().saveAddress();
     const model = await listFor();

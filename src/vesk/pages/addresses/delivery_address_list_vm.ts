@@ -102,6 +102,8 @@ export class DeliveryAddressListVM extends ViewStateModel {
     // The server refuses to select what has been deleted.
     if (!id || this.deleted.has(id)) return this.ask(new DeliveryAddressApi());
     const selection = await this.ask(new DeliverySetAddressApi(), { id });
+    // Another phone has deleted it. The book is where the user finds one in its place.
+    if (selection.isRefused) return this.ask(new DeliveryAddressApi());
     return selection.success ? this.ask(new DeliveryAddressWithSelectApi()) : selection;
   }
 }

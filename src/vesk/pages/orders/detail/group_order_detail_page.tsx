@@ -42,6 +42,12 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
     if (state === 'resumed') void this.model.reload();
   }
 
+  /** In the chat that it leads to, the customer service may have changed what is to be paid. */
+  override didPopNext() {
+    super.didPopNext();
+    void this.model.reload();
+  }
+
   private readonly back = () => this.close(this.refreshAction);
 
   private readonly refreshDetailPage = () => void this.model.initData();
