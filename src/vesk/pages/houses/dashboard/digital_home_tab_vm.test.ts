@@ -12,6 +12,7 @@ import { UpdateEstateApi } from '../../../api/houses/estate_apis';
 import { DeleteType, DigitalFriendDeleteApi } from '../../../api/houses/relative_apis';
 import { SuperType } from '../../../api/services/service_list_apis';
 import { Global } from '../../../config/global';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
@@ -106,7 +107,8 @@ test('who comes back to the app finds what was changed on another phone', async 
   comeBack();
   await waitFor(async () => expect(await sandbox.requests('queryEstateDetail')).toHaveLength(3));
   await sandbox.spoil({ path: '/app/*' });
-  expect((await model.latest())!.address).toBe('2号');
+  VeskApplication.eventBus.fire(new NetworkReturnedEvent());
+  await waitFor(() => expect(model.data!.address).toBe('2号'));
   expect(toast).not.toHaveBeenCalled();
 });
 

@@ -71,14 +71,13 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.reloadServices());
     this.addStop(onReturn(() => this.lookAgain()));
-    this.on(NetworkReturnedEvent, () => this.isOutdated && this.lookAgain());
+    this.on(NetworkReturnedEvent, () => this.lookAgain());
     return this.load();
   }
 
   /** Days may have passed, and the house may have been changed on another phone. One that wakes up often has no network yet. */
   private lookAgain() {
     if (this.busy) return;
-    this.changes++;
     this.isQuiet = true;
     void this.reload();
     void this.reloadServices();

@@ -2,7 +2,7 @@ import { ask } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-import { BatchInsertRoomApi } from '../../../api/houses/room_apis';
+import { BatchInsertRoomApi, QueryRoomInfoByEstateIdApi } from '../../../api/houses/room_apis';
 import { RegExpUtils } from '../../../utils/regexp_utils';
 
 const PRESETS = '主卧 次卧 儿童房 书房 客厅 阳台 卫生间 厨房 餐厅 玄关 走廊 衣帽间'.split(' ');
@@ -11,6 +11,7 @@ export class AddRoomVM extends ViewStateModel {
   readonly choices = [...PRESETS];
   /** In the order in which they were chosen, which will be that of the rooms. */
   selection: readonly string[] = [];
+  private tried: readonly string[] = [];
 
   constructor(private readonly estateId: number) {
     super();
@@ -40,8 +41,20 @@ export class AddRoomVM extends ViewStateModel {
     return true;
   }
 
+  /** What an earlier try has made, whose answer got lost or came too late for the page, is not made again. */
   async postBatchInroom(): Promise<boolean> {
-    const estateRooms = this.selection.map(name => ({ estateId: this.estateId, name }));
-    return (await ask(new BatchInsertRoomApi(), { estateRooms })).success;
+    const { estateId } = this;
+    let names = this.selection;
+    if (this.tried.length) {
+      const { success, result } = await ask(new QueryRoomInfoByEstateIdApi(), { estateId });
+      if (!success) return false;
+      const made = result?.flatMap(it => (it.photos.length ? [] : it.name));
+      names = names.filter(it => !(this.tried.includes(it) && made?.includes(it)));
+      if (!names.length) return true;
+    }
+    const estateRooms = names.map(name => ({ estateId, name }));
+    const { success, isRefused } = await ask(new BatchInsertRoomApi(), { estateRooms });
+    if (!isRefused) this.tried = this.selection;
+    return success;
   }
 }

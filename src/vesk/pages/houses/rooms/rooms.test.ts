@@ -5,7 +5,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
 import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
-import { AddRoomInfoApi } from '../../../api/houses/room_apis';
+import { AddRoomInfoApi, BatchInsertRoomApi } from '../../../api/houses/room_apis';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { AddRoomVM } from './add_room_vm';
@@ -119,6 +119,18 @@ test.each([
   expect(model.addCustomName(text)).toBe(closes);
   expect(toast).toHaveBeenLastCalledWith(answer);
   expect(model.selection).toEqual([]);
+});
+
+test('rooms whose answer got lost are not made again with the next try', async () => {
+  const rooms = await open();
+  const model = new AddRoomVM(701);
+  model.select(['主卧', '书房']);
+  loseAnswer(BatchInsertRoomApi);
+  expect(await model.postBatchInroom()).toBe(false);
+  model.select(['主卧', '书房', '玄关']);
+  expect(await model.postBatchInroom()).toBe(true);
+  await rooms.loadRooms();
+  expect(rooms.roomList.slice(4).map(it => it.name)).toEqual(['主卧', '书房', '玄关']);
 });
 
 test('all photos but one are deleted', async () => {
