@@ -89,6 +89,15 @@ test('the badge follows the chats, and goes with the user', async () => {
   expect(app.conversationList).toBeNull();
 });
 
+test('an agent’s last words are no longer counted once their chat has gone', async () => {
+  await start('anna');
+  await until(() => badge === 5);
+  await wish('anna', { send: { from: 'staff', groupID: 'trv_1001_2_13', text: 'Goodbye' } });
+  await until(() => badge === 6);
+  await wish('anna', { dismissGroup: 'trv_1001_2_13' });
+  await until(() => badge === 5);
+});
+
 test('who logs out while still signing in leaves nothing to the next user', async () => {
   await start('anna');
   await UserViewModel.instance.userLogout();

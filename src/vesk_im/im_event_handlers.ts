@@ -152,12 +152,14 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
     const line = await serviceLine();
     if (line) line.conversation = await app.getConversation(groupId);
     refresh();
+    app.caculateUnreadNum();
   });
 
   on(CustomerGroupDismissedEvent, async () => {
     const line = await serviceLine();
     if (line) line.conversation = null;
     refresh();
+    app.caculateUnreadNum();
   });
 
   on(RefreshConversationListEvent, reload);

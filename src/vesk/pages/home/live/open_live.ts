@@ -1,3 +1,4 @@
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import type { BaseState } from '@/vesk_base/widgets/base_state';
 import type { RollLiveItem } from '@/vesk_im/entity/live/roll_live_entity';
 import { type RollLivePageArg } from '@/vesk_im/pages/live/routes';
@@ -27,9 +28,10 @@ export async function openLive({ item, view, checkLiving, feed, onOpened }: Opti
   };
   if (!item.isLive) return open();
 
-  // Whoever has not waited for the answer goes nowhere.
+  // Whoever has not waited for the answer goes nowhere; the small window may have led her into its room meanwhile.
   let isLiving = false;
-  view.showLoading({ afterDismiss: () => isLiving && open() });
+  const isHere = () => VeskApplication.routeObserver.page === view.route;
+  view.showLoading({ afterDismiss: () => isLiving && isHere() && open() });
   isLiving = await checkLiving();
   view.hideLoading();
 }
