@@ -162,10 +162,10 @@ journey('photos come from the album and the camera; one that fails gets another 
   await page.context().grantPermissions(['camera']);
   await phone.open(DASHBOARD);
   await add('相册', PICTURES);
-  await phone.see('有1张照片上传失败，是否重试？');
+  await phone.see('1张照片上传失败');
   const [added] = await phone.requests('addRoomInfo');
   assert.deepEqual([uploads, (added!.body as { attachFiles: unknown[] }).attachFiles.length], [5, 4]);
-  await phone.tap('确定');
+  await phone.tap('重试');
   await photos.nth(4).waitFor();
   await add('相机', PICTURES.slice(0, 1));
   await photos.nth(5).waitFor();

@@ -49,7 +49,7 @@ async function upload(
       if (urls.length) await add(room.withPhotos(urls));
       paths = paths.filter((_, at) => !files[at]!.fileUrl);
       // What the camera has taken is nowhere else.
-      const question = { title: `有${paths.length}张照片上传失败，是否重试？` };
+      const question = { title: `${paths.length}张照片上传失败`, determine: '重试' };
       if (paths.length && !(await askToConfirm(question))) return;
     }
   } catch (error) {
