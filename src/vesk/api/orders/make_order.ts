@@ -11,6 +11,9 @@ const LATEST = 10;
 /** What was asked for when the last answer got lost. */
 let unanswered: string | null = null;
 
+/** The orders whose making was answered. An older one may look just like the lost one, and be another quotation's. */
+const answered = new Set<number | null>();
+
 /**
  * Has the order made that is not there yet, and its payment opened. A lost answer does not tell whether there is an
  * order by now: who then asks for the same again pays that one, and gets no second.
@@ -24,11 +27,12 @@ export async function makeOrder(
     const latest = { lastId: 0, rows: LATEST, orderStatus: OrderStatus.unpaid };
     const { success, result, message } = await new MyTabOrderListInfoApi().start(latest);
     if (!success) return { success, result: null, message };
-    const record = result?.find(it => fulfils(it, params))?.orderPayRecordVO;
+    const record = result?.find(it => !answered.has(it.id) && fulfils(it, params))?.orderPayRecordVO;
     if (record) params = CreateOrderApi.paramForRecord(record.toJson());
   }
   const reply = await new CreateOrderApi().start(params);
   unanswered = reply.success || reply.isRefused ? null : wish;
+  if (reply.result) answered.add(reply.result.id);
   return reply;
 }
 

@@ -41,6 +41,7 @@ const recordOf = ({ id }: Order) => ({ id: id + 100, orderId: id, amount: 5 });
 
 let random: () => number;
 let orders: Order[];
+let lastId = 0;
 /** What WeChat asks her to pay. */
 let bill: Order | undefined;
 let hasHeard: boolean;
@@ -74,7 +75,7 @@ function answerTo({ url, body, query }: Asked): object {
   }
   let order = orders.find(it => recordOf(it).id === body?.orderPayRecordDTO?.id);
   if (order?.isPaid) return { code: 400, message: '该笔款项已支付' };
-  if (!order) orders.push((order = { id: orders.length + 1, charges: 0, isPaid: false }));
+  if (!order) orders.push((order = { id: ++lastId, charges: 0, isPaid: false }));
   const wechatPayApp = { timestamp: '1700000000', prepayid: String(order.id) };
   return { data: { id: order.id, payRecordId: recordOf(order).id, wechatPayApp } };
 }

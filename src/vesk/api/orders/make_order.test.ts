@@ -1,0 +1,22 @@
+import { loseAnswer, withSandbox } from '../../../../sandbox/testing';
+import { CreateOrderEvent } from '../../event/orders/order_events';
+import { makeOrder } from './make_order';
+import { CreateOrderApi } from './order_apis';
+
+const sandbox = withSandbox();
+
+test('who asks again after a lost answer gets the order that was made then, and no older one like it', async () => {
+  await sandbox.signIn('anna');
+  const chairs = { categoryTypeId: 3, productId: '41', number: '4', estateId: '701', customerAddressId: 801 };
+  const order = async () => (await makeOrder(new CreateOrderEvent(chairs))).result?.id;
+  const first = (await order())!;
+
+  await sandbox.spoil({ path: '/app/order/createAppOrder', status: 500, times: 1 });
+  expect(await order()).toBeUndefined();
+  expect(await order()).toBe(first + 1);
+
+  loseAnswer(CreateOrderApi);
+  expect(await order()).toBeUndefined();
+  expect(await order()).toBe(first + 2);
+  expect(await order()).toBe(first + 3);
+});
