@@ -229,12 +229,11 @@ test('back from a page that is still loading leads to the one before it', async 
 });
 
 /** A page that has come loses the next one, and its user tries again. */
-async function tryAgain(navigationType: string, isEnded = false) {
+async function tryAgain(navigationType: string, { url = `${page.url}next`, isEnded = false } = {}) {
   const { web } = await openAppPage();
   const native = web.root.findByType(NativePage).props;
   native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
   if (isEnded) native.onContentProcessDidTerminate();
-  const url = isEnded ? page.url : `${page.url}next`;
   native.onLoadStart({ nativeEvent: { navigationType, url } });
   native.onError({ nativeEvent: { code: -1009 } });
   const button = () => web.root.findAll(it => !!it.props.onRetry)[0];
@@ -254,13 +253,13 @@ onIphone.each([
   expect(log).toEqual(scripts);
 });
 
-onIphone(
-  'a page that the system has ended without a network is loaded again, since nothing shows',
-  async () => {
-    await tryAgain('backforward', true);
-    expect(log).toEqual(['loads again']);
-  },
-);
+onIphone.each([
+  ['that was loaded anew', 'reload', false],
+  ['that the system has ended', 'backforward', true],
+])('a page %s without a network is loaded again', async (_, navigationType, isEnded) => {
+  await tryAgain(navigationType, { url: page.url, isEnded });
+  expect(log).toEqual(['loads again']);
+});
 
 // WebViewShared.tsx: after "reload" a white sheet lies over the page, on Android until all of it is there, on an iPhone for
 // ever when the connection breaks off meanwhile.

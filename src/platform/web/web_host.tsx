@@ -78,8 +78,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private shownUrl: string | null = null;
   /** iOS goes on with the page that shows when the next one cannot be reached. */
   private isNextLost = false;
-  /** The address that a link of the page has led to. */
-  private nextLink: string | null = null;
+  /** Where the page that shows has led. */
+  private next = { url: '', isForm: false };
   /** The address that the server has last answered with an error page, which loads like any other. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
@@ -124,11 +124,13 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   reload() {
-    if (!this.isNextLost) return this.view.current?.reload();
+    const { url, isForm } = this.next;
+    if (!this.isNextLost || (url === this.shownUrl && !isForm)) return this.view.current?.reload();
     // What has been typed in the page that shows would go with it. Who has sent a form does so again by herself.
     this.goBack();
     this.props.onProgress(1);
-    if (this.nextLink) this.run(`location.href=${JSON.stringify(this.nextLink)};`);
+    // A payment's page wants more than its address.
+    if (!isForm && url !== this.state.source.uri) this.run(`location.href=${JSON.stringify(url)};`);
   }
 
   load(uri: string, headers?: Record<string, string>) {
@@ -233,8 +235,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onLoadStart={({ nativeEvent }) => {
           const { navigationType, url } = nativeEvent;
           this.isNextLost = false;
-          // A payment's page wants more than its address.
-          this.nextLink = /^form/.test(navigationType) || url === this.state.source.uri ? null : url;
+          this.next = { url, isForm: /^form/.test(navigationType) };
           page.onPageStarted(url);
         }}
         onLoadProgress={({ nativeEvent }) => {
