@@ -137,6 +137,24 @@ test('a day of 42 photos: a failed page is asked again, a failed pull keeps them
   expect(day.refreshController.loadStatus).toBe('noMore');
 });
 
+test('a photo that a newer one pushes on to the next page is there once', async () => {
+  const page = (first: number) => Array.from({ length: 21 }, (_, at) => ({ imageUrl: `${first - at}.jpg` }));
+  const answer = (list: object[]) =>
+    sandbox.spoil({
+      path: '/app/equipmentServeRecord/601/photos',
+      status: 200,
+      body: JSON.stringify({ code: 1, data: { list, totalPage: 2 } }),
+    });
+  const day = new PhotoAlbumMoreVM('601', '2026-05-05');
+  await answer(page(42));
+  await day.initData();
+  await answer(page(22));
+  await day.loadMore();
+  expect(day.list.map(it => it.imageUrl)).toEqual(
+    [...page(42), ...page(21).slice(0, 20)].map(it => it.imageUrl),
+  );
+});
+
 test.each([
   ['', '未知'],
   ['2023-05-05', '今天'],

@@ -30,6 +30,11 @@ export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
     return 21;
   }
 
+  /** A camera goes on taking photos, which push others on to the next page. */
+  protected override idOf({ imageId, imageUrl }: Photos) {
+    return `${imageId} ${imageUrl}`;
+  }
+
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: pageNum, rows: this.pageSize, startDate: this.dateInfo };
     const photos = await this.answerOf(new PhotoAlbumDetailsApi(), { id: this.serveRecordId, ...params });
