@@ -134,9 +134,16 @@ test.each([
   { sdkDoes: 'has none to give', autoLogin: async () => true, scn: null, token: 'old', staysSignedIn: true },
   { sdkDoes: 'does not know the user', autoLogin: async () => false, token: null, staysSignedIn: false },
   {
-    sdkDoes: 'knows nobody, since there is no connection',
+    sdkDoes: 'knows nobody, since the servers restart',
     autoLogin: async () => false,
-    isInReach: false,
+    fault: { status: 502, body: '<html>Bad Gateway</html>' },
+    token: 'old',
+    staysSignedIn: true,
+  },
+  {
+    sdkDoes: "knows nobody, since a hotel's sign-in page answers in their place",
+    autoLogin: async () => false,
+    fault: { status: 200, body: '<html>酒店无线网络</html>' },
     token: 'old',
     staysSignedIn: true,
   },
@@ -152,26 +159,21 @@ test.each([
     token: 'old',
     staysSignedIn: true,
   },
-])(
-  'at the start the SDK $sdkDoes',
-  async ({ autoLogin, scn = 'new', isInReach = true, token, staysSignedIn }) => {
-    globalThis.fetch = jest.fn(() =>
-      isInReach ? Promise.resolve({} as Response) : Promise.reject(new Error('lost')),
-    );
-    const user = await sandbox.signIn('anna');
-    user.accessToken = VeskBase.accessToken = 'old';
-    await Global.saveUserAccount(user);
-    sdk.autoLogin.mockImplementation(autoLogin);
-    sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
+])('at the start the SDK $sdkDoes', async ({ autoLogin, scn = 'new', fault, token, staysSignedIn }) => {
+  const user = await sandbox.signIn('anna');
+  user.accessToken = VeskBase.accessToken = 'old';
+  await Global.saveUserAccount(user);
+  sdk.autoLogin.mockImplementation(autoLogin);
+  sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
+  if (fault) await sandbox.spoil({ path: '/app/common/open/config', ...fault });
 
-    await SignIn.restore();
+  await SignIn.restore();
 
-    expect(VeskBase.accessToken).toBe(token);
-    expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
-    expect(fired.some(it => it instanceof LoginOutEvent)).toBe(!staysSignedIn);
-    expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
-  },
-);
+  expect(VeskBase.accessToken).toBe(token);
+  expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+  expect(fired.some(it => it instanceof LoginOutEvent)).toBe(!staysSignedIn);
+  expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
+});
 
 test('an answer about the last user does not touch the next one', async () => {
   const anna = await sandbox.signIn('anna');

@@ -1,6 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
-import { reachPlatform } from '@/vesk_base/utils/net_status_watcher';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -9,6 +8,7 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SendUserInfoEvent } from '@/vesk_webview/event/web_events';
 import type { HttpData } from '@/wexa_http/http_data';
 
+import { CommonConfigApi } from '../api/app/common_api';
 import { OauthZentroLoginApi, UserLoginRecordApi } from '../api/login/oauth_api';
 import { Global } from '../config/global';
 import { LoginEntity } from '../entity/login/login_entity';
@@ -93,9 +93,9 @@ export class SignIn {
    * counts only between two answers of the platform: on the underground the connection comes and goes meanwhile.
    */
   private static async renewInReach() {
-    await reachPlatform();
+    await hearPlatform();
     const info = await SignIn.renew();
-    if (!info) await reachPlatform();
+    if (!info) await hearPlatform();
     return info;
   }
 
@@ -158,6 +158,15 @@ export class SignIn {
     if (SignIn.webPagesWait) VeskApplication.eventBus.fire(new SendUserInfoEvent(user.toJson()));
     return true;
   }
+}
+
+/**
+ * Fails unless the platform itself answers. In a hotel's Wi-Fi a sign-in page does so in its place, and while its servers
+ * restart a gateway, which then says no for the SDK's too.
+ */
+async function hearPlatform() {
+  const { success, message } = await new CommonConfigApi().start({ type: '1' });
+  if (!success) throw new Error(message);
 }
 
 /** Whom the server has let in; otherwise the user is told its reason. */
