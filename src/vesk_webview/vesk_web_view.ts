@@ -21,7 +21,7 @@ export class VeskWebView {
       ToastUtil.showNegativeToast('请初始化网页组件后再试！');
       return Promise.resolve(false);
     }
-    config.url = withMarker(config.url);
+    config.url = withMarker(config.url.trim());
     return NavigatorUtils.push('/webview/home', { params: config }) as Promise<T | null>;
   }
 }

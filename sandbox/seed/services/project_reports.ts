@@ -91,12 +91,12 @@ function report(recordId: number, done: number, readers: number[] = []): Project
         mediaList: mediaOf(picture, place, startDate + (place * DAY) / 16),
       };
     });
-    const stage = { id, name, workTime, items, finish: index < done };
+    const stage = { id, name, workTime, items, finish: index < done, startDate: 0, finishDate: 0 };
     if (index > done) return stage;
     return {
       ...stage,
       startDate,
-      finishDate: index < done ? begin + startOf(index + 1) - DAY : null,
+      finishDate: index < done ? begin + startOf(index + 1) - DAY : 0,
       pictureUrl: photoOf(picture),
       video: FILMED.includes(picture) ? filmOf(picture) : null,
     };

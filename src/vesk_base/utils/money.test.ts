@@ -1,4 +1,4 @@
-import { yuan } from './money';
+import { yuan, yuanAsSent } from './money';
 
 test.each([
   [1999, '19.99'],
@@ -6,3 +6,11 @@ test.each([
   [100, '1.00'],
   [0, '0.00'],
 ])('%s fen', (fen, text) => expect(yuan(fen)).toBe(text));
+
+test.each([
+  [89, '89.0'],
+  [12.125, '12.125'],
+  [0.1 + 0.2, '0.3'],
+  [4.35 * 100, '435.0'],
+  [1.1 * 1.1, '1.21'],
+])('%s yuan', (amount, text) => expect(yuanAsSent(amount)).toBe(text));

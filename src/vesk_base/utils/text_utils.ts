@@ -1,7 +1,9 @@
+import { exact } from './money';
+
 export class TextUtils {
   /** Two decimals, never rounded up. */
   static formatNum(value: number): string {
-    const text = String(value);
+    const text = String(exact(value));
     const end = text.indexOf('.') + 3;
     return end > 2 && end <= text.length ? text.slice(0, end) : value.toFixed(2);
   }

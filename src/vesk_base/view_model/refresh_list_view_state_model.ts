@@ -1,4 +1,4 @@
-import { joinPages } from '../utils/join_pages';
+import { joinPages, withoutDoubles } from '../utils/join_pages';
 import { ListViewStateModel } from './list_view_state_model';
 import { RefreshController } from './refresh_controller';
 
@@ -129,7 +129,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   private showFirstPage(page: T[]) {
     this.currentPageNum = 1;
     this.isRepeating = false;
-    this.list = page;
+    this.list = withoutDoubles(page, it => this.idOf(it));
     this.onCompleted(page);
     this.refreshController.refreshCompleted();
     this.reportMore(page);

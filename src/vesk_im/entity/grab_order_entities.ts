@@ -1,5 +1,5 @@
 import { int, real, record, text } from '@/vesk_base/entity/record';
-import { realText } from '@/vesk_base/utils/real_text';
+import { yuanAsSent } from '@/vesk_base/utils/money';
 
 import type { GrabType } from '../config/vesk_im_config';
 import { Labels } from './chat/custom_message_entities';
@@ -37,7 +37,7 @@ export class GrabOrderReqEntity extends record({
   labels: Labels[] | null = null;
 
   get getOrderAmount() {
-    return this.orderAmount === null ? '' : `￥${realText(this.orderAmount)}`;
+    return this.orderAmount === null ? '' : `￥${yuanAsSent(this.orderAmount)}`;
   }
 
   /** The lines of the order's card. */

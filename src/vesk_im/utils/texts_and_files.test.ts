@@ -39,7 +39,13 @@ test.each([
 );
 
 test('numbers and words', () => {
-  expect([12, 12.5, 12.345, 0.1].map(TextUtils.formatNum)).toEqual(['12.00', '12.50', '12.34', '0.10']);
+  expect([12, 12.5, 12.345, 0.1, 4.35 * 100].map(TextUtils.formatNum)).toEqual([
+    '12.00',
+    '12.50',
+    '12.34',
+    '0.10',
+    '435.00',
+  ]);
   expect(['12', '-3', '12abc', '1.5', 'null', '', null].map(TextUtils.getIntByStr)).toEqual([
     ...[12, -3],
     ...Array(5).fill(null),

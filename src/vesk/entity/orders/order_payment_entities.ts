@@ -1,5 +1,5 @@
 import { bool, int, one, real, record, text } from '@/vesk_base/entity/record';
-import { realText } from '@/vesk_base/utils/real_text';
+import { yuanAsSent } from '@/vesk_base/utils/money';
 
 /** What WeChat needs to ask the user for the money. */
 export class WechatPayApp extends record({
@@ -63,7 +63,7 @@ export class QueryAppOrderEntity extends record({
   }
 
   get getAmount() {
-    return this.amount === null ? '0' : realText(this.amount);
+    return this.amount === null ? '0' : yuanAsSent(this.amount);
   }
 }
 

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import { realText } from '@/vesk_base/utils/real_text';
+import { yuanAsSent } from '@/vesk_base/utils/money';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 
 import type { MyBuyingData } from '../../entity/group_buying/group_buying_my_buying_entity';
@@ -20,7 +20,9 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
   const { orderNo, endDate, skuInfo, buyCount } = data;
   const { status, serveText, hasCountdown, action, unpaid, refund } = lookOf(data);
   const [isRunning, onEnd] = useIsRunning(endDate);
-  const unpaidLine = unpaid !== undefined && <Text style={styles.unpaid}>{`待付￥${realText(unpaid)}`}</Text>;
+  const unpaidLine = unpaid !== undefined && (
+    <Text style={styles.unpaid}>{`待付￥${yuanAsSent(unpaid)}`}</Text>
+  );
   return (
     <GroupBuyingItemContainer>
       {/* As one element, an iPhone's screen reader would not find the buttons inside. Its header stands for it. */}
@@ -59,7 +61,7 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
             <GradientBgButton width={w(88)} height={w(32)} fontSize={sp(14)} title="付款" onTap={onOpen} />
           )}
         </View>
-        {refund !== undefined && <Text style={styles.refund}>{`已退￥${realText(refund)}`}</Text>}
+        {refund !== undefined && <Text style={styles.refund}>{`已退￥${yuanAsSent(refund)}`}</Text>}
       </Pressable>
     </GroupBuyingItemContainer>
   );

@@ -5,7 +5,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { realText } from '@/vesk_base/utils/real_text';
+import { yuanAsSent } from '@/vesk_base/utils/money';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { PopupMenu } from '@/vesk_base/widgets/popup/popup_menu';
 import { PriceText } from '@/vesk_base/widgets/price_text';
@@ -71,7 +71,7 @@ const Price = ({ yuan }: { yuan: number | null }) =>
   yuan === null ? (
     <View />
   ) : (
-    <PriceText amount={realText(yuan)} sizes={[12, 22, 14]} style={AppTheme.redFF1912Bold} />
+    <PriceText amount={yuanAsSent(yuan)} sizes={[12, 22, 14]} style={AppTheme.redFF1912Bold} />
   );
 
 function CloseButton({ onUnlikeItem, onUnlikeCategory, style }: Dislikes & { style: ViewStyle }) {

@@ -1,5 +1,5 @@
 import { ValueNotifier } from '@/platform/emitter';
-import { joinPages } from '@/vesk_base/utils/join_pages';
+import { joinPages, withoutDoubles } from '@/vesk_base/utils/join_pages';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import {
   type CacheableModel,
@@ -183,7 +183,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   }
 
   private showFirstCases(reply: DesignVideoEntity | null) {
-    this.caseList = reply?.list ?? [];
+    this.caseList = withoutDoubles(reply?.list ?? []);
     // The server only toggles: a star that is missing here would be taken away by the tap that means to set it.
     for (const event of this.news) this.takeOver(event);
     this.turnTo(1, reply);

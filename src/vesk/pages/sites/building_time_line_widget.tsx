@@ -33,8 +33,8 @@ export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
     <View style={styles.area}>
       {types.map((stage, index) => {
         const { startDate, finishDate, finish } = stage;
-        const dates =
-          startDate !== null && finishDate !== null && `${formatDate(startDate)}～${formatDate(finishDate)}`;
+        // Of a stage that has not begun, or not ended, the server says 0.
+        const dates = !!startDate && !!finishDate && `${formatDate(startDate)}～${formatDate(finishDate)}`;
         const iconTop = w(dates ? 17.5 : 11.5);
         const isLast = index === types.length - 1;
         return (

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { scaledStyles, sp } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { realText } from '@/vesk_base/utils/real_text';
+import { yuanAsSent } from '@/vesk_base/utils/money';
 
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { PriceText } from '@/vesk_base/widgets/price_text';
@@ -27,7 +27,7 @@ export const Deposit = ({ yuan }: { yuan: number | null }) =>
   yuan !== null &&
   yuan > 0 && (
     <Text numberOfLines={1} style={styles.deposit}>
-      押金：¥{realText(yuan)}
+      押金：¥{yuanAsSent(yuan)}
     </Text>
   );
 
