@@ -89,9 +89,9 @@ export class ImageUtil {
     return askForRendition(url, `p_${scaleRatio}`);
   }
 
-  /** Asks for a width in pixels; a smaller picture stays as it is. */
-  static formatAndKeepRatioScaleByWidth2Webp(url: string, targetWidth: number) {
-    return askForRendition(url, `w_${targetWidth},m_lfit,limit_1`);
+  /** Asks for a width in pixels; a smaller picture stays as it is. One that would be higher than `most` comes narrower. */
+  static formatAndKeepRatioScaleByWidth2Webp(url: string, targetWidth: number, most?: number) {
+    return askForRendition(url, `w_${targetWidth},${most ? `h_${most},` : ''}m_lfit,limit_1`);
   }
 }
 

@@ -84,6 +84,9 @@ function styleOf(name: string, { color, size, style = '' }: Record<string, strin
   return `${color ? `color:${color};` : ''}${letters ? `font-size:${letters}px;` : ''}${style}`;
 }
 
+/** Pixels. The storage refuses a poster that would be higher, as WebP does not hold it. */
+const HIGHEST = 16000;
+
 /**
  * Makes of what designers' editors have written what the package draws as a browser would. `width` is the screen's in pixels,
  * `column` the text's.
@@ -108,7 +111,7 @@ export const asBrowsersDraw = (width: number, column: number): DomVisitorCallbac
     // Editors leave the scheme to the page around, and here is none.
     const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
-      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width)
+      ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width, HIGHEST)
       : address;
   },
 });
