@@ -31,6 +31,7 @@ import { BusinessType } from '../../../config/vesk_im_config';
 import { CustomerGroupCreatedEvent } from '../../../event/group_event';
 import { accountIdOf, bareIdOf } from '../../../utils/person_ids';
 import type { ChatArg } from '../routes';
+import { serviceToMessage } from './stored_message';
 
 export const PAGE_SIZE = 20;
 
@@ -74,6 +75,13 @@ export class ChatModel {
       msgNum: PAGE_SIZE,
       endTime: entTime,
     });
+  }
+
+  /** What the platform has stored of the group last, newest first; null when it does not tell. */
+  async getLatestMsgs() {
+    const page = { imChatGroupId: this.arg.groupID ?? '', req: null, msgNum: PAGE_SIZE, endTime: null };
+    const rows = await resultOf(ask(new GetHistoryMsgsApi(), page, QUIET));
+    return rows && rows.map(serviceToMessage);
   }
 
   revokeMsg({ req, timestamp }: { req: number | null; timestamp: number | null }) {

@@ -92,6 +92,43 @@ test.each([
   expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
 });
 
+function loseAnswer() {
+  const { chatModel } = model;
+  const save = chatModel.saveMsg.bind(chatModel);
+  jest.spyOn(chatModel, 'saveMsg').mockImplementationOnce(node => save(node).then(() => null));
+}
+const { SendFail, SendSucc } = MessageStatusEnum;
+const rowsOf = (text: string) =>
+  model.list.filter(({ messageEntity: { node, status } }) => {
+    const isText = node instanceof TextMessageNode && node.content === text;
+    return isText && status !== MessageStatusEnum.HasDeleted;
+  });
+const statusesOf = (text: string) => rowsOf(text).map(it => it.messageEntity.status);
+
+test('what the platform has stored although its answer was lost is there once, also for who sends it again', async () => {
+  await model.sendImTextMessage('在吗');
+  loseAnswer();
+  await model.sendImTextMessage('在吗');
+  expect(statusesOf('在吗')).toEqual([SendFail, SendSucc]);
+  await model.resendMessage(rowsOf('在吗')[0]!);
+  expect(statusesOf('在吗')).toEqual([SendSucc, SendSucc]);
+  expect(await sandbox.requests('saveMessage')).toHaveLength(2);
+});
+
+test('a chat that opens anew tells what has arrived from what has not, also of the same words', async () => {
+  loseAnswer();
+  await model.sendImTextMessage('有人吗');
+  await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', status: 500, times: 1 });
+  await model.sendImTextMessage('有人吗');
+  model.dispose();
+  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001 });
+  await model.initData();
+  expect(statusesOf('有人吗')).toEqual([SendFail, SendSucc]);
+  await model.resendMessage(rowsOf('有人吗')[0]!);
+  expect(statusesOf('有人吗')).toEqual([SendSucc, SendSucc]);
+  expect(await sandbox.requests('saveMessage')).toHaveLength(3);
+});
+
 test('what waits for its turn when she logs out does not reach an agent as the next user', async () => {
   const sendMessage = jest.fn();
   registerFarEnd('easy_im', { invoke: method => method === 'sendMessage' && sendMessage() });

@@ -33,6 +33,7 @@ import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
 import { mediaOf } from './message_media';
 import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
+import { storedTwinOf } from './stored_twin';
 import { keepUnsentFile } from './unsent_file';
 
 /** Milliseconds between the opening of a chat and what it was opened to say. */
@@ -40,6 +41,8 @@ const OPENING_PAUSE = 50;
 
 /** Milliseconds; an SDK that has not taken a message by then must not hold up the outcomes of others. */
 const SEND_TIME = 180_000;
+/** Milliseconds that the platform has to tell what has arrived. */
+const LOOK_TIME = 5000;
 
 const sdk = () => AppImClient.instance.messageManager;
 
@@ -163,6 +166,10 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     const { node, status } = entry.messageEntity;
     if (!node || status !== Status.SendFail || this.resending.has(entry)) return;
     this.resending.add(entry);
+    if (this.isUserCustomerConversation && (await this.hasArrived(entry))) {
+      this.resending.delete(entry);
+      return;
+    }
     // The customer service's history is the platform's, whatever the SDK keeps.
     const msgID = this.isUserCustomerConversation ? null : sdkIdOf(entry);
     const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
@@ -228,7 +235,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** What has not been sent yet stands among the others by its time. */
   protected override async loadData() {
     const { outbox, hasLoaded } = this;
-    const page = await super.loadData();
+    const page = this.withoutTwins(await super.loadData());
     const joined = hasLoaded
       ? outbox.joinPage(page, this.list)
       : outbox.joinPage(
@@ -237,6 +244,37 @@ export class SendChatViewModel extends ReceiveChatViewModel {
         );
     for (const it of outbox.entries) if (it.messageEntity.status === Status.SendSucc) outbox.delete(it);
     return joined;
+  }
+
+  /** Of what was said to the customer service and has arrived although the answer was lost, the platform's row stays. */
+  private withoutTwins(page: ChatMessageEntity[]) {
+    if (!this.isUserCustomerConversation) return page;
+    const { outbox } = this;
+    let stored = page.filter(it => !outbox.entries.includes(it)).map(it => it.messageEntity);
+    const arrived = outbox.entries.filter(({ messageEntity: it }) => {
+      const twin = it.status === Status.SendFail && storedTwinOf(it, stored);
+      if (twin) stored = stored.filter(other => other !== twin);
+      return !!twin;
+    });
+    for (const it of arrived) outbox.delete(it);
+    return page.filter(it => !arrived.includes(it));
+  }
+
+  /** A message to the customer service may have arrived although the answer was lost. It counts as sent then. */
+  private async hasArrived(entry: ChatMessageEntity): Promise<boolean> {
+    const latest = within(LOOK_TIME, this.chatModel.getLatestMsgs()).catch(() => null);
+    const stored = (await VeskLoading.during(latest)) ?? [];
+    const others = this.list.filter(it => it !== entry && it.messageEntity.status === Status.SendSucc);
+    const shown = new Set(others.map(it => it.messageEntity.seq));
+    const twin = storedTwinOf(
+      entry.messageEntity,
+      stored.filter(it => !shown.has(it.seq)),
+    );
+    if (!twin) return false;
+    entry.messageEntity.seq = twin.seq;
+    this.outbox.delete(entry);
+    this.setStatus(entry, Status.SendSucc);
+    return true;
   }
 
   /** The page that shows the chat now: the user may have left this one and come back to another. */

@@ -1,0 +1,24 @@
+import type { MessageEntity } from '@/easy_im/entity/message_entity';
+import { TextMessageNode } from '@/easy_im/entity/message_node';
+
+import { mediaOf } from './message_media';
+
+/** Seconds by which a phone's clock may be ahead of the platform's. */
+const CLOCK_ERROR = 60;
+
+/** What two messages have in common that are the same. A file that has not been stored is like no other. */
+const contentOf = (message: MessageEntity) =>
+  message.node instanceof TextMessageNode ? message.node.content : mediaOf(message).url;
+
+/**
+ * What the platform has stored of a message whose answer was lost; nothing if it has not arrived. The message has the number
+ * of the one before it: whoever says the same again means another.
+ */
+export function storedTwinOf(message: MessageEntity, stored: readonly MessageEntity[]) {
+  const content = contentOf(message);
+  const [seq, earliest] = [message.seq ?? 0, (message.timestamp ?? 0) - CLOCK_ERROR];
+  return stored.find(
+    it =>
+      it.self && !!content && contentOf(it) === content && it.seq! > seq && (it.timestamp ?? 0) >= earliest,
+  );
+}
