@@ -53,6 +53,9 @@ test.each([
   },
   { html: '<center><b>我们的家</b></center>', look: { textAlign: 'center' } },
   { html: '<p>我们的家</p><p style="color: r', look: {} },
+  { html: '<fieldset><p>我们的家</p></fieldset>', look: {} },
+  { html: '<p><nobr>我们的家</nobr></p><script>1</script><style>p {}</style>', look: {} },
+  { html: '<p align="RIGHT">我们的家</p>', look: { textAlign: 'right' } },
 ])('$html shows its text', async ({ html, look }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
@@ -85,7 +88,9 @@ test.each([
 ])('a large picture with "$style" is seen as a whole', async ({ style, share }) => {
   answerSizes();
   const view = create(
-    <CaseDescription html={`<p><img src="https://oss.example/a.png" style="${style}"></p>`} />,
+    <CaseDescription
+      html={`<p style="margin: 0 auto"><img src="https://oss.example/a.png" style="${style}"></p>`}
+    />,
   );
   await until(() => view.toJSON() && view.root.findAllByType(Image).length, 'the picture');
   const column = Dimensions.get('window').width - 2 * w(16);
@@ -142,6 +147,63 @@ test.each([
     end = x + width;
   }
   expect(end).toBeLessThanOrEqual(Dimensions.get('window').width);
+  view.unmount();
+});
+
+const GREEN = 'rgb(62, 98, 85)';
+
+test.each([
+  [`background: linear-gradient(90deg, ${GREEN}, #333)`, GREEN],
+  ['background-image: url(https://oss.example/a.png)', 'grey'],
+])('white letters on "%s" can be read', async (style, ground) => {
+  const view = create(
+    <CaseDescription html={`<section style="${style}"><b style="color: #fff">我们的家</b></section>`} />,
+  );
+  await until(() => view.toJSON(), 'the text');
+  const grounds = view.root
+    .findAll(it => typeof it.type === 'string')
+    .map(it => StyleSheet.flatten(it.props.style));
+  expect(grounds.map(it => it?.backgroundColor)).toContain(ground);
+  view.unmount();
+});
+
+test.each([
+  ['table', 'tr', 'td'],
+  ['section', 'div', 'div'],
+])('a text in a %s of low parts is seen as a whole', async (...names) => {
+  const parts = names.map(it => `<${it} style="height: 18px">`).join('');
+  const view = create(<CaseDescription html={parts + '浅色的木饰面'.repeat(10)} />);
+  await until(() => view.toJSON(), 'the text');
+  expect(boxOf(view.root.findByType(Text)).height).toBeGreaterThan(3 * 20);
+  view.unmount();
+});
+
+test("a paragraph in a list begins beside its item's mark", async () => {
+  const view = create(<CaseDescription html="<ol><li><p>我们的家</p></li></ol>" />);
+  await until(() => view.toJSON(), 'the text');
+  const [mark, text] = view.root.findAllByType(Text).map(boxOf);
+  expect(text!.y).toBeCloseTo(mark!.y);
+  view.unmount();
+});
+
+test.each([
+  `<section style="overflow-x: scroll"><section style="width: 300%; max-width: 300%!important">${PHOTO}${PHOTO}</section></section>`,
+  `<section style="display: flex">${`<section style="flex: 0 0 auto; width: 80%">${PHOTO}</section>`.repeat(2)}</section>`,
+  '<svg style="background-image: url(&quot;https://oss.example/a.png&quot;)"><path></path></svg>',
+  '<section style="background: url(//oss.example/a.png) 0 0 / 100%; height: 200px"> </section>',
+  '<img src="data:image/svg+xml,%3Csvg" data-src="https://oss.example/a.png">',
+])('the pictures of %s are seen as a whole', async html => {
+  answerSizes();
+  const view = create(<CaseDescription html={html} />);
+  const pictures = () => view.root.findAllByType(Image);
+  await until(() => view.toJSON() && pictures().length, 'the pictures');
+  for (const picture of pictures()) {
+    expect(picture.props.source.uri).toMatch(/^https:\/\/oss\.example\/a\.png/);
+    const { x, width, height } = boxOf(picture);
+    expect(x).toBeGreaterThanOrEqual(0);
+    expect(x + width).toBeLessThanOrEqual(Dimensions.get('window').width);
+    expect(height / width).toBeCloseTo(4 / 3, 1);
+  }
   view.unmount();
 });
 

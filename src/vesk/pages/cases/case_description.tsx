@@ -6,7 +6,8 @@ import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { asBrowsersDraw, LINE_HEIGHT } from './editors_html';
+import { asBrowsersDraw } from './editors_html';
+import { LINE_HEIGHT } from './editors_styles';
 import { TextPicture } from './text_picture';
 
 const MARGIN = 16;

@@ -1,31 +1,14 @@
-import { type DomVisitorCallbacks, type Element, isDomElement } from '@native-html/render';
+import {
+  defaultHTMLElementModels,
+  type DomVisitorCallbacks,
+  type Element,
+  isDomElement,
+  isDomText,
+} from '@native-html/render';
 
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
-/** As a share of the letters' size. An iPhone takes the heads of Chinese letters away in lines that are lower than the least. */
-export const LINE_HEIGHT = 1.7;
-const LEAST_LINE_HEIGHT = 1.2;
-/** What has larger letters without naming their size. */
-const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
-
-/** The package knows line heights only as lengths, which larger letters would inherit from the text around them. */
-function withLineHeight(tag: string, style: string) {
-  const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
-  const [, size, unit] = /^([\d.]+)([a-z]+)$/i.exec(LARGE[wanted] ?? wanted) ?? [];
-  const [, own, ownUnit] = /line-height:\s*([\d.]+)([a-z%]*)/i.exec(style) ?? [];
-  if (!size || (ownUnit && !/^(em|%)$/i.test(ownUnit))) return style;
-  const share = own ? Number(own) / (ownUnit === '%' ? 100 : 1) : LINE_HEIGHT;
-  return `${style};line-height:${Number(size) * Math.max(share, LEAST_LINE_HEIGHT)}${unit}`;
-}
-
-/**
- * Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing), and
- * with lines of no height, in which it shows no text (CustomLineHeightSpan.kt).
- */
-const withSize = (style = '') =>
-  style
-    .replace(/\bfont(-size)?\s*:[^;]*/gi, it => it.replace(/(?<=[:\s])[0.]+[a-z%]*(?=[\s/]|$)/gi, '0.1px'))
-    .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
+import { styleOf, withLineHeight, withRoom, withSize } from './editors_styles';
 
 /** Where there is nothing else, these stand side by side. */
 const COLUMN = /^(?=.*\bdisplay\s*:\s*inline-block)(?=.*(?<![\w-])width\s*:\s*\d?\d(\.\d+)?%)/is;
@@ -39,7 +22,7 @@ function withColumns(style: string, { children }: Element) {
   const isFlex =
     /\bdisplay\s*:\s*(inline-)?flex\b/i.test(style) && !/\bflex-(direction|flow)\s*:\s*column/i.test(style);
   const isRow = isFlex || (parts.length > 1 && parts.every(it => COLUMN.test(it.style ?? '')));
-  if (isRow) for (const part of parts) part.style = `flex-shrink:1;${part.style}`;
+  if (isRow) for (const part of parts) part.style = `${part.style};flex-shrink:1`;
   const isWide = /(?<![\w-])width\s*:\s*[\d.]+px/i.test(style);
   return [
     isRow && 'flex-direction:row',
@@ -49,6 +32,42 @@ function withColumns(style: string, { children }: Element) {
   ]
     .filter(Boolean)
     .join(';');
+}
+
+const COLOUR = /#[\da-f]{3,8}\b|(rgb|hsl)a?\([^)]*\)/i;
+const WHITE = /(?<![\w-])color\s*:\s*(#([ef]{3}|([ef][\da-f]){3})\b|white|rgba?\((\s*2[2-5]\d\s*,?){3})/i;
+
+const hasWhiteText = ({ attribs, children }: Element): boolean =>
+  WHITE.test(attribs.style ?? '') ||
+  children.some(it => isDomElement(it) && !/\bbackground/i.test(it.attribs.style ?? '') && hasWhiteText(it));
+
+/** Here are neither pictures nor shades behind a text, and white letters cannot be read without. */
+function withGround(element: Element) {
+  const { style = '' } = element.attribs;
+  const ground = /\bbackground[^;]*\b(url|gradient)\(.*?(?=;|$)/i.exec(style)?.[0];
+  if (!ground || !hasWhiteText(element)) return style;
+  return `${style};background-color:${COLOUR.exec(ground.replace(/url\([^)]*\)/gi, ''))?.[0] ?? 'grey'}`;
+}
+
+const holds = (element: Element): boolean =>
+  element.name === 'img' ||
+  element.children.some(it => (isDomText(it) ? it.data.trim() : isDomElement(it) && holds(it)));
+
+/** What has a picture for its ground and nothing on it is that picture. */
+function asPicture(element: Element) {
+  const { attribs, name } = element;
+  const address = /\bbackground[^;]*\burl\(\s*['"]?((https?:)?\/\/[^'")]+)/i.exec(attribs.style ?? '')?.[1];
+  if (!address || (name !== 'svg' && holds(element))) return;
+  element.name = 'img';
+  element.children = [];
+  attribs.src = address;
+}
+
+/** The package sets the mark of a list's item beside the gap above a paragraph, and makes items as wide as their text. */
+function withMark(style: string, { children }: Element) {
+  const first = children.find(it => isDomElement(it) || !isDomText(it) || it.data.trim());
+  if (isDomElement(first)) first.attribs.style = `${first.attribs.style};margin-top:0`;
+  return style.replace(/(?<![\w-])width\s*:[^;]*/gi, '');
 }
 
 const isBreak = (node: unknown): node is Element => (node as Partial<Element> | null)?.name === 'br';
@@ -67,22 +86,22 @@ function endLines({ name, prev, parent, children }: Element) {
   for (const end of [prev, last]) if (isBreak(end)) end.name = 'wbr';
 }
 
-/** The package leaves these out with all that is in them. Some editors still colour and enlarge words by `font`. */
+/** The package leaves these out with all that is in them. */
 const DRAWN_AS: Record<string, string> = {
-  font: 'span',
   label: 'span',
   center: 'div',
   form: 'div',
+  fieldset: 'div',
+  legend: 'div',
+  details: 'div',
+  summary: 'div',
   caption: 'div',
 };
-const FONT_SIZES = [10, 13, 16, 18, 24, 32, 48];
+const NO_TEXT = /^(html|script|style|template|noscript|custom_tag)$/;
 
-function styleOf(name: string, { color, size, style = '' }: Record<string, string | undefined>) {
-  if (name === 'center') return `text-align:center;${style}`;
-  if (name !== 'font') return style;
-  const letters = /font-size/i.test(style) ? undefined : FONT_SIZES[Number(size) - 1];
-  return `${color ? `color:${color};` : ''}${letters ? `font-size:${letters}px;` : ''}${style}`;
-}
+/** What no browser knows either, it shows as a part of the line. */
+const drawnAs = (name: string) =>
+  DRAWN_AS[name] ?? (Object.hasOwn(defaultHTMLElementModels, name) || NO_TEXT.test(name) ? name : 'span');
 
 /** Pixels. The storage refuses a poster that would be higher, as WebP does not hold it. */
 const HIGHEST = 16000;
@@ -96,20 +115,27 @@ const HIGHEST = 16000;
  */
 export const asBrowsersDraw = (width: number, column: number): DomVisitorCallbacks => ({
   onElement(element) {
-    const { name, attribs } = element;
     // A text that was cut off within a tag ends with the document itself.
-    if (!attribs) return;
+    if (!element.attribs) return;
+    asPicture(element);
+    const { name, attribs } = element;
     endLines(element);
     attribs.style = withColumns(withLineHeight(name, withSize(styleOf(name, attribs))), element);
-    if (Object.hasOwn(DRAWN_AS, name)) element.name = DRAWN_AS[name]!;
-    if (name !== 'img') return;
+    element.name = drawnAs(name);
+    if (name !== 'img') {
+      attribs.style = withRoom(withGround(element));
+      if (name === 'li') attribs.style = withMark(attribs.style, element);
+      return;
+    }
     // The package reckons with lengths only: told "100%", it shows a picture in its full size, and so the corner of it.
     attribs.style = attribs.style.replace(
       /\bmax-width\s*:\s*([\d.]+)%/gi,
       (_, share: string) => `max-width:${(column * Number(share)) / 100}px`,
     );
-    // Editors leave the scheme to the page around, and here is none.
-    const address = (attribs.src ?? '').trim().replace(/^\/\//, 'https://');
+    const { src = '', 'data-src': late } = attribs;
+    // Pictures that were copied before they had come stand beside a blank one. Editors leave the scheme to the page around,
+    // and here is none.
+    const address = (late && /^(data:|$)/.test(src) ? late : src).trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
       ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width, HIGHEST)
       : address;
