@@ -5,7 +5,7 @@ import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { mediaOf } from '@/vesk_im/pages/chat/model/message_media';
 import { SendChatViewModel } from '@/vesk_im/pages/chat/model/send_chat_view_model';
-import { unsentIn } from '@/vesk_im/utils/im/unsent_messages';
+import { forgetUnsent, unsentIn } from '@/vesk_im/utils/im/unsent_messages';
 
 import { until } from './until';
 
@@ -26,7 +26,10 @@ test('what was on its way when the system ended the app is there at the next sta
   expect([after.ids, after.of(BEN)]).toEqual([['1'], [message]]);
 });
 
-test('a photo that did not leave outlasts the cache, which a phone with little room empties by itself', async () => {
+test.each([
+  ['that did not leave', false],
+  ['whose app was ended in the middle of its upload', true],
+])('a photo %s outlasts the cache, which a phone with little room empties by itself', async (_, isEnded) => {
   await SpUtil.getInstance();
   const shot = `${files.temporary}/defaultCache/群沟通/图片/1700000000000.jpg`;
   const bytes = [new Uint8Array(3)];
@@ -36,7 +39,8 @@ test('a photo that did not leave outlasts the cache, which a phone with little r
   const echo = chat.generateSendingMessage(CustomMessageNode.of(JSON.stringify(content)), {
     isUploading: true,
   });
-  chat.markAsFailed(echo);
+  if (isEnded) forgetUnsent();
+  else chat.markAsFailed(echo);
 
   const kept = () => unsentIn(chat.conversationID).map(it => mediaOf(it).localPath);
   await until(() => !kept().includes(shot), 'another place');

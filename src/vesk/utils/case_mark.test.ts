@@ -5,6 +5,7 @@ import { CollectionStatusApi } from '../api/cases/case_apis';
 import { CollectionPostApi } from '../api/cases/collection_post_api';
 import { CollectionEntity } from '../entity/favorites/collection_entity';
 import { CaseMarks } from '../pages/cases/case_marks';
+import { doubtCaseMarks } from './case_mark';
 import { LikeSaveManager } from './like_save_manager';
 
 const sandbox = withSandbox();
@@ -48,4 +49,12 @@ test('a press in the list and one in the case, before the first has arrived, col
   await marks.fetchStatus();
   await Promise.all([inList, marks.toggleCollection()]);
   expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
+});
+
+test('a case of which the server has no marks to tell can be collected', async () => {
+  doubtCaseMarks([{ id: 7001 }]);
+  const body = '{"code":1,"message":"","data":null}';
+  await sandbox.spoil({ path: '/app/case/getStates', status: 200, body, times: 1 });
+  expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
+  expect(await isCollected()).toBe(true);
 });

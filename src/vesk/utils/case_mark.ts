@@ -12,7 +12,7 @@ export type CaseMark = keyof typeof APIS;
 
 const QUIET = { quiet: true };
 
-/** Marks of which nobody knows whether they are set: the answer to their last change or reading has been lost. */
+/** Marks of which nobody knows whether they are set, for instance since the answer to their last change has been lost. */
 const unsure = new Set<string>();
 
 /** The last change of a mark that is on its way, from whichever page. */
@@ -20,11 +20,16 @@ const changes = new Map<string, Promise<unknown>>();
 
 const keyOf = (mark: string, caseId: number | null) => `${Global.getUserId()} ${mark} ${caseId}`;
 
+/** For cases that still show the marks of an earlier visit, or of somebody who was not signed in yet. */
+export function doubtCaseMarks(cases: readonly { id: number | null }[]) {
+  for (const { id } of cases) for (const mark of Object.keys(APIS)) unsure.add(keyOf(mark, id));
+}
+
 /** Asks what the signed-in user has done with a case. */
 export async function readCaseMarks(caseId: number | null) {
   const reply = await ask(new CollectionStatusApi(), { id: String(caseId) }, QUIET);
   for (const mark of Object.keys(APIS)) {
-    if (reply.result) unsure.delete(keyOf(mark, caseId));
+    if (reply.success) unsure.delete(keyOf(mark, caseId));
     else unsure.add(keyOf(mark, caseId));
   }
   return reply;
@@ -49,7 +54,7 @@ export function setCaseMark(
   async function toggle() {
     if (unsure.has(key)) {
       const marks = await readCaseMarks(target.relationId);
-      if (!marks.result || !!marks.result[mark] === isSet) return marks;
+      if (!marks.success || !!marks.result?.[mark] === isSet) return marks;
     }
     const reply = await ask(new APIS[mark](), target.toJson(), QUIET);
     if (!reply.success && !reply.isRefused) unsure.add(key);

@@ -5,6 +5,8 @@ import { imContext } from '@/vesk_im/im_context';
 import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
+import { CollectionStatusApi } from '../../api/cases/case_apis';
+import { CollectionPostApi } from '../../api/cases/collection_post_api';
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
 import { ListVideo } from '../../entity/cases/design_video_entity';
@@ -254,6 +256,30 @@ test('a feed that was asked for before a case was collected does not take its st
   await refreshed;
   expect(model.caseList[0]).toMatchObject({ id: relationId, isCollection: true });
 });
+
+test.each([
+  ['the last start has left', true],
+  ['came before she had signed in', false],
+])(
+  'a feed that %s may lack the star of a case, and a tap on it does not give the case up',
+  async (_, wasHers) => {
+    const anna = await sandbox.signIn('anna');
+    await Global.saveUserAccount(wasHers ? anna : null);
+    await firstLoad();
+    const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
+    const target = CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 });
+    await new CollectionPostApi().start(target.toJson());
+
+    await Global.saveUserAccount(anna);
+    await spoil('case/v2/list');
+    if (wasHers) await firstLoad((model = new HomeFrameViewModel()));
+    else model.userHasCome();
+    expect(model.caseList[0]).toMatchObject({ id: relationId, isCollection: false });
+    expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
+    const { result } = await new CollectionStatusApi().start({ id: String(relationId) });
+    expect(result!.isCollection).toBe(true);
+  },
+);
 
 test('the full-screen videos find more of their kind until the page is gone', async () => {
   const { list, reply } = await model.loadMoreVideo(0, 1);

@@ -32,6 +32,7 @@ import {
 } from '../../entity/home/home_entities';
 import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
+import { doubtCaseMarks } from '../../utils/case_mark';
 import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
@@ -98,6 +99,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   showStoredFeed() {
     this.user = Global.getUserId();
     this.cache.showCacheData(this.user);
+    doubtCaseMarks(this.caseList);
     if (this.empty) this.setBusy();
   }
 
@@ -232,6 +234,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (this.user === Global.getUserId()) return;
     // The stars and the recommendations are somebody else's, also should the new feed not come. A visitor has none.
     if (this.user !== null) this.caseList = [];
+    doubtCaseMarks(this.caseList);
     this.page = 0;
     this.productList = [];
     this.isStored = false;

@@ -1,9 +1,11 @@
 import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
+import { LogUtil } from '@/platform/log_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { ConversationListRefreshEvent } from '../../event/conversation_event';
+import { keepUnsentFile } from '../../pages/chat/model/unsent_file';
 
 type Messages = readonly MessageEntity[];
 
@@ -21,8 +23,15 @@ export function unsentIn(conversationID: string | null): Messages {
       Object.assign(MessageEntity.fromJson(it), { status: MessageStatusEnum.SendFail }),
     );
     known.set(conversationID, messages);
+    for (const it of messages) void keepFile(it, conversationID);
   }
   return messages;
+}
+
+/** Nobody has brought it into safety when the app ended in the middle of its upload. */
+async function keepFile(message: MessageEntity, conversationID: string | null) {
+  const isElsewhere = await keepUnsentFile(message).catch(error => LogUtil.e(error));
+  if (isElsewhere) keepUnsent(conversationID, unsentIn(conversationID));
 }
 
 export function keepUnsent(conversationID: string | null, messages: Messages) {

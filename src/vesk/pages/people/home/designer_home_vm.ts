@@ -20,6 +20,8 @@ import {
   type ServiceInfo,
 } from '../../../entity/people/designer_home_entities';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
+import { LoginSuccessEvent } from '../../../event/login/session_events';
+import { doubtCaseMarks } from '../../../utils/case_mark';
 import { profileSaved, saveProfile } from '../../mine/profile/stored_profile';
 import { uploadPickedImage } from '../../mine/profile/upload_picked_image';
 
@@ -105,6 +107,8 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       this.pendingCommentEvent = event;
       if (this.applyPendingEvent()) this.notifyListeners();
     });
+    // The stars are a visitor's.
+    this.on(LoginSuccessEvent, () => doubtCaseMarks(this.contentList));
     if (this.isOwn) this.addStop(profileSaved.listen(() => void this.updateOwn()));
     await this.loadPage();
   }
