@@ -73,7 +73,8 @@ export function SignInView({ ask, onDone }: Props) {
           inputMode="numeric"
           autoComplete="one-time-code"
           value={code}
-          onChangeText={it => setCode(it.replace(/\D/g, ''))}
+          // A keyboard puts the code of a second message behind the first.
+          onChangeText={it => setCode(it.replace(/\D/g, '').replace(/^\d{6}(?=\d{6}$)/, ''))}
           onSubmitEditing={() => void run(signIn)}
         />
         <Pressable

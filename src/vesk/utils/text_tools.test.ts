@@ -29,6 +29,7 @@ describe('what forms accept', () => {
 describe('formatters of text fields', () => {
   it.each([
     ['12.34', '12.345', '12.34'],
+    ['89', '89。5', '89.5'],
     ['', '.5', '0.'],
     ['1', '1a2', '12'],
     ['1.2', '1.2.3', '1.2'],

@@ -4,6 +4,13 @@ export type TextFormatter = (oldText: string, newText: string) => string;
 /** An iPhone puts thin blanks between the syllables of a word that is spelled and not chosen yet. */
 export const withoutSyllableGaps = (text: string) => text.replace(/\u2006/g, '');
 
+/**
+ * What contacts and web pages put around numbers and names to be copied. Nobody sees these marks, but a form would refuse
+ * the text for them, or take one for a digit.
+ */
+export const withoutHiddenMarks = (text: string) =>
+  text.replace(/[\u200B\u200E\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]/g, '');
+
 /** Chinese texts may have digits and letters as wide as their characters. */
 const narrow = (text: string) =>
   text.replace(/[！-～]/g, it => String.fromCharCode(it.charCodeAt(0) - 0xfee0));
@@ -12,9 +19,9 @@ const narrow = (text: string) =>
 export const PrecisionLimitFormatter =
   (places: number): TextFormatter =>
   (oldText, newText) => {
-    // Where decimals have a comma, the keys of a phone have no point.
+    // Where decimals have a comma, the keys of a phone have no point; those of a Chinese keyboard may have another one.
     const text = narrow(newText)
-      .replace(',', '.')
+      .replace(/[,。]/, '.')
       .replace(/[^\d.]/g, '');
     if (text.startsWith('.')) return '0.';
     const [whole = '', ...decimals] = text.split('.');

@@ -1,12 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 
-import { allowOnly } from '../../utils/text_formatters';
+import { allowOnly, limitLength } from '../../utils/text_formatters';
 import { FormattedTextInput } from './formatted_text_input';
 
 const heard: string[] = [];
 
-function Form() {
+function Form({ formatters = [allowOnly(/[\u4E00-\u9FA5]/)] }) {
   const [text, setText] = useState('');
   const onChangeText = (it: string) => {
     heard.push(it);
@@ -14,11 +14,7 @@ function Form() {
   };
   return (
     <>
-      <FormattedTextInput
-        value={text}
-        onChangeText={onChangeText}
-        formatters={[allowOnly(/[\u4E00-\u9FA5]/)]}
-      />
+      <FormattedTextInput value={text} onChangeText={onChangeText} formatters={formatters} />
       <button onClick={() => setText('')} />
     </>
   );
@@ -50,4 +46,10 @@ it('a text that is cleared meanwhile goes, finished or not', () => {
   type('好n', true);
   fireEvent.click(screen.getByRole('button'));
   expect(field().value).toBe('');
+});
+
+it('the marks that contacts put around a number take no place in it', () => {
+  render(<Form formatters={[limitLength(11)]} />);
+  type('\u202D13800001002\u202C', false);
+  expect([field().value, heard.at(-1)]).toEqual(['13800001002', '13800001002']);
 });

@@ -3,7 +3,12 @@ import { Platform, TextInput, type TextInputChangeEvent, type TextInputProps } f
 
 import { inputMethod } from '@/platform/input/input_method';
 
-import { applyFormatters, type TextFormatter, withoutSyllableGaps } from '../../utils/text_formatters';
+import {
+  applyFormatters,
+  type TextFormatter,
+  withoutHiddenMarks,
+  withoutSyllableGaps,
+} from '../../utils/text_formatters';
 
 interface Props extends Omit<TextInputProps, 'onChange'> {
   value: string;
@@ -31,7 +36,8 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
     // Android lets pasted line breaks into a field of one line, where nobody sees them.
-    const edited = withoutSyllableGaps(props.multiline ? text : text.replace(/[\r\n]/g, ''));
+    const lines = props.multiline ? text : text.replace(/[\r\n]/g, '');
+    const edited = withoutHiddenMarks(withoutSyllableGaps(lines));
     const told = applyFormatters(formatters, before, edited);
     setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
     onChangeText(told);
