@@ -294,11 +294,12 @@ test('the title is that of the page that shows', async () => {
   expect(titles).toEqual(['商城']);
 });
 
-// WebKit shows nothing in the place of a page that has not come. Android tells of its own page with the code -8.
+// WebKit shows nothing in the place of a page that has not come, and tells of a film by 204. Android does so where a certificate
+// fails (RNCWebViewClient.java, onReceivedSslError), and tells of its own page with the code -8.
 test('a page that never answers is no white sheet', async () => {
   const onError = jest.fn();
   const native = await open({ onError });
-  const codes = Platform.OS === 'ios' ? [-1001, -1009, -1020, -1003, -1202] : [-6, -6, -6, -2, -8];
+  const codes = Platform.OS === 'ios' ? [-1001, -1009, -1202, -1003, 204] : [-6, 0, 3, -2, -8];
   for (const code of codes) native().onError({ nativeEvent: { code } });
   expect(onError.mock.calls.flat()).toEqual(['connect', 'connect', 'connect', 'hostLookup', 'other']);
 });

@@ -19,16 +19,18 @@ import {
 } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
+/** The system's code for "no such host". */
+const NO_HOST = Platform.OS === 'ios' ? -1003 : -2;
+
 /**
- * The system's codes for "no such host" and for "no connection to the host". Where an answer never comes, or mobile data may
- * not be used, Android shows a page of its own, but an iPhone nothing at all.
+ * An iPhone shows nothing in the place of a page that has not come, nor does Android where a host cannot prove who it is, as in
+ * a Wi-Fi with a sign-in page or with a wrong clock. Otherwise Android has a page of its own, unless there is no connection.
  */
-const [NO_HOST, NO_CONNECTION] =
-  Platform.OS === 'ios' ? [-1003, [-1001, -1004, -1005, -1009, -1018, -1019, -1020]] : [-2, [-6]];
+const leavesNothing = (code: number) => (Platform.OS === 'ios' ? code < 0 : code === -6 || code >= 0);
 
 function errorOf(code: number): WebError {
   if (code === NO_HOST) return 'hostLookup';
-  return NO_CONNECTION.includes(code) ? 'connect' : 'other';
+  return leavesNothing(code) ? 'connect' : 'other';
 }
 
 interface Source {
