@@ -13,7 +13,10 @@ import { SignIn } from '@/vesk/app/sign_in';
 import { settings } from '@/vesk/config/settings';
 import { SharePlatform, ShareUtil } from '@/vesk/utils/share/share_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { imContext } from '@/vesk_im/im_context';
 import { ImErrorUtil } from '@/vesk_im/utils/error_util';
+import { VeskIM } from '@/vesk_im/vesk_im';
+import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { until } from './until';
 
@@ -43,8 +46,11 @@ test('what needs a missing SDK says so to who asks for it, and leaves the rest o
   const missing = new MissingFarEndError('easy_im');
   ImErrorUtil.handleOwnException(missing);
   expect(said).not.toHaveBeenCalled();
-  ImErrorUtil.handleImException(missing);
+  imContext.isInit = true;
+  await VeskIM.instance.enterCustomerServiceConversation();
   expect(said).toHaveBeenLastCalledWith('聊天功能暂不可用');
+  await VeskIM.instance.loginIM();
+  await until(() => VeskIMApplication.instance.lacksChats, 'the end of the wait for the chats');
   await SignIn.run();
   expect(said).toHaveBeenLastCalledWith('登录失败，请稍后重试');
   await ShareUtil.instance.share(SharePlatform.sina, { url: '', thumb: '', title: '', description: null });

@@ -1,15 +1,20 @@
 // Runs with `expo prebuild`: what no setting of Expo's says about the iPhone app.
 const { withAppDelegate, withEntitlementsPlist } = require('expo/config-plugins');
 
+const PUSH = 'aps-environment';
+
 /**
  * The package for notifications claims Apple's push service, which only paid accounts may use: with any other, Xcode
- * refuses to build for an iPhone. Nothing here is sent that way; the vendor's SDK for push will claim it again.
+ * refuses to build for an iPhone. Nothing here is sent that way. Who builds in a vendor's SDK for push claims it in
+ * `app.json`, under `ios.entitlements`; what another plugin claims goes too, since this one has the last word.
  */
 const claimNoPush = config =>
-  withEntitlementsPlist(config, it => {
-    delete it.modResults['aps-environment'];
-    return it;
-  });
+  config.ios?.entitlements?.[PUSH]
+    ? config
+    : withEntitlementsPlist(config, it => {
+        delete it.modResults[PUSH];
+        return it;
+      });
 
 const PLACE = '  // Extension point for config-plugins\n';
 const OWN_ROOT = `${PLACE}

@@ -4,6 +4,7 @@ import fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
+import iphonePlugin from './iphone_plugin.js';
 import { must, root, run } from './setup.mjs';
 
 const COPIED = [
@@ -287,6 +288,11 @@ function checkIos() {
     read('ios/Terravo/Terravo.entitlements'),
     /aps-environment/,
     'Who has no paid Apple account cannot build for an iPhone',
+  );
+  const claim = { entitlements: { 'aps-environment': 'production' } };
+  assert.ok(
+    !iphonePlugin({ ...expo, ios: { ...expo.ios, ...claim } }).mods.ios.entitlements,
+    'No iPhone gets notifications once an SDK for push is built in',
   );
   assert.match(info, /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</);
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));

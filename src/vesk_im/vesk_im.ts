@@ -96,7 +96,9 @@ export class VeskIM {
   private async signIn(isWanted: () => boolean): Promise<boolean> {
     const { loginManager } = AppImClient.instance;
     if (!isWanted()) return false;
-    if ((await loginManager.getLoginStatus()) !== LoginStatusEnum.Logout) {
+    // Why an SDK cannot tell shows at the login.
+    const status = await loginManager.getLoginStatus().catch(() => LoginStatusEnum.Logout);
+    if (status !== LoginStatusEnum.Logout) {
       if ((await loginManager.getLoginUser()) === imContext.tid) {
         VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.ended));
         return true;
@@ -138,16 +140,20 @@ export class VeskIM {
     return VeskIMMsgTemplateApplication.instance.checkTemplateVersion(remoteVersion, url, digest);
   }
 
-  /** Whether the user is signed in to the message service; if not, she reads `fault`. */
+  /** Whether the user is signed in to the message service; if not, she reads `fault`, or that there is no such service. */
   private async hasUser(fault = ''): Promise<boolean> {
     const { loginManager } = AppImClient.instance;
-    if (await loginManager.getLoginUser()) return true;
-    if (imContext.onChatsWanted) {
-      const login = within(LOGIN_PATIENCE, imContext.onChatsWanted());
-      await VeskLoading.during(login.catch(error => LogUtil.v(error)));
+    try {
       if (await loginManager.getLoginUser()) return true;
+      if (imContext.onChatsWanted) {
+        const login = within(LOGIN_PATIENCE, imContext.onChatsWanted());
+        await VeskLoading.during(login.catch(error => LogUtil.v(error)));
+        if (await loginManager.getLoginUser()) return true;
+      }
+      ToastUtil.show(fault);
+    } catch (error) {
+      ImErrorUtil.handleImException(error);
     }
-    ToastUtil.show(fault);
     return false;
   }
 

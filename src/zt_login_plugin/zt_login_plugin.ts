@@ -23,7 +23,10 @@ interface ZLoginCustomConfiguration {
 
 const channel = new MethodChannel('com.zentro.mcp.plugin/ZLoginPlugin');
 
-/** Where the native side finds a packaged file. */
+/**
+ * Where the platform's other apps keep a packaged file. This one has it elsewhere: an iPhone as `assets/` and this path in the
+ * app's bundle, Android among its raw resources, with "_" in the place of "/". The SDK's module has to look there.
+ */
 const nativePath = (path: string) =>
   `${device.osType === 'ios' ? '/Frameworks/App.framework/' : ''}assets/${path}`;
 

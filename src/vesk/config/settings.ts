@@ -1,9 +1,4 @@
-/** The environments of the platform, by the codes that the team knows them under. */
-enum ServerConfig {
-  development = 1002,
-  staging = 2002,
-  production = 3002,
-}
+import { playedServers, ServerConfig, serversOf } from './servers';
 
 const currentServerConfig: ServerConfig =
   Number(process.env.EXPO_PUBLIC_SERVER_CONFIG) || ServerConfig.production;
@@ -14,56 +9,23 @@ export const isProduction = currentServerConfig === ServerConfig.production;
 export const isStaffApp =
   process.env.EXPO_PUBLIC_DEV === '1' && /[?&]role=staff(&|$)/.test(globalThis.location?.search ?? '');
 
-/** The platform's address: in a browser the page's own, on a phone the one that the build was made with. */
-const platform = new URL(
-  process.env.EXPO_PUBLIC_SANDBOX ?? globalThis.location?.origin ?? 'http://localhost:8080',
-);
-
-/** Object storage and the report robot count as foreign hosts, so they answer on the next port. */
-const neighbour = `${platform.protocol}//${platform.hostname}:${Number(platform.port || 80) + 1}/`;
-
-/** Names below "localhost" lead to this machine, so there the mall can have a host of its own. */
-const isThisMachine = ['localhost', '127.0.0.1'].includes(platform.hostname);
-const mall = isThisMachine ? 'mall.localhost' : platform.hostname;
+const { payHost, ...servers } = serversOf(currentServerConfig);
+const below = (path: string) => new URL(path, servers.appUrl).href;
 
 /** All that differs between two installations of the app: addresses, ids and keys of SDKs, phone numbers. */
 export const settings = {
-  appUrl: `${platform.origin}/app/`,
-  h5Url: `${platform.origin}/static/`,
-  newH5Url: `${platform.origin}/h5/`,
-  platformUrl: `${platform.origin}/api/`,
-  storageUrl: `${neighbour}storage/`,
-  /** The streams of the public live rooms. */
-  liveUrl: `${neighbour}live/`,
-  /** The message service, for phones and browsers without its SDK. */
-  imUrl: `${platform.origin}/im`,
-  /** The rooms of calls and lives, likewise. */
-  rtcUrl: `${platform.origin}/rtc`,
-  /** The captcha's server, likewise. */
-  captchaUrl: `${platform.origin}/captcha/`,
-  /** The sign-in SDK's server, likewise. */
-  loginUrl: `${platform.origin}/zentro/`,
-  /** WeChat's payments, likewise. */
-  weChatUrl: `${platform.origin}/wechat/`,
-  /** The cameras' cloud, likewise. */
-  cameraUrl: `${platform.origin}/camera/`,
-  robotUrl: `${neighbour}robot/`,
+  ...servers,
+  ...playedServers,
   robotToken: isProduction ? '5b1e0c7a94d2f8361e7ab05c49d3f62817c0ae5d9b24f6831fa7c2e05d6b9438' : null,
 
   servicePhone: '123123123123',
   appStoreId: '1500000000',
   appStoreLookupUrl: 'https://itunes.apple.com/cn/',
   productCategoryId: '1001',
-  shoppingMall: mall,
-  /** The shop of the Felizo brand there. */
-  shopUrl: `${platform.protocol}//${mall}:${platform.port}/static/mall.html`,
   /** Where new designers get the providers' program for their computers. */
-  providerClient: {
-    mac: `${platform.origin}/download/provider.dmg`,
-    windows: `${platform.origin}/download/provider.exe`,
-  },
+  providerClient: { mac: below('/download/provider.dmg'), windows: below('/download/provider.exe') },
   /** The payment pages of WeChat, and the address that the merchant is registered there with. */
-  payReferrer: { host: 'pay.localhost', referrer: `${platform.origin}/` },
+  payReferrer: { host: payHost, referrer: below('/') },
 
   imAppId: { 1002: 1400000001, 2002: 1400000002, 3002: 1400000003 }[currentServerConfig],
   ezvizAppKey: isProduction ? '7c1f0a95e2d84b36a9f0c57e1d2b4863' : '0d9e4b7a1c6f48529be3d07f5a8c2164',
@@ -72,7 +34,7 @@ export const settings = {
     wechatAppId: 'wx6f2c9a10d4b87e35',
     qqAppId: '101900000',
     weiboAppKey: '2900000000',
-    universalLink: `${platform.origin}/link/`,
+    universalLink: below('/link/'),
   },
   /** What the service that collects crashes knows the app by. */
   crashReporter: { android: 'b7e04f1c92', ios: '3ad61f80c5' },
