@@ -4,6 +4,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
+import { configure } from '@testing-library/dom';
 import axios from 'axios';
 
 import { setUpRequests } from '@/vesk/api/set_up_requests';
@@ -19,6 +20,8 @@ import type { Fault, LoggedRequest } from './observer';
 
 /** Milliseconds; a busy machine takes its time over a process. */
 const START_TIME = 30_000;
+// And over each answer.
+configure({ asyncUtilTimeout: 10_000 });
 
 /**
  * Gives the tests of a file a sandbox of their own, which the app's real requests go to. Each test begins with

@@ -14,6 +14,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   /** The list is as old as the user's last visit. */
   private isBehind = false;
+  private lastLook: Promise<unknown> = Promise.resolve();
 
   /** How often a further page has come. */
   private appended = 0;
@@ -43,12 +44,15 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
   async lookAgain() {
     this.isQuiet = true;
-    this.isBehind = (await this.beginAnew()) === null;
+    this.lastLook = this.beginAnew();
+    this.isBehind = (await this.lastLook) === null;
     this.isQuiet = false;
   }
 
   /** For when the network is back. */
   async catchUp() {
+    // It may have set out without a network, and is yet to fail.
+    await this.lastLook;
     if (this.isBehind) await this.lookAgain();
   }
 

@@ -51,12 +51,12 @@ test('what a return without a network has missed comes with the network, once', 
   const tab = await open(OrderStatus.unpaid);
   await sandbox.call('deadline', { orderId: 5001, seconds: 0 });
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 1 });
-  await tab.lookAgain();
-  expect(ids()).toContain(5001);
   const asked = (await sandbox.requests('order/list')).length;
+  // The network is back before the phone has given up.
+  void tab.lookAgain();
   for (let time = 0; time < 2; time++) await tab.catchUp();
   expect(ids()).not.toContain(5001);
-  expect(await sandbox.requests('order/list')).toHaveLength(asked + 1);
+  expect(await sandbox.requests('order/list')).toHaveLength(asked + 2);
 });
 
 test('an order shows as cancelled at once, and as open again when the server does not hear of it', async () => {
