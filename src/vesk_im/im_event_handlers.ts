@@ -95,6 +95,8 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
   });
 
   on(ConversationListChangedEvent, ({ conversations }) => {
+    // Somebody has written to her, and nothing would show it.
+    if (app.lacksChats) return reload();
     const changed = new Map(conversations.map(it => [it.conversationID, it]));
     for (const row of app.conversationList ?? []) {
       const id = row.conversation?.conversationID;

@@ -15,6 +15,7 @@ import { AudioVideoSignalingEvent } from './event/audio_video_signaling_event';
 import { UserUpdateEvent } from './event/connection_event';
 import {
   CloseOrExitGroupEvent,
+  ConversationListChangedEvent,
   ConversationListRefreshEvent,
   ImRedDotChangedEvent,
   ImServiceRedDotChangedEvent,
@@ -193,6 +194,15 @@ describe('while the user is signed in', () => {
     await settle();
     expect(app.syncStatus).toBe(2);
     expect(fired).toContainEqual(new ConversationListRefreshEvent());
+  });
+
+  test('a message brings the chats that could not be loaded before', async () => {
+    load.mockResolvedValueOnce(null);
+    eventBus.fire(new SyncServerEvent(1));
+    await settle();
+    eventBus.fire(new ConversationListChangedEvent([ConversationEntity.fromJson({ userID: 'brask_2' })]));
+    await settle();
+    expect(load).toHaveBeenCalledTimes(2);
   });
 
   test.each([
