@@ -167,6 +167,14 @@ test.each([
   view.unmount();
 });
 
+test.each(['', 'flex: 0 0 auto'])('a number beside a text keeps its line with "%s"', async style => {
+  const parts = `<div style="${style}">01</div><div>${'浅色的木饰面'.repeat(10)}</div>`;
+  const view = create(<CaseDescription html={`<section style="display: flex">${parts}</section>`} />);
+  await until(() => view.toJSON(), 'the text');
+  expect(boxOf(view.root.findAllByType(Text)[0]).width).toBeCloseTo(14);
+  view.unmount();
+});
+
 test.each([
   ['table', 'tr', 'td'],
   ['section', 'div', 'div'],

@@ -13,16 +13,28 @@ import { styleOf, withLineHeight, withRoom, withSize } from './editors_styles';
 /** Where there is nothing else, these stand side by side. */
 const COLUMN = /^(?=.*\bdisplay\s*:\s*inline-block)(?=.*(?<![\w-])width\s*:\s*\d?\d(\.\d+)?%)/is;
 
+const textOf = ({ children }: Element): string =>
+  children.map(it => (isDomText(it) ? it.data : isDomElement(it) ? textOf(it) : '')).join('');
+
+/** A part of a row gives way to the others, as in a browser, unless that would break its only word or number. */
+function giveWay(part: Element) {
+  const { style = '' } = part.attribs;
+  const isWord = /^\s*[!-~]{1,12}\s*$/.test(textOf(part));
+  // Nobody can move a row sideways to see the last of more shares than fit.
+  const isShare = /(?<![\w-])(width|flex)\s*:[^;]*%/i.test(style);
+  part.attribs.style = isShare ? `${style};flex-shrink:1` : `flex-shrink:${isWord ? 0 : 1};${style}`;
+}
+
 /**
  * What a page in a browser does by itself. Columns stand side by side there and share the width, and phones have no room
  * for boxes that were made for a wider page.
  */
 function withColumns(style: string, { children }: Element) {
-  const parts = children.filter(isDomElement).map(it => it.attribs);
+  const parts = children.filter(isDomElement);
   const isFlex =
     /\bdisplay\s*:\s*(inline-)?flex\b/i.test(style) && !/\bflex-(direction|flow)\s*:\s*column/i.test(style);
-  const isRow = isFlex || (parts.length > 1 && parts.every(it => COLUMN.test(it.style ?? '')));
-  if (isRow) for (const part of parts) part.style = `${part.style};flex-shrink:1`;
+  const isRow = isFlex || (parts.length > 1 && parts.every(it => COLUMN.test(it.attribs.style ?? '')));
+  if (isRow) parts.forEach(giveWay);
   const isWide = /(?<![\w-])width\s*:\s*[\d.]+px/i.test(style);
   return [
     isRow && 'flex-direction:row',
@@ -53,11 +65,13 @@ const holds = (element: Element): boolean =>
   element.name === 'img' ||
   element.children.some(it => (isDomText(it) ? it.data.trim() : isDomElement(it) && holds(it)));
 
-/** What has a picture for its ground and nothing on it is that picture. */
+/** What has a picture for its ground and nothing on it is that picture, unless it is itself the ground of others. */
 function asPicture(element: Element) {
   const { attribs, name } = element;
-  const address = /\bbackground[^;]*\burl\(\s*['"]?((https?:)?\/\/[^'")]+)/i.exec(attribs.style ?? '')?.[1];
-  if (!address || (name !== 'svg' && holds(element))) return;
+  const { style = '' } = attribs;
+  const address = /\bbackground[^;]*\burl\(\s*['"]?((https?:)?\/\/[^'")]+)/i.exec(style)?.[1];
+  if (!address || !/^(svg|section|div|p)$/.test(name) || /\babsolute\b/i.test(style)) return;
+  if (name !== 'svg' && holds(element)) return;
   element.name = 'img';
   element.children = [];
   attribs.src = address;
