@@ -1,3 +1,4 @@
+import { TrtcBase } from './trtc_base';
 import { command } from './trtc_channel';
 
 export enum TrtcScene {
@@ -10,7 +11,7 @@ export const TRTC_ROLE_ANCHOR = 20;
 
 export class TrtcRoom {
   /** The outcome arrives as `onEnterRoom`. */
-  static enterRoom(
+  static async enterRoom(
     sdkAppId: number,
     userId: string,
     userSig: string,
@@ -18,7 +19,13 @@ export class TrtcRoom {
     scene: TrtcScene,
     { role = null }: { role?: number | null } = {},
   ) {
-    return command('enterRoom', { sdkAppId, userId, userSig, roomId, scene, role, streamId: null });
+    const refuse = TrtcBase.refusal();
+    try {
+      await command('enterRoom', { sdkAppId, userId, userSig, roomId, scene, role, streamId: null });
+    } catch (error) {
+      refuse();
+      throw error;
+    }
   }
 
   static exitRoom = () => command('exitRoom');
