@@ -82,12 +82,15 @@ export function withSandbox() {
   };
 }
 
-/** The server does the next thing that it is asked by this endpoint, but its answer gets lost. */
-export function loseAnswer<D, P extends object>({ prototype }: { prototype: Api<D, P> }) {
+/** The server does the next thing that it is asked by this endpoint, but its answer gets lost; `answer` comes instead. */
+export function loseAnswer<D, P extends object>(
+  { prototype }: { prototype: Api<D, P> },
+  answer = new HttpData<D>({}),
+) {
   const { start } = prototype;
   jest.spyOn(prototype, 'start').mockImplementationOnce(async function (this: Api<D, P>, ...args) {
     await start.apply(this, args);
-    return new HttpData<D>({});
+    return answer;
   });
 }
 

@@ -74,6 +74,19 @@ test('an outage is tried again, less and less often and without a word, until it
   expect([logins, await imSession.isOnline()]).toEqual([8, true]);
 });
 
+test('a refusal is tried again twice, long after it', async () => {
+  await signIn(TOO_OFTEN);
+  await pass(89);
+  expect(logins).toBe(1);
+  await pass(1000);
+  expect(logins).toBe(3);
+
+  await signIn(TOO_OFTEN);
+  error = null;
+  await pass(90);
+  expect([logins, await imSession.isOnline()]).toEqual([2, true]);
+});
+
 test('who leaves the app on a slow network and is back at once has her chats', async () => {
   await signIn(null);
   logoutTime = 3000;

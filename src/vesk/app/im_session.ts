@@ -26,9 +26,12 @@ let isReplaced = false;
 
 /** Milliseconds until an outage is tried again; the last ones go on. */
 const PAUSES = [1000, 2000, 4000, 8000, 15_000];
+/** The same for a refusal, which may only be that of a service that restarts. Its user reads of each. */
+const REFUSAL_PAUSES = [90_000, 300_000];
 /** Milliseconds in which a refusal stands, since the service limits frequent logins. */
 const REFUSAL_TIME = 15_000;
 let outages = 0;
+let refusals = 0;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 let refusedAt = -Infinity;
 let resuming: Promise<void> | null = null;
@@ -65,10 +68,12 @@ function loginIm() {
 
 /** Whoever has tried to sign in has met an outage, or has come through. */
 function followSync({ status }: SyncServerEvent) {
-  if (status === SyncStatus.ended) outages = 0;
-  if (status !== SyncStatus.failed || !session || !AppImClient.instance.loginManager.isOutOfReach) return;
+  if (status === SyncStatus.ended) outages = refusals = 0;
+  if (status !== SyncStatus.failed || !session) return;
   clearTimeout(nextTry);
-  nextTry = setTimeout(loginIm, PAUSES[outages++] ?? PAUSES.at(-1));
+  const { isOutOfReach } = AppImClient.instance.loginManager;
+  const pause = isOutOfReach ? (PAUSES[outages++] ?? PAUSES.at(-1)) : REFUSAL_PAUSES[refusals++];
+  if (pause) nextTry = setTimeout(loginIm, pause);
 }
 
 async function resume() {
@@ -94,7 +99,7 @@ export const imSession = {
     VeskApplication.eventBus.on(SyncServerEvent, followSync);
     VeskApplication.eventBus.on(LoginSuccessEvent, () => {
       isReplaced = false;
-      outages = 0;
+      outages = refusals = 0;
       refusedAt = -Infinity;
       void loginIm();
     });

@@ -40,6 +40,13 @@ test('files are stored under new names; one that is gone does not stop the other
 test.each([
   ['without an extension', '/report', {}, '请上传正确格式文件', 0],
   ['that the storage refuses', '/a.b.pdf', { path: '/storage/', status: 403 }, '上传失败', 1],
+  [
+    'that only a gateway takes',
+    '/a.b.pdf',
+    { path: '/storage/', status: 200, body: '<html>' },
+    '上传失败',
+    1,
+  ],
 ])('a file %s fails and the user hears why', async (_, path, fault, toast, sent) => {
   await sandbox.spoil({ path: '-', ...fault });
   const { fileStatus, fileUrl } = await VeskUploaderUtil.sendFileOfFile(path, '7');

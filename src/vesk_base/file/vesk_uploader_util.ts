@@ -30,6 +30,8 @@ export enum VeskFileUploadType {
  */
 const LEAVE_TIME = 60_000;
 
+const WEB_PAGE = /^\s*<(!doctype|html)/i;
+
 interface Leave {
   oss: UploadFileOssEntity;
   askedAt: number;
@@ -127,8 +129,10 @@ export class VeskUploaderUtil {
   private static async send(path: string, name: string, leave: Leave) {
     await VeskUploaderUtil.renew(leave);
     const form = await VeskUploaderUtil.buildFormData(path, name, leave.oss);
-    const { statusCode } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
-    if (statusCode !== 200) throw new Error(`The storage answers ${statusCode}`);
+    const { statusCode, body } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
+    // A gateway's page of errors may come with 200 too.
+    if (statusCode !== 200 || WEB_PAGE.test(String(body)))
+      throw new Error(`The storage answers ${statusCode}`);
   }
 
   private static async renew(leave: Leave) {

@@ -23,8 +23,9 @@ export async function makeHouse(params: EstateFacts & ReformPlan): Promise<numbe
     const made = result?.find(it => isSame(it, params));
     if (made) return made.id;
   }
-  const { success, result, isRefused } = await ask(new AddEstateApi(), params);
-  unanswered = isRefused ? null : wish;
+  const { success, result } = await ask(new AddEstateApi(), params);
+  // Also after a refusal: a server that is too busy to wait for the one behind it says no, and the house is there.
+  unanswered = wish;
   return success ? result : null;
 }
 

@@ -1,6 +1,9 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
+import { HttpData } from '@/wexa_http/http_data';
+import { HttpErrorType, Response } from '@/wexa_http/response';
+
 import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
 import { AddEstateApi, EstateDetailsApi, MyHouseApi } from '../../../api/houses/estate_apis';
 import { noteHouseTaken } from '../../../api/houses/make_house';
@@ -135,9 +138,15 @@ test('a second change that begins before the house has come anew does not undo t
   }
 });
 
-test('a house that is saved again, since the answer was lost in a tunnel, is there once', async () => {
+const BUSY = new HttpData<number>({});
+BUSY.response = new Response({ errorType: HttpErrorType.task });
+
+test.each([
+  ['the answer was lost in a tunnel', undefined],
+  ['the server was too busy to know of it', BUSY],
+])('a house that is saved again, since %s, is there once', async (_, answer) => {
   await sandbox.signIn('anna');
-  loseAnswer(AddEstateApi);
+  loseAnswer(AddEstateApi, answer);
   const model = filled(new EditAddHouseVM(null), { housingEstate: '隧道口' });
   expect(await model.addHouseInfo()).toBeNull();
   const id = await model.addHouseInfo();
