@@ -6,7 +6,9 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { withSandbox } from '../../../sandbox/testing';
 import { CaseV2ListApi } from '../api/home/home_apis';
 import { ListVideo } from '../entity/cases/design_video_entity';
-import { openCaseById } from './open_case';
+import type { VideoListPageArgs } from '../entity/videos/video_entity';
+import { HomeFrameViewModel } from '../pages/home/home_frame_view_model';
+import { openCase, openCaseById } from './open_case';
 
 withSandbox();
 
@@ -39,6 +41,25 @@ test('each kind of case opens in its own page', async () => {
   await openCaseById(panorama.id!, ListVideo.panorama, false);
   const { id: caseId, videoUrl: url } = panorama;
   expect(enter).toHaveBeenLastCalledWith(expect.objectContaining({ url, caseId, isPanorama: true }));
+});
+
+test('a film of a feed that is being replaced opens at its place in the new one, or alone', async () => {
+  const film = (id: number) =>
+    ListVideo.fromJson({ id, parentType: ListVideo.shortVideo, name: `film ${id}` });
+  const source = new HomeFrameViewModel();
+  const feed = {
+    list: [film(1), ListVideo.fromJson({ id: 2, parentType: ListVideo.panorama }), film(3)],
+    source,
+  };
+  const opened = (id: number) => {
+    openCase(film(id), { fromPage: '首页', feed });
+    const { startIndex, videoList } = push.mock.lastCall![1]!.params as unknown as VideoListPageArgs;
+    return [videoList[startIndex]?.videoName, videoList.length];
+  };
+  expect([opened(3), opened(4)]).toEqual([
+    ['film 3', 2],
+    ['film 4', 1],
+  ]);
 });
 
 test('what is gone or not known opens nothing', async () => {

@@ -62,10 +62,12 @@ function videosAround(
   id: number,
   { fromPage, showComment = false, feed }: Options,
 ): VideoListPageArgs {
-  if (feed) {
-    const videos = feed.list.filter(other => other.parentType === ListVideo.shortVideo);
+  const videos = feed?.list.filter(other => other.parentType === ListVideo.shortVideo) ?? [];
+  // The cards on the screen may still be those of the last feed, while a part of the next one is on its way.
+  const startIndex = videos.findIndex(other => other.id === id);
+  if (feed && startIndex !== -1) {
     return {
-      startIndex: videos.findIndex(other => other === it),
+      startIndex,
       videoGenerator: feed.source,
       videoList: feed.source.transformCommonVideoList(videos, { fromPage }),
     };
