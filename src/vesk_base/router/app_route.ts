@@ -49,6 +49,8 @@ export class AppRoute extends ChangeNotifier {
   readonly outlastsPages: boolean;
   /** Completes with what the route was closed with, null for nothing. */
   readonly closed: Promise<unknown>;
+  /** What it hands on when nobody names a result, as with the user's step back. */
+  outcome: unknown = null;
 
   private readonly guards = new Set<{ ask: BackGuardCallback; depth: number; letsSwipe: boolean }>();
   private isAsking = false;
@@ -114,6 +116,6 @@ export class AppRoute extends ChangeNotifier {
   }
 
   finish(result: unknown) {
-    this.complete(result ?? null);
+    this.complete(result ?? this.outcome);
   }
 }

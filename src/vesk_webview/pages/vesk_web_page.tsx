@@ -122,9 +122,10 @@ export class VeskWebPage extends BaseState<Props> {
     SubmitSuccess: message => {
       const answerId = new Payload(message).int('answerId');
       ToastUtil.showPositiveToast('调查问券提交成功');
+      // Who reads that may go back at once, and the platform would never hear whose answers these are.
+      if (this.route && answerId !== null) this.route.outcome = String(answerId);
       this.thanks ??= setTimeout(() => {
-        const isTop = this.route === VeskApplication.routeObserver.belowCalls.at(-1);
-        if (isTop) this.close(answerId === null ? null : String(answerId));
+        if (this.route === VeskApplication.routeObserver.belowCalls.at(-1)) this.close();
       }, THANKS_TIME);
     },
     _APP_ACTION_setTopBarColor: message =>

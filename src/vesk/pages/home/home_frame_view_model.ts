@@ -234,7 +234,6 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (this.user === Global.getUserId()) return;
     // The stars and the recommendations are somebody else's, also should the new feed not come. A visitor has none.
     if (this.user !== null) this.caseList = [];
-    doubtCaseMarks(this.caseList);
     this.page = 0;
     this.productList = [];
     this.isStored = false;
@@ -244,6 +243,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** A load that runs knows too little, or was asked for in somebody else's name. */
   loadAnew() {
+    doubtCaseMarks(this.caseList);
     if (!this.idle) this.requestApi({ init: true });
     else if (this.refreshController.refreshStatus === 'refreshing') this.requestApi();
     else this.refreshController.requestRefresh();

@@ -1,4 +1,5 @@
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
+import { appLife } from '@/platform/app/app_life';
 import { takingTurns } from '@/platform/taking_turns';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
@@ -27,6 +28,8 @@ class Outbox {
   /** Sends for which the SDK has named no id yet. An outcome may come before that, and waits here. */
   openSends = 0;
   earlyOutcomes: (() => void)[] = [];
+  /** Texts that may leave at once, and are not stored yet. */
+  private readonly fresh = new Set<ChatMessageEntity>();
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
 
@@ -41,8 +44,17 @@ class Outbox {
 
   add(entry: ChatMessageEntity) {
     if (!this.entries.includes(entry)) this.entries = [entry, ...this.entries];
+    this.fresh.add(entry);
     this.save();
-    setTimeout(() => this.entries.includes(entry) && this.save(), STORAGE_PAUSE);
+    const keep = () => {
+      clearTimeout(timer);
+      stopListening();
+      this.fresh.delete(entry);
+      if (this.entries.includes(entry)) this.save();
+    };
+    const timer = setTimeout(keep, STORAGE_PAUSE);
+    // Timers stand still behind other apps, and the system may end this one there.
+    const stopListening = appLife.listen(state => state === 'paused' && keep());
   }
 
   delete(entry: ChatMessageEntity) {
@@ -54,10 +66,10 @@ class Outbox {
   save() {
     // What ends after the log-out must not turn up at the next user's.
     if (!this.isOfThisUser()) return;
-    const early = (Date.now() - STORAGE_PAUSE) / 1000;
-    const lasting = this.entries.filter(({ isUploading, messageEntity: { status, timestamp } }) =>
-      status === Status.Sending ? isUploading || (timestamp ?? 0) <= early : status === Status.SendFail,
-    );
+    const lasting = this.entries.filter(it => {
+      const { status } = it.messageEntity;
+      return status === Status.Sending ? it.isUploading || !this.fresh.has(it) : status === Status.SendFail;
+    });
     keepUnsent(
       this.conversationID,
       lasting.map(it => it.messageEntity),

@@ -59,6 +59,11 @@ function open(chat: object = BEN) {
   return model;
 }
 const rows = (model: SendChatViewModel) => model.list.map(({ messageEntity: it }) => [it.msgID, it.status]);
+function hideApp() {
+  const look = jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  document.dispatchEvent(new Event('visibilitychange'));
+  look.mockRestore();
+}
 function later<T>() {
   let resolve!: (value: T) => void;
   return { promise: new Promise<T>(it => (resolve = it)), resolve };
@@ -157,12 +162,15 @@ test('a message that the SDK never took fails at once, and is sent again once wi
   expect(shown()?.msgID).toBe('before');
 });
 
-test('a text that is still on its way when the system ends the app can be sent again', async () => {
+test.each([
+  ['some time later', () => void jest.advanceTimersByTime(1000)],
+  ['behind another app, to which its user has turned at once', hideApp],
+])('a text that is still on its way when the system ends the app %s can be sent again', async (_, wait) => {
   await SpUtil.getInstance();
   jest.useFakeTimers();
   sdk.sendMessage.mockReturnValue(new Promise(() => {}));
   void open().sendImTextMessage('在地铁里写的');
-  jest.advanceTimersByTime(1000);
+  wait();
   jest.useRealTimers();
   VeskIMApplication.instance.reset();
   const model = open();
