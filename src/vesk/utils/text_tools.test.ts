@@ -3,6 +3,7 @@ import {
   allowOnly,
   applyFormatters,
   limitLength,
+  plainLetters,
   PrecisionLimitFormatter,
   renewCode,
 } from '@/vesk_base/utils/text_formatters';
@@ -67,6 +68,7 @@ describe('formatters of text fields', () => {
   it('takes what is as wide as a Chinese character for what it means', () => {
     expect(allowOnly(/\d/)('', '电话：１３８-0000')).toBe('1380000');
     expect(allowOnly(/[\d：]/)('', '时间：９')).toBe('：9');
+    expect(RegExpUtils.isHouseAddressRegExp(plainLetters('', 'Ａ座３－２０１—2'))).toBe(true);
   });
 });
 

@@ -38,6 +38,10 @@ export const allowOnly =
       .filter(it => character.test(it))
       .join('');
 
+/** For names of places, which take plain letters, digits and hyphens alone: a Chinese keyboard may write wider ones. */
+export const plainLetters: TextFormatter = (_, text) =>
+  text.replace(/[０-９Ａ-Ｚａ-ｚ－＿]/g, it => narrow(it)).replace(/[–—]+/g, '-');
+
 /** Lets no more than `limit` characters in, counted as the user sees them. */
 export const limitLength =
   (limit: number): TextFormatter =>

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
+import { allowOnly, limitLength, plainLetters } from '@/vesk_base/utils/text_formatters';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -13,7 +13,7 @@ import type { DeviceDetailArg } from '../device_detail_arg';
 import { DecorationLiveEditDeviceNameViewModel } from './decoration_live_edit_device_name_view_model';
 
 // A browser's Enter key would break the line; the phones' send key does nothing.
-const FORMATTERS = [allowOnly(/[^\n]/), limitLength(40)];
+const FORMATTERS = [plainLetters, allowOnly(/[^\n]/), limitLength(40)];
 
 export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);

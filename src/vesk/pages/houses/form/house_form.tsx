@@ -4,7 +4,12 @@ import { ScrollView, Text, View } from 'react-native';
 import { keyboard } from '@/platform/input/keyboard';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { allowOnly, limitLength, PrecisionLimitFormatter } from '@/vesk_base/utils/text_formatters';
+import {
+  allowOnly,
+  limitLength,
+  plainLetters,
+  PrecisionLimitFormatter,
+} from '@/vesk_base/utils/text_formatters';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
@@ -147,7 +152,7 @@ const StructureChoice = ({ model }: { model: HouseFormVM }) => (
   </FormBlock>
 );
 
-const NAME_FORMAT = [limitLength(50)];
+const NAME_FORMAT = [plainLetters, limitLength(50)];
 const AREA_FORMATS = {
   home: [PrecisionLimitFormatter(2), limitLength(7), allowOnly(/[\d.]/)],
   construction: [PrecisionLimitFormatter(2), allowOnly(/[\d.]/)],

@@ -4,7 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { keepFocus } from '@/platform/input/keep_focus';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { limitLength } from '@/vesk_base/utils/text_formatters';
+import { limitLength, plainLetters } from '@/vesk_base/utils/text_formatters';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { FormattedTextInput } from '@/vesk_base/widgets/input/formatted_text_input';
 
@@ -13,7 +13,7 @@ import { AppDecoration } from '../../../res/theme/app_decoration';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { IconButton } from '../../../widgets/icon';
 
-const NAME_FORMAT = [limitLength(10)];
+const NAME_FORMAT = [plainLetters, limitLength(10)];
 
 interface Props {
   initialText?: string;
