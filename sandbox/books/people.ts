@@ -47,9 +47,9 @@ export class People {
     return ranks.length ? Math.round((10 * ranks.reduce((sum, it) => sum + it)) / ranks.length) / 10 : null;
   }
 
-  /** The share of evaluations with four stars or more. */
-  praiseRateOf(id: number): string | null {
+  /** The share of evaluations with four stars or more; empty before the first one. */
+  praiseRateOf(id: number): string {
     const all = this.evaluationsOf(id);
-    return all.length ? `${Math.round((100 * all.filter(it => it.rank >= 4).length) / all.length)}%` : null;
+    return all.length ? `${Math.round((100 * all.filter(it => it.rank >= 4).length) / all.length)}%` : '';
   }
 }

@@ -61,7 +61,7 @@ const Chips = ({ info: { roles, platformCertification, praiseRate } }: { info: D
       <RoleBadge key={index} type={type} typeName={typeName} isLarge />
     ))}
     {platformCertification !== '' && <CertificationBadge text={platformCertification ?? 'Terravo合伙人'} />}
-    {praiseRate !== null && <Text style={styles.praise}>好评率 {praiseRate}</Text>}
+    {!!praiseRate && <Text style={styles.praise}>好评率 {praiseRate}</Text>}
   </View>
 );
 
