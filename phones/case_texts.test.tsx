@@ -56,6 +56,10 @@ test.each([
   { html: '<fieldset><p>我们的家</p></fieldset>', look: {} },
   { html: '<p><nobr>我们的家</nobr></p><script>1</script><style>p {}</style>', look: {} },
   { html: '<p align="RIGHT">我们的家</p>', look: { textAlign: 'right' } },
+  {
+    html: '<p style="background: linear-gradient(#c24f4a, #333); background-clip: text; color: transparent">我们的家</p>',
+    look: { color: '#c24f4a' },
+  },
 ])('$html shows its text', async ({ html, look }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
@@ -176,10 +180,11 @@ test.each(['', 'flex: 0 0 auto'])('a number beside a text keeps its line with "%
 });
 
 test.each([
-  ['table', 'tr', 'td'],
-  ['section', 'div', 'div'],
-])('a text in a %s of low parts is seen as a whole', async (...names) => {
-  const parts = names.map(it => `<${it} style="height: 18px">`).join('');
+  ['height', 'table', 'tr', 'td'],
+  ['height', 'section', 'div', 'div'],
+  ['max-height', 'section', 'div', 'div'],
+])('a text is seen as a whole in parts of little %s: %s', async (limit, ...names) => {
+  const parts = names.map(it => `<${it} style="${limit}: 18px; overflow-y: auto">`).join('');
   const view = create(<CaseDescription html={parts + '浅色的木饰面'.repeat(10)} />);
   await until(() => view.toJSON(), 'the text');
   expect(boxOf(view.root.findByType(Text)).height).toBeGreaterThan(3 * 20);

@@ -53,12 +53,17 @@ const hasWhiteText = ({ attribs, children }: Element): boolean =>
   WHITE.test(attribs.style ?? '') ||
   children.some(it => isDomElement(it) && !/\bbackground/i.test(it.attribs.style ?? '') && hasWhiteText(it));
 
-/** Here are neither pictures nor shades behind a text, and white letters cannot be read without. */
+/**
+ * Here are neither pictures nor shades behind a text, and white letters cannot be read without. Nor can letters through which
+ * a shade would be seen.
+ */
 function withGround(element: Element) {
   const { style = '' } = element.attribs;
   const ground = /\bbackground[^;]*\b(url|gradient)\(.*?(?=;|$)/i.exec(style)?.[0];
-  if (!ground || !hasWhiteText(element)) return style;
-  return `${style};background-color:${COLOUR.exec(ground.replace(/url\([^)]*\)/gi, ''))?.[0] ?? 'grey'}`;
+  if (!ground) return style;
+  const [colour = 'grey'] = COLOUR.exec(ground.replace(/url\([^)]*\)/gi, '')) ?? [];
+  if (/background-clip\s*:\s*text/i.test(style)) return `${style};color:${colour}`;
+  return hasWhiteText(element) ? `${style};background-color:${colour}` : style;
 }
 
 const holds = (element: Element): boolean =>

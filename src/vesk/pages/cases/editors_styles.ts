@@ -25,10 +25,11 @@ export const withSize = (style = '') =>
 
 /**
  * Designers' editors give the rows of a table the height of one line. As in a browser they grow with their text, which would
- * else stand on that of the next. No part is wider than the page, since none can be moved sideways.
+ * else stand on that of the next. No part is wider than the page or lower than its text, since none can be moved in itself.
  */
 export const withRoom = (style: string) =>
   style
+    .replace(/(?<![\w-])max-height\s*:[^;]*/gi, '')
     .replace(/(?<![\w-])height(?=\s*:)/gi, 'min-height')
     .replace(/(?<![\w-])((?:max-)?width)\s*:\s*[1-9]\d\d(\.\d+)?%/gi, '$1:100%');
 
