@@ -2,6 +2,7 @@ import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { device } from '@/platform/device/device';
 import { fileViewer } from '@/platform/storage/file_viewer';
 import { files } from '@/platform/storage/files';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 
@@ -20,6 +21,17 @@ let actions: ChatActions;
 const tapCard = (type: string, params: object) =>
   actions.onCusTemplateMsgClick(type, TemplateAction.fromJson({ type: 'custom', params }));
 
+/** What the app knows of it when it has ended meanwhile. */
+async function unheardAfterRestart(recordId: number) {
+  let app!: typeof import('@/vesk_base/utils/sp_util') & typeof import('./model/chat_model');
+  jest.isolateModules(() => {
+    app = { ...jest.requireActual('@/vesk_base/utils/sp_util'), ...jest.requireActual('./model/chat_model') };
+  });
+  await app.SpUtil.getInstance();
+  return new app.ChatModel({}, jest.fn()).unheardAnswersTo(recordId);
+}
+
+beforeAll(() => SpUtil.getInstance());
 beforeEach(() => {
   jest.clearAllMocks();
   Object.assign(imContext, { userId: 3001, newH5Url: 'http://h5/', onWebViewUrlClick: openPage });
@@ -59,6 +71,7 @@ test('a questionnaire whose answers have not arrived hands them over at the next
   const tap = () => tapCard('single_questionnaire_message', { questionnaireId: '5' });
   await tap();
   expect(fault).toHaveBeenCalledWith('no network');
+  expect(await unheardAfterRestart(5)).toBe(42);
 
   store.mockResolvedValue({ success: true } as never);
   await tap();

@@ -48,8 +48,8 @@ async function upload(
       const urls = files.flatMap(it => it.fileUrl ?? []);
       if (urls.length) await add(room.withPhotos(urls));
       paths = paths.filter((_, at) => !files[at]!.fileUrl);
-      // What the camera has taken is nowhere else.
-      const question = { title: `${paths.length}张照片上传失败`, determine: '重试' };
+      // What the camera has taken is nowhere else, and the question may come just as its user steps back.
+      const question = { title: `${paths.length}张照片上传失败`, determine: '重试', insists: true };
       if (paths.length && !(await askToConfirm(question))) return;
     }
   } catch (error) {

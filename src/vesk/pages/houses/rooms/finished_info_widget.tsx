@@ -104,7 +104,7 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
 
   private async addUploaded(withNewPhotos: Room) {
     let isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos);
-    while (!isDone && (await askToConfirm({ title: '照片未能添加', determine: '重试' })))
+    while (!isDone && (await askToConfirm({ title: '照片未能添加', determine: '重试', insists: true })))
       isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos, { isAgain: true });
   }
 

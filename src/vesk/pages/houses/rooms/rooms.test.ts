@@ -66,7 +66,11 @@ test('photos that have not reached the storage get another try', async () => {
   const add = async ({ photos }: DigitalHomeRoomEntity) => added.push(photos.map(it => it.fileUrl));
   await DigitalImageUploadUtil.sendImImgOfSelectImg(roomList[1]!, { onWait: () => {}, add });
   expect(added).toEqual([['b.jpg'], ['a.jpg']]);
-  expect(askToConfirm).toHaveBeenLastCalledWith({ title: '1张照片上传失败', determine: '重试' });
+  expect(askToConfirm).toHaveBeenLastCalledWith({
+    title: '1张照片上传失败',
+    determine: '重试',
+    insists: true,
+  });
 });
 
 test('photos whose adding has failed can be added again, and none is there twice', async () => {

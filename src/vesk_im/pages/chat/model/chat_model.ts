@@ -1,5 +1,6 @@
 import { CustomMessageNode, type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ask } from '@/vesk_base/api/ask';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
@@ -39,8 +40,8 @@ export const PAGE_SIZE = 20;
 const GROUP_EXISTS = '3704';
 const QUIET = { quiet: true };
 
-/** By the questionnaire's record. They outlast the chat, since giving them has taken its customer some minutes. */
-const unheardAnswers = new Map<number, number>();
+/** Where answers are kept that have not arrived. They outlast the app, since giving them has taken some minutes. */
+const answersKey = (recordId: number) => `unheard_answers_${recordId}`;
 
 const INTENTION_PUSH = {
   title: '您有一个意向单',
@@ -181,13 +182,13 @@ export class ChatModel {
 
   /** The answers that a customer has given, as long as the platform may not know that they belong to the record. */
   unheardAnswersTo(recordId: number) {
-    return unheardAnswers.get(recordId) ?? null;
+    return SpUtil.getInt(answersKey(recordId)) || null;
   }
 
   async putQuestionnaireResult(recordId: number, answerId: number) {
-    unheardAnswers.set(recordId, answerId);
+    void SpUtil.putInt(answersKey(recordId), answerId);
     const { success, isRefused } = await ask(new QuestionnaireResultApi(), { id: recordId, answerId });
-    if (success || isRefused) unheardAnswers.delete(recordId);
+    if (success || isRefused) void SpUtil.remove(answersKey(recordId));
     return success;
   }
 
