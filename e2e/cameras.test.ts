@@ -158,6 +158,33 @@ journey(
   },
 );
 
+journey(
+  'a camera that has its power back is online for who returns to the list, and plays also from an older one',
+  { user: 'anna' },
+  async phone => {
+    const plug = (isOnline: boolean) => phone.sandbox('camera', { serialNo: 'A2001', isOnline });
+    const comeBack = () =>
+      phone.page.evaluate(`for (const state of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }`);
+    await plug(false);
+    await phone.open('/myDevice');
+    await phone.see(/^客厅.*离线$/);
+    await plug(true);
+    await comeBack();
+    await phone.see(/^客厅.*在线$/);
+
+    await plug(false);
+    await comeBack();
+    await phone.see(/^客厅.*离线$/);
+    await plug(true);
+    await phone.tap('客厅');
+    await phone.see('按住说话');
+    await gone(phone, '设备离线');
+  },
+);
+
 journey('an album that stays open has the photos of the days that pass', { user: 'anna' }, async phone => {
   const after = (days: number) => Date.now() + days * 86_400_000;
   const tomorrow = new Date(after(1)).toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' });

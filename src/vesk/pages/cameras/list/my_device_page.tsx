@@ -1,5 +1,6 @@
 import { FlatList } from 'react-native';
 
+import { onReturn } from '@/platform/app/on_return';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -8,6 +9,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { pushDeviceDetail } from '../push_device_detail';
 import { MyDeviceListItemWidget } from './my_device_list_item_widget';
 import { MyDeviceViewModel } from './my_device_view_model';
@@ -17,6 +19,9 @@ export class MyDevicePage extends BaseScaffoldState {
 
   override initState() {
     this.on(BindCompleteEvent, () => this.model.refresh());
+    // A site may have no power at night, and its cameras come and go with it.
+    this.addStop(onReturn(() => this.model.lookAgain()));
+    this.on(NetworkReturnedEvent, () => this.model.catchUp());
   }
 
   private async pushDetail(device: DeviceResEntity, index: number) {

@@ -5,7 +5,7 @@ import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity'
 /** All of the user's cameras; they come in one reply. */
 export class MyDeviceViewModel extends RefreshListViewStateModel<DeviceResEntity> {
   protected override async loadData() {
-    return (await this.answerOf(new EquipmentServeRecordApi())) ?? [];
+    return (await this.answerOf(new EquipmentServeRecordApi(), {}, { quiet: this.isQuiet })) ?? [];
   }
 
   updateDeviceName(name: string, index: number) {

@@ -87,6 +87,9 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   }
 
   private readonly onPlaySuccess = () => {
+    // The list that has led here may be older than the last power cut on the site.
+    const { detailArg } = this.props;
+    if (detailArg.status !== BindStatus.unbound) detailArg.equipmentStatus = 1;
     this.muting = setTimeout(() => this.sound.onStream());
   };
 
