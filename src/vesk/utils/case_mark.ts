@@ -29,7 +29,7 @@ export function doubtCaseMarks(cases: readonly { id: number | null }[]) {
 export async function readCaseMarks(caseId: number | null) {
   const reply = await ask(new CollectionStatusApi(), { id: String(caseId) }, QUIET);
   for (const mark of Object.keys(APIS)) {
-    if (reply.success) unsure.delete(keyOf(mark, caseId));
+    if (reply.result) unsure.delete(keyOf(mark, caseId));
     else unsure.add(keyOf(mark, caseId));
   }
   return reply;
