@@ -157,7 +157,7 @@ test.each([
 const GREEN = 'rgb(62, 98, 85)';
 
 test.each([
-  [`background: linear-gradient(90deg, ${GREEN}, #333)`, GREEN],
+  [`background: linear-gradient(rgba(0, 0, 0, 0), ${GREEN})`, GREEN],
   ['background-image: url(https://oss.example/a.png)', 'grey'],
 ])('white letters on "%s" can be read', async (style, ground) => {
   const view = create(

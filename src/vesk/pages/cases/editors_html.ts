@@ -46,7 +46,8 @@ function withColumns(style: string, { children }: Element) {
     .join(';');
 }
 
-const COLOUR = /#[\da-f]{3,8}\b|(rgb|hsl)a?\([^)]*\)/i;
+/** One that can be seen. */
+const COLOUR = /#[\da-f]{3,8}\b|(rgb|hsl)a?\((?!([^,)]*,){3}\s*0\s*\))[^)]*\)/i;
 const WHITE = /(?<![\w-])color\s*:\s*(#([ef]{3}|([ef][\da-f]){3})\b|white|rgba?\((\s*2[2-5]\d\s*,?){3})/i;
 
 const hasWhiteText = ({ attribs, children }: Element): boolean =>
