@@ -139,6 +139,9 @@ export function refusalsIn(
         refuse(`position: ${value}`);
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
+    // iPhones decode what comes as a whole (ImageView.swift, imageLoadCompleted), and half of a designer's photo is large.
+    const address = [props.source].flat()[0]?.uri ?? '';
+    if (/resize,p_50/.test(address)) refuse(`${address} comes by its own size, however small its place`);
     if (/^(RCT)?Text(Input)?$/.test(type) && props.allowFontScaling !== false)
       refuse(`"${props.placeholder ?? node.children.join('')}" follows the system's font size`);
     if (veil !== 'closed') veil = veilOf(node) ?? veil;

@@ -4,7 +4,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { fontFamily } from '@/vesk_base/res/fonts';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 
@@ -24,7 +24,7 @@ export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }
         style={[styles.banner, isBeforeBanner && styles.bannerGap]}
         onPress={() => vm.goBannerDetail(row)}
       >
-        <Picture url={row.linkImage} sort={row.getSort()} width={343} height={BANNER_HEIGHT} pixels={700} />
+        <Picture url={row.linkImage} sort={row.getSort()} width={343} height={BANNER_HEIGHT} pixels={1080} />
       </Pressable>
     );
 
@@ -37,7 +37,7 @@ export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }
       style={[styles.product, isBeforeBanner && styles.noRule]}
       onPress={() => vm.goStoreDetail(row)}
     >
-      <Picture url={row.imageUrl} sort={row.getSort()} width={108} height={108} pixels={240} />
+      <Picture url={row.imageUrl} sort={row.getSort()} width={108} height={108} pixels={360} />
       <View style={styles.column}>
         <Pressable accessibilityRole="link" style={styles.words} onPress={() => vm.goStoreDetail(row)}>
           <Text numberOfLines={2} style={styles.name}>
@@ -78,8 +78,7 @@ const Picture = ({ url, sort, width, height, pixels }: PictureProps) => (
     {NetworkImageUtil.loadNetworkImage(url, {
       width: w(width),
       height: w(height),
-      useOriginImg: false,
-      targetWidth: Math.round(w(pixels)),
+      ...ofWidth(pixels),
     })}
     <Text style={styles.sort}>{sort}</Text>
   </View>

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { w } from '@/platform/screen';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 
 import { UrlUtil } from '../../utils/url_util';
 
@@ -15,6 +15,6 @@ interface Props {
 /** A square picture that a message names. */
 export const CardPicture = ({ url, size, radius }: Props) => (
   <View style={{ width: w(size), height: w(size), borderRadius: w(radius), overflow: 'hidden' }}>
-    {NetworkImageUtil.loadNetworkImage(UrlUtil.webAddress(url), { useOriginImg: false })}
+    {NetworkImageUtil.loadNetworkImage(UrlUtil.webAddress(url), ofWidth(360))}
   </View>
 );

@@ -6,7 +6,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
-import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
 import type { PanoramaEntity } from '../../entity/panorama_entity';
@@ -55,7 +55,7 @@ function PanoramaDialog({ panoramaEntity, panoId, onSceneSelected, close }: Prop
             }}
           >
             <View style={[styles.frame, scene.id === panoId && styles.current]}>
-              {NetworkImageUtil.loadNetworkImage(data.getImageUrl(scene), { useOriginImg: false })}
+              {NetworkImageUtil.loadNetworkImage(data.getImageUrl(scene), ofWidth(360))}
             </View>
             <Text numberOfLines={1} style={styles.name}>
               {scene.title}
