@@ -29,8 +29,8 @@ const found = new Map<string, FarEnd | null>();
 
 /**
  * The SDK behind a channel, when this build of the app contains an Expo module of the channel's name. It answers
- * `invoke`, sends each event as `event` with the content under `value`, and may have a view, which sends
- * `onViewCreated` once it stands.
+ * `invoke`, or rejects it with the SDK's own code, by which the app decides what to do. It sends each event as `event`
+ * with the content under `value`, and may have a view, which sends `onViewCreated` once it stands.
  */
 export function nativeChannel(name: string): FarEnd | null {
   let farEnd = found.get(name);
