@@ -28,7 +28,10 @@ export class EzvizPlugin {
   static readonly eventBus = new EventBus();
   static readonly events = new EventChannel('ezviz_plugin');
 
-  /** Shows what the player plays. It has to stand before that begins, and tells when it does. */
+  /**
+   * Shows what the player plays. It has to stand before that begins, and tells when it does. Full screen turns it by a quarter,
+   * which Android draws for a `TextureView` only.
+   */
   static get PlayerView() {
     return channel.View as ComponentType<ViewProps & { onViewCreated(): void }> | undefined;
   }

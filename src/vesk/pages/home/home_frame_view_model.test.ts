@@ -7,6 +7,7 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 import { withSandbox } from '../../../../sandbox/testing';
 import { CollectionStatusApi } from '../../api/cases/case_apis';
 import { CollectionPostApi } from '../../api/cases/collection_post_api';
+import { GetBannerListApi } from '../../api/home/get_banner_list_api';
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
 import { ListVideo } from '../../entity/cases/design_video_entity';
@@ -105,6 +106,20 @@ test.each([
   await firstLoad();
   expect([model.idle, sizes(model)]).toEqual([true, { ...ALL, ...missing }]);
   expect(toasts).toEqual(isFault ? [FAULT] : []);
+});
+
+test('a server that hangs keeps nobody from the cases, nor from those that follow', async () => {
+  jest.spyOn(GetBannerListApi.prototype, 'start').mockReturnValueOnce(new Promise(() => {}));
+  const timers = jest.spyOn(global, 'setTimeout');
+  model.requestApi({ init: true });
+  const [showCases] = timers.mock.calls.find(([, time]) => time === 5000)!;
+  showCases();
+  expect(model.busy).toBe(true);
+  await model['casesLoad'];
+  showCases();
+  expect([model.idle, model.caseList.length]).toEqual([true, 10]);
+  await model.loadMore();
+  expect(model.caseList.length).toBe(20);
 });
 
 test('the next start shows the feed before any answer, and keeps it without a network', async () => {

@@ -37,6 +37,8 @@ import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
 const PAGE_SIZE = 10;
+/** Milliseconds after which the cases no longer wait for a server that hangs. */
+const PATIENCE = 5000;
 
 type StoredFeed = Partial<Record<string, string>>;
 
@@ -73,6 +75,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Counts the loads of the whole feed; answers to an older one are dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
+  /** The first page of cases, which may be there long before the rest. False when it has failed. */
+  private casesLoad = Promise.resolve(false);
   /** What has happened to cases since the cases on their way were asked for. */
   private news: FreshCommentCountEvent[] = [];
   /** Whose feed this is. */
@@ -128,7 +132,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.isMissing = false;
     const { refreshController } = this;
     const user = (this.user = Global.getUserId());
+    const showCases = setTimeout(() => run === this.run && this.page && this.setIdle(), PATIENCE);
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
+    clearTimeout(showCases);
     if (run !== this.run || this.disposed) return;
 
     // The answers have brought the marks of a user who has gone meanwhile.
@@ -167,10 +173,11 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
           it => Global.isLoginUserAccount() && (this.productList = it ?? []),
         ),
     ];
+    this.casesLoad = load(new CaseV2ListApi().start({ page: 1 }), it => this.showFirstCases(it));
     const needed = [
       load(new BuildingLiveStatisticsApi().start(), it => this.showStatistics(it)),
       load(new HomeStatusTypeApi().start(), it => (this.homeLiveTapList = it ?? [])),
-      load(new CaseV2ListApi().start({ page: 1 }), it => this.showFirstCases(it)),
+      this.casesLoad,
       load(new HomeConfigApiV4().start(), it => (this.routeList = it ?? [])),
       load(new HomeAllRoomMediaApi().start(), it => (this.homeAllRoomEntity = it)),
       load(new GetBannerListApi().start(), it => (this.bannerList = it ?? [])),
@@ -206,9 +213,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.requestApi();
   }
 
-  /** The next page of cases. It waits for a feed that is loading, and begins anew where the first has not come. */
+  /** The next page of cases. It waits for the first one, and begins anew where that has not come. */
   async loadMore() {
-    await this.feedLoad;
+    if (!(await this.casesLoad)) await this.feedLoad;
     if (this.disposed) return;
     if (!this.page) {
       this.requestApi();
