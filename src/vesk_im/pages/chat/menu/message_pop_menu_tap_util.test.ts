@@ -3,6 +3,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { MessagePopMenuType as Type } from '../../../config/vesk_im_config';
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { compareClocks } from '../../../utils/im/service_clock';
 import { generateOwnerPopMenuList, MessagePopMenuTapUtil } from './message_pop_menu_tap_util';
 
 const NOW = 1_800_000_000;
@@ -21,6 +22,15 @@ test.each([
   [{ self: false }, []],
 ])('a message with %j offers %j', (more, types) => {
   expect(generateOwnerPopMenuList(sent(more))).toEqual(types);
+});
+
+test('whose clock is ahead can take back what she has just sent, for as long as others', () => {
+  const arrived = sent({ timestamp: NOW - 300 });
+  compareClocks(sent({ status: Status.Sending }), arrived);
+  expect(generateOwnerPopMenuList(arrived)).toEqual([Type.withdraw]);
+  jest.advanceTimersByTime(121_000);
+  expect(generateOwnerPopMenuList(arrived)).toEqual([]);
+  compareClocks(sent({}), sent({}));
 });
 
 test('a menu that has stood open for too long withdraws nothing', () => {

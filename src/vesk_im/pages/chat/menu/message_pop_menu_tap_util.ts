@@ -4,11 +4,12 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { MessagePopMenuType } from '../../../config/vesk_im_config';
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import { DateUtils } from '../../../utils/date_utils';
+import { serviceTime } from '../../../utils/im/service_clock';
 
 const WITHDRAW_SECONDS = 120;
 
 const isTooOld = ({ timestamp }: MessageEntity) =>
-  DateUtils.compareDate((timestamp ?? 0) * 1000, Date.now(), WITHDRAW_SECONDS);
+  DateUtils.compareDate((timestamp ?? 0) * 1000, serviceTime(), WITHDRAW_SECONDS);
 
 /** What the user can do to a message of her own at this moment. */
 export function generateOwnerPopMenuList(message: MessageEntity): MessagePopMenuType[] {

@@ -11,6 +11,7 @@ import { imContext } from '../../../im_context';
 import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
 import { GroupStatus, groupStatusOf, serviceStatusOf } from '../../../utils/im/handlers/status_notices';
+import { compareClocks } from '../../../utils/im/service_clock';
 import { ImDateUtil } from '../../../utils/im_date_util';
 import { PLATFORM } from '../../../utils/person_ids';
 import { ChatPageRefreshListViewStateModel } from '../../../view_model/chat_page_refresh_list_view_state_model';
@@ -193,6 +194,8 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   /** Puts a message into its row, or into a new one at the bottom. */
   protected show(messageEntity: MessageEntity) {
     const entry = this.entryOf(messageEntity.msgID);
+    if (entry?.messageEntity.status === MessageStatusEnum.Sending)
+      compareClocks(entry.messageEntity, messageEntity);
     if (entry) entry.messageEntity = messageEntity;
     else this.list = [new ChatMessageEntity({ messageEntity }), ...this.list];
     this.setIdle();
