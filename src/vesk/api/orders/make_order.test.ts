@@ -1,4 +1,8 @@
+import { HttpData } from '@/wexa_http/http_data';
+import { HttpErrorType, Response } from '@/wexa_http/response';
+
 import { loseAnswer, withSandbox } from '../../../../sandbox/testing';
+import type { CreateOrderEntity } from '../../entity/orders/order_payment_entities';
 import { CreateOrderEvent } from '../../event/orders/order_events';
 import { makeOrder } from './make_order';
 import { CreateOrderApi } from './order_apis';
@@ -19,4 +23,10 @@ test('who asks again after a lost answer gets the order that was made then, and 
   expect(await order()).toBeUndefined();
   expect(await order()).toBe(first + 2);
   expect(await order()).toBe(first + 3);
+
+  const busy = new HttpData<CreateOrderEntity>({});
+  busy.response = new Response({ errorType: HttpErrorType.task });
+  loseAnswer(CreateOrderApi, Object.assign(busy, { statusCode: 500 }));
+  expect(await order()).toBeUndefined();
+  expect(await order()).toBe(first + 4);
 });

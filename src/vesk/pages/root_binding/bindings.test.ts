@@ -23,6 +23,8 @@ import {
   SendCommentEventBus,
   SendCommentSuccessEvent,
 } from '../../event/comments/comment_events';
+import { TokenExpiredEvent } from '../../event/login/token_expired_event';
+import { UserViewModel } from '../../view_model/user_view_model';
 import { ChatBinding } from './chat_binding';
 import { CommentBinding } from './comment_binding';
 import { InvitationBinding } from './invitation_binding';
@@ -136,6 +138,12 @@ test('an invitation cannot be answered above a dialog, as that of a forced updat
     VeskApplication.routeObserver.notifyListeners();
     expect(calls()).toEqual(expected);
   }
+  // A server may refuse the session for a moment; whoever invites her waits all the same.
+  await fire(new TokenExpiredEvent());
+  expect(calls()).toEqual([2, 1]);
+  UserViewModel.instance.updateUserLoginStatus(true);
+  expect(calls()).toEqual([2, 2]);
+  UserViewModel.instance.updateUserLoginStatus(false);
   binding.dispose();
 });
 

@@ -8,8 +8,8 @@ import { HomeAllTipsApi } from '../../api/home/home_tips_apis';
 import { Global } from '../../config/global';
 import type { PrivateVideoCallEntity } from '../../entity/home/home_tips_entities';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
-import { TokenExpiredEvent } from '../../event/login/token_expired_event';
 import { OrderPaySuccessEvent } from '../../event/orders/order_events';
+import { UserViewModel } from '../../view_model/user_view_model';
 import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
 import { Binding } from './binding';
 
@@ -42,8 +42,9 @@ export class InvitationBinding extends Binding {
         else if (!this.removeBanner) this.show();
       }),
     );
-    for (const end of [TokenExpiredEvent, KickedOfflineEvent, LoginOutEvent])
-      this.on(end, () => this.forget());
+    for (const end of [KickedOfflineEvent, LoginOutEvent]) this.on(end, () => this.forget());
+    const user = UserViewModel.instance;
+    this.addStop(user.addListener(() => user.loggedOut && this.forget()));
   }
 
   override dispose() {

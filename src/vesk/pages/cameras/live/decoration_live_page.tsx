@@ -17,7 +17,7 @@ import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_
 
 import { settings } from '../../../config/settings';
 import { BindStatus } from '../../../entity/cameras/device_res_entity';
-import { TokenExpiredEvent } from '../../../event/login/token_expired_event';
+import { UserViewModel } from '../../../view_model/user_view_model';
 import type { DeviceDetailArg } from '../device_detail_arg';
 import { ContentArea } from './content_area';
 import { DecorationLiveViewModel } from './decoration_live_view_model';
@@ -49,7 +49,8 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
       }),
     );
     this.on(KickedOfflineEvent, () => this.endStream());
-    this.on(TokenExpiredEvent, () => this.endStream());
+    const user = UserViewModel.instance;
+    this.addStop(user.addListener(() => user.loggedOut && this.endStream()));
   }
 
   override didPushNext() {
