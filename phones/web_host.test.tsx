@@ -345,18 +345,15 @@ test('the music of a page rests while its user is elsewhere', async () => {
   web.unmount();
 });
 
-test.each([
-  ['a call has just covered it', true],
-  ['its user goes back at once', false],
-])('a questionnaire that is done hands its answer on, also when %s', async (_, isCalled) => {
+test('a questionnaire that is done hands its answer on at once, and closes also when a call has covered it', async () => {
   const { web, route } = await openAppPage();
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
-  const call = isCalled && NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+  const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
   web.root.findByType(WebHost).props.onMessage('SubmitSuccess', '{"answerId":7}', '');
-  if (!isCalled) await NavigatorUtils.maybePop();
-  await until(() => !VeskApplication.routeObserver.isOpen(route), 'the end of the thanks');
   await expect(route.closed).resolves.toBe('7');
-  if (call) NavigatorUtils.removeRoute(call);
+  expect(VeskApplication.routeObserver.isOpen(route)).toBe(true);
+  await until(() => !VeskApplication.routeObserver.isOpen(route), 'the end of the thanks');
+  NavigatorUtils.removeRoute(call);
   web.unmount();
 });
 

@@ -122,8 +122,9 @@ export class VeskWebPage extends BaseState<Props> {
     SubmitSuccess: message => {
       const answerId = new Payload(message).int('answerId');
       ToastUtil.showPositiveToast('调查问券提交成功');
-      // Who reads that may go back at once, and the platform would never hear whose answers these are.
-      if (this.route && answerId !== null) this.route.outcome = String(answerId);
+      // Who reads that may go back at once, or leave the app, which the phone then ends. The platform would never hear
+      // whose answers these are.
+      if (answerId !== null) this.route?.finish(String(answerId));
       this.thanks ??= setTimeout(() => {
         if (this.route === VeskApplication.routeObserver.belowCalls.at(-1)) this.close();
       }, THANKS_TIME);
