@@ -27,12 +27,8 @@ export function ztLogin(server: string): FarEnd {
 
     async autoLogin() {
       const kept = await readKept();
-      if (!kept) return false;
-      // Without a connection it knows nobody.
-      const { valid } = await ask<{ valid: boolean }>('check', { SCN: kept.SCN }).catch(() => ({
-        valid: false,
-      }));
-      return valid;
+      // Without an answer nobody knows, and this fails.
+      return !!kept && (await ask<{ valid: boolean }>('check', { SCN: kept.SCN })).valid;
     },
 
     async login() {

@@ -55,7 +55,10 @@ export class ZTLoginPlugin {
     });
   }
 
-  /** Whether a kept sign-in came back without the user seeing anything. */
+  /**
+   * Whether a kept sign-in came back without the user seeing anything. A "no" signs her out, and what she has not sent is lost:
+   * while its server cannot be asked, as during a restart, the SDK's module has to reject.
+   */
   static autoLogin = () => channel.invoke<boolean | null>('autoLogin');
 
   /** Shows the SDK's own pages; whether the user has signed in there. */

@@ -154,6 +154,12 @@ test.each([
     staysSignedIn: true,
   },
   {
+    sdkDoes: 'cannot tell until the connection is there',
+    autoLogin: jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true),
+    token: 'new',
+    staysSignedIn: true,
+  },
+  {
     sdkDoes: 'does not work',
     autoLogin: () => Promise.reject(new Error('down')),
     token: 'old',

@@ -63,7 +63,7 @@ export class SignIn {
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
     try {
-      const info = (await SignIn.renew()) ?? (await SignIn.renewInReach());
+      const info = (await SignIn.renew().catch(error => LogUtil.e(error))) ?? (await SignIn.renewInReach());
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
       if (!info) return await SignIn.leave();
