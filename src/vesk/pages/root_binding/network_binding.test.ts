@@ -51,5 +51,15 @@ test('what a tunnel has kept back is asked for again after it', () => {
   for (const status of [NetDisable, NetEnable, NetEnable]) binding.netStatusCallback(status);
   expect(retry).toHaveBeenCalledTimes(2);
   expect(fire.mock.calls).toEqual([[new NetworkReturnedEvent()], [new NetworkReturnedEvent()]]);
+
+  const visibility = jest.spyOn(document, 'visibilityState', 'get');
+  const show = (state: DocumentVisibilityState) => {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  for (const state of ['hidden', 'visible'] as const) show(state);
+  expect(retry).toHaveBeenCalledTimes(3);
   binding.dispose();
+  for (const state of ['hidden', 'visible'] as const) show(state);
+  expect(retry).toHaveBeenCalledTimes(3);
 });

@@ -1,3 +1,4 @@
+import { onReturn } from '@/platform/app/on_return';
 import { connectivity } from '@/platform/device/connectivity';
 import type { Unsubscribe } from '@/platform/emitter';
 import { afterPaint } from '@/platform/view/frame';
@@ -22,7 +23,7 @@ export class NetworkBinding {
   private isAvailable = true;
   private isConnected = true;
   private isWatching = false;
-  private stopListening?: Unsubscribe;
+  private stops: Unsubscribe[] = [];
 
   constructor(private readonly onReturn: () => void) {}
 
@@ -32,17 +33,21 @@ export class NetworkBinding {
     watcher.addNetStatusListener(this);
     watcher.setRequestInterval(INTERVAL);
     watcher.initNetObserver();
-    this.stopListening = connectivity.listen(connection => {
-      const wasConnected = this.isConnected;
-      this.isConnected = connection !== 'none';
-      if (this.isConnected && !wasConnected) askAgain();
-    });
+    this.stops = [
+      connectivity.listen(connection => {
+        const wasConnected = this.isConnected;
+        this.isConnected = connection !== 'none';
+        if (this.isConnected && !wasConnected) askAgain();
+      }),
+      // The servers of the pictures may have been down alone, of which nothing else tells.
+      onReturn(() => NetworkImageUtil.retryFailed()),
+    ];
     afterPaint(() => void keepOfflinePictures());
   }
 
   dispose() {
     this.isWatching = false;
-    this.stopListening?.();
+    for (const stop of this.stops) stop();
   }
 
   netStatusCallback(status: NetStatus) {
