@@ -45,7 +45,6 @@ export function CommentItemWidget({ entity, expandOnTap, closeOnTap, ...actions 
 }
 
 function Row({ comment, avatarSize, ...actions }: Actions & { comment: CommentEntity; avatarSize: number }) {
-  const toNickname = comment.getToNickname();
   return (
     <View style={styles.row}>
       <Pressable
@@ -73,9 +72,9 @@ function Row({ comment, avatarSize, ...actions }: Actions & { comment: CommentEn
           <Text style={styles.time}>{comment.time ?? '刚刚'}</Text>
         </View>
         <Text style={styles.content}>
-          {!!toNickname && (
+          {!!comment.toNickname && (
             <Text style={styles.answer}>
-              回复 <Text style={styles.name}>{toNickname}</Text>
+              回复 <Text style={styles.name}>{comment.getToNickname()}</Text>
             </Text>
           )}
           {comment.content}
