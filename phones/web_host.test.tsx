@@ -315,14 +315,19 @@ test('who leaves a page takes nothing away that other pages have stored', async 
   web.unmount();
 });
 
-// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
-test('the music of a page rests while its user is elsewhere', async () => {
+/** To be called before anybody listens. */
+function steerApp() {
   const listen = jest.spyOn(AppState, 'addEventListener');
-  const { web } = await openAppPage();
-  const turn = (state: AppStateStatus) => {
+  return (state: AppStateStatus) => {
     AppState.currentState = state;
     for (const [, listener] of listen.mock.calls) (listener as (state: AppStateStatus) => void)(state);
   };
+}
+
+// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
+test('the music of a page rests while its user is elsewhere', async () => {
+  const turn = steerApp();
+  const { web } = await openAppPage();
   const open = () => {
     const next = openNext();
     return () => NavigatorUtils.removeRoute(next);
@@ -345,17 +350,27 @@ test('the music of a page rests while its user is elsewhere', async () => {
   web.unmount();
 });
 
-test('a questionnaire that is done hands its answer on at once, and closes also when a call has covered it', async () => {
-  const { web, route } = await openAppPage();
-  const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
-  const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
-  web.root.findByType(WebHost).props.onMessage('SubmitSuccess', '{"answerId":7}', '');
-  await expect(route.closed).resolves.toBe('7');
-  expect(VeskApplication.routeObserver.isOpen(route)).toBe(true);
-  await until(() => !VeskApplication.routeObserver.isOpen(route), 'the end of the thanks');
-  NavigatorUtils.removeRoute(call);
-  web.unmount();
-});
+test.each(['a call has just covered it', 'its user goes back at once', 'its user leaves the app at once'])(
+  'a questionnaire that is done hands its answer on, also when %s',
+  async event => {
+    const turn = steerApp();
+    const { web, route } = await openAppPage();
+    const { WebHost } =
+      jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
+    const isCalled = event.startsWith('a call');
+    const call = isCalled && NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+    web.root.findByType(WebHost).props.onMessage('SubmitSuccess', '{"answerId":7}', '');
+    if (event.includes('back')) await NavigatorUtils.maybePop();
+    if (event.includes('leaves')) turn('background');
+    const isOpen = () => VeskApplication.routeObserver.isOpen(route);
+    expect(isOpen()).toBe(isCalled);
+    await until(() => !isOpen(), 'the end of the thanks');
+    await expect(route.closed).resolves.toBe('7');
+    turn('active');
+    if (call) NavigatorUtils.removeRoute(call);
+    web.unmount();
+  },
+);
 
 // React Native knows its own fields only: dismissKeyboard.js. An iPhone's film in full screen has a window of its own.
 test('a page takes its keyboard along, and leaves the screen to the next one or to a call', async () => {

@@ -15,6 +15,7 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import { imContext } from '@/vesk_im/im_context';
 import type { Api } from '@/wexa_http/api';
 import { HttpData } from '@/wexa_http/http_data';
+import { HttpErrorType, Response } from '@/wexa_http/response';
 
 import type { Fault, LoggedRequest } from './observer';
 
@@ -81,6 +82,13 @@ export function withSandbox() {
     },
   };
 }
+
+/** What a server says that has stopped waiting for the one behind it. */
+export const busyAnswer = <D>() =>
+  Object.assign(new HttpData<D>({}), {
+    statusCode: 500,
+    response: new Response({ errorType: HttpErrorType.task }),
+  });
 
 /** The server does the next thing that it is asked by this endpoint, but its answer gets lost; `answer` comes instead. */
 export function loseAnswer<D, P extends object>(

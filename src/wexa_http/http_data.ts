@@ -1,6 +1,12 @@
 import type { Options, Params } from './options';
 import { HttpErrorType, type Response } from './response';
 
+/**
+ * The platform's own codes for its failures are those of HTTP. A server that no longer waits for the one behind it does not
+ * know what has become of the question.
+ */
+const SERVER_FAILURE = /^5\d\d$/;
+
 /** How one call went. */
 export class HttpData<D> {
   success = false;
@@ -21,5 +27,10 @@ export class HttpData<D> {
   /** The server has read the question and says no; after any other failure nobody knows. */
   get isRefused() {
     return !this.cancel && this.response?.errorType === HttpErrorType.task;
+  }
+
+  /** Nor is it the word of a server that has failed itself: asking again would bring the same no. */
+  get isRefusedForGood() {
+    return this.isRefused && !SERVER_FAILURE.test(String(this.statusCode));
   }
 }

@@ -1,6 +1,6 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { loseAnswer, withSandbox } from '../../../sandbox/testing';
+import { busyAnswer, loseAnswer, withSandbox } from '../../../sandbox/testing';
 import { CollectionStatusApi } from '../api/cases/case_apis';
 import { CollectionPostApi } from '../api/cases/collection_post_api';
 import { CollectionEntity } from '../entity/favorites/collection_entity';
@@ -18,8 +18,11 @@ const isCollected = async () =>
 
 beforeEach(() => sandbox.signIn('anna'));
 
-test('who collects a case again, since the answer was lost in a tunnel, has collected it', async () => {
-  loseAnswer(CollectionPostApi);
+test.each([
+  ['the answer was lost in a tunnel', undefined],
+  ['the server was too busy to know of it', busyAnswer()],
+])('who collects a case again, since %s, has collected it', async (_, answer) => {
+  loseAnswer(CollectionPostApi, answer);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
   expect(await isCollected()).toBe(true);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);

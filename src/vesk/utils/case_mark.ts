@@ -57,7 +57,7 @@ export function setCaseMark(
       if (!marks.success || !!marks.result?.[mark] === isSet) return marks;
     }
     const reply = await ask(new APIS[mark](), target.toJson(), QUIET);
-    if (!reply.success && !reply.isRefused) unsure.add(key);
+    if (!reply.success && !reply.isRefusedForGood) unsure.add(key);
     return reply;
   }
 }

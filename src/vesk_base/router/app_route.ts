@@ -49,6 +49,8 @@ export class AppRoute extends ChangeNotifier {
   readonly outlastsPages: boolean;
   /** Completes with what the route was closed with, null for nothing. */
   readonly closed: Promise<unknown>;
+  /** What it hands on when nobody names a result, as with the user's step back. */
+  outcome: unknown = null;
 
   private readonly guards = new Set<{ ask: BackGuardCallback; depth: number; letsSwipe: boolean }>();
   private isAsking = false;
@@ -113,8 +115,7 @@ export class AppRoute extends ChangeNotifier {
     return true;
   }
 
-  /** Hands its result on. The first one counts: a page may do so before it closes. */
   finish(result: unknown) {
-    this.complete(result);
+    this.complete(result ?? this.outcome);
   }
 }

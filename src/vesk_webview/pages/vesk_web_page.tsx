@@ -69,6 +69,8 @@ export class VeskWebPage extends BaseState<Props> {
 
   override didChangeAppLifecycleState() {
     this.followHearing();
+    // Timers stand still behind other apps, and the phone may end this one there.
+    if (this.thanks && appLife.state === 'paused') this.close();
   }
 
   /** Phones close the keyboard for the app's own fields only; a field in the page has to let go by itself. */
@@ -122,9 +124,8 @@ export class VeskWebPage extends BaseState<Props> {
     SubmitSuccess: message => {
       const answerId = new Payload(message).int('answerId');
       ToastUtil.showPositiveToast('调查问券提交成功');
-      // Who reads that may go back at once, or leave the app, which the phone then ends. The platform would never hear
-      // whose answers these are.
-      if (answerId !== null) this.route?.finish(String(answerId));
+      // Who reads that may go back at once, and the platform would never hear whose answers these are.
+      if (this.route && answerId !== null) this.route.outcome = String(answerId);
       this.thanks ??= setTimeout(() => {
         if (this.route === VeskApplication.routeObserver.belowCalls.at(-1)) this.close();
       }, THANKS_TIME);

@@ -1,8 +1,4 @@
-import { HttpData } from '@/wexa_http/http_data';
-import { HttpErrorType, Response } from '@/wexa_http/response';
-
-import { loseAnswer, withSandbox } from '../../../../sandbox/testing';
-import type { CreateOrderEntity } from '../../entity/orders/order_payment_entities';
+import { busyAnswer, loseAnswer, withSandbox } from '../../../../sandbox/testing';
 import { CreateOrderEvent } from '../../event/orders/order_events';
 import { makeOrder } from './make_order';
 import { CreateOrderApi } from './order_apis';
@@ -24,9 +20,7 @@ test('who asks again after a lost answer gets the order that was made then, and 
   expect(await order()).toBe(first + 2);
   expect(await order()).toBe(first + 3);
 
-  const busy = new HttpData<CreateOrderEntity>({});
-  busy.response = new Response({ errorType: HttpErrorType.task });
-  loseAnswer(CreateOrderApi, Object.assign(busy, { statusCode: 500 }));
+  loseAnswer(CreateOrderApi, busyAnswer());
   expect(await order()).toBeUndefined();
   expect(await order()).toBe(first + 4);
 });

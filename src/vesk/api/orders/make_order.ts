@@ -8,12 +8,6 @@ import { CreateOrderApi, type CreateOrderParams, MyTabOrderListInfoApi } from '.
 /** An order that was made a moment ago is among so many of the latest unpaid ones. */
 const LATEST = 10;
 
-/**
- * The platform's own codes for its failures are those of HTTP. A server that no longer waits for the one behind it does not
- * know whether there is an order.
- */
-const SERVER_FAILURE = /^5\d\d$/;
-
 /** What was asked for when the last answer got lost. */
 let unanswered: string | null = null;
 
@@ -37,8 +31,7 @@ export async function makeOrder(
     if (record) params = CreateOrderApi.paramForRecord(record.toJson());
   }
   const reply = await new CreateOrderApi().start(params);
-  const isRefused = reply.isRefused && !SERVER_FAILURE.test(String(reply.statusCode));
-  unanswered = reply.success || isRefused ? null : wish;
+  unanswered = reply.success || reply.isRefusedForGood ? null : wish;
   if (reply.result) answered.add(reply.result.id);
   return reply;
 }

@@ -5,6 +5,8 @@ import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
+import { HttpData } from '@/wexa_http/http_data';
+import { HttpErrorType, Response } from '@/wexa_http/response';
 
 import { QuestionnaireResultApi } from '../../api/questionnaire_apis';
 import { ChatMoreKeyboardType } from '../../entity/chat/chat_more_entity';
@@ -63,14 +65,17 @@ test.each([
   expect(store.mock.calls).toEqual(stored);
 });
 
-test('a questionnaire whose answers have not arrived hands them over at the next tap, and is not filled in again', async () => {
+test.each([
+  ['the network was lost', {}],
+  ['the platform was busy', { statusCode: 500, response: new Response({ errorType: HttpErrorType.task }) }],
+])('answers that have not arrived, since %s, are handed over at the next tap', async (_, failure) => {
   jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
-  const lost = { success: false, isRefused: false, message: 'no network' };
-  const store = jest.spyOn(QuestionnaireResultApi.prototype, 'start').mockResolvedValue(lost as never);
+  const lost = Object.assign(new HttpData({}), { message: 'not now', ...failure });
+  const store = jest.spyOn(QuestionnaireResultApi.prototype, 'start').mockResolvedValue(lost);
   openPage.mockResolvedValue('42');
   const tap = () => tapCard('single_questionnaire_message', { questionnaireId: '5' });
   await tap();
-  expect(fault).toHaveBeenCalledWith('no network');
+  expect(fault).toHaveBeenCalledWith('not now');
   expect(await unheardAfterRestart(5)).toBe(42);
 
   store.mockResolvedValue({ success: true } as never);

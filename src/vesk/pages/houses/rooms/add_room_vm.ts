@@ -53,8 +53,8 @@ export class AddRoomVM extends ViewStateModel {
       if (!names.length) return true;
     }
     const estateRooms = names.map(name => ({ estateId, name }));
-    const { success, isRefused } = await ask(new BatchInsertRoomApi(), { estateRooms });
-    if (!isRefused) this.tried = this.selection;
+    const { success, isRefusedForGood } = await ask(new BatchInsertRoomApi(), { estateRooms });
+    if (!isRefusedForGood) this.tried = this.selection;
     return success;
   }
 }

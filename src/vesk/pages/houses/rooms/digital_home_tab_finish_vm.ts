@@ -99,13 +99,13 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
       if (known.some(it => fileNameOf(it) === fileNameOf(room.photos[0]))) return this.showAdded(id);
     }
     const attachFiles = room.photos.map(({ fileUrl }) => ({ fileUrl, id: null, thumbnailUrl: null }));
-    const { success, result, isRefused } = await ask(new AddRoomInfoApi(), {
+    const { success, result, isRefusedForGood } = await ask(new AddRoomInfoApi(), {
       estateId,
       name,
       id,
       attachFiles,
     });
-    if (!success) return isRefused;
+    if (!success) return isRefusedForGood;
     return this.showAdded(result && id);
   }
 

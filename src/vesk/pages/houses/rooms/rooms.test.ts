@@ -4,7 +4,7 @@ import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
-import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
+import { busyAnswer, loseAnswer, withSandbox } from '../../../../../sandbox/testing';
 import { AddRoomInfoApi, BatchInsertRoomApi } from '../../../api/houses/room_apis';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
@@ -80,8 +80,11 @@ test('photos whose adding has failed can be added again, and none is there twice
     await model.loadRooms();
     return model.roomList[1]!.photos.length;
   };
-  await sandbox.spoil({ path: '/app/estate/addRoomInfo', status: 503, times: 1 });
-  expect(await model.addRoomPhotoInfoRequest(photos)).toBe(false);
+  // A gateway's word that the server is away, and the platform's own that it is busy.
+  for (const fault of [{ status: 503 }, { status: 200, body: '{"code":500,"message":"系统繁忙"}' }]) {
+    await sandbox.spoil({ path: '/app/estate/addRoomInfo', times: 1, ...fault });
+    expect(await model.addRoomPhotoInfoRequest(photos)).toBe(false);
+  }
   expect(await count()).toBe(9);
   loseAnswer(AddRoomInfoApi);
   expect(await model.addRoomPhotoInfoRequest(photos, { isAgain: true })).toBe(false);
@@ -125,11 +128,11 @@ test.each([
   expect(model.selection).toEqual([]);
 });
 
-test('rooms whose answer got lost are not made again with the next try', async () => {
+test('rooms that a busy server has made unawares are not made again with the next try', async () => {
   const rooms = await open();
   const model = new AddRoomVM(701);
   model.select(['主卧', '书房']);
-  loseAnswer(BatchInsertRoomApi);
+  loseAnswer(BatchInsertRoomApi, busyAnswer());
   expect(await model.postBatchInroom()).toBe(false);
   model.select(['主卧', '书房', '玄关']);
   expect(await model.postBatchInroom()).toBe(true);

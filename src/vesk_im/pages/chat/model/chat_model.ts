@@ -187,8 +187,8 @@ export class ChatModel {
 
   async putQuestionnaireResult(recordId: number, answerId: number) {
     void SpUtil.putInt(answersKey(recordId), answerId);
-    const { success, isRefused } = await ask(new QuestionnaireResultApi(), { id: recordId, answerId });
-    if (success || isRefused) void SpUtil.remove(answersKey(recordId));
+    const { success, isRefusedForGood } = await ask(new QuestionnaireResultApi(), { id: recordId, answerId });
+    if (success || isRefusedForGood) void SpUtil.remove(answersKey(recordId));
     return success;
   }
 
