@@ -17,3 +17,7 @@ test.each([
   expect(comment.getToNickname()).toBe('');
   if (shown) expect(comment.secondComments![0]!.getToNickname()).toBe('安娜 ');
 });
+
+test.each([null, ''])('a comment to nobody (%p) is no reply', toNickname =>
+  expect(CommentEntity.fromJson({ toNickname }).getToNickname()).toBe(''),
+);

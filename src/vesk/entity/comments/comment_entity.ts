@@ -73,7 +73,7 @@ export class CommentEntity extends record({
 
   /** Stands before the text of a reply. */
   getToNickname() {
-    return this.toNickname === null ? '' : `${this.toNickname} `;
+    return this.toNickname ? `${this.toNickname} ` : '';
   }
 }
 

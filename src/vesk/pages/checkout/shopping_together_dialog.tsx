@@ -57,7 +57,7 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
           height={w(44)}
           title="下一步"
           enabled={inService === true}
-          onTap={() => model.isComplete && onDone(estate)}
+          onTap={() => model.confirm() && onDone(estate)}
         />
       </View>
     </View>

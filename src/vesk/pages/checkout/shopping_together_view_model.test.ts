@@ -1,3 +1,5 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
+
 import { withSandbox } from '../../../../sandbox/testing';
 import { MyHouseApi } from '../../api/houses/estate_apis';
 import { ContructionHouseVM } from '../houses/form/contruction_house_vm';
@@ -52,4 +54,18 @@ test("a relative's house is none to buy for", async () => {
   const model = new ShoppingTogetherDialogViewModel();
   await model.getHomeList();
   expect(model.estateEntity.housingEstate).toBe('滨江花园');
+});
+
+test.each([
+  [null, false],
+  [0, false],
+  [89, true],
+])('with an area of %p the purchase goes on: %p', async (insideArea, goesOn) => {
+  const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockClear().mockImplementation();
+  await sandbox.signIn('anna');
+  const [served] = (await new MyHouseApi().start()).result!;
+  const model = new ShoppingTogetherDialogViewModel();
+  await model.choose(Object.assign(served!, { insideArea }));
+  expect(model.confirm()).toBe(goesOn);
+  expect(toast.mock.calls).toEqual(goesOn ? [] : [['房屋面积不能小于1']]);
 });

@@ -1,3 +1,4 @@
+import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import { GetEmployeeApi, MyHouseApi } from '../../api/houses/estate_apis';
@@ -17,6 +18,12 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   /** Only a house with floors to work on goes on. */
   get isComplete() {
     return this.inService === true && (this.estateEntity.insideArea ?? 0) >= 1;
+  }
+
+  /** Answers whether the purchase goes on. Houses that others have entered may lack an area, and then she reads so. */
+  confirm(): boolean {
+    if (this.inService && !this.isComplete) ToastUtil.showNegativeToast('房屋面积不能小于1');
+    return this.isComplete;
   }
 
   initData() {

@@ -69,7 +69,7 @@ export class SendStoreData extends record({
   }
 
   getSuppliersName() {
-    return this.suppliersName === null ? '' : `供应商：${this.suppliersName}`;
+    return this.suppliersName ? `供应商：${this.suppliersName}` : '';
   }
 
   getSort() {
