@@ -1,8 +1,9 @@
 import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
-import { TextMessageNode } from '@/easy_im/entity/message_node';
+import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ImClient } from '@/easy_im/im_client';
 import { Emitter } from '@/platform/emitter';
 import { registerFarEnd } from '@/platform/native/channel';
+import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
@@ -127,6 +128,21 @@ test('a chat that opens anew tells what has arrived from what has not, also of t
   await model.resendMessage(rowsOf('有人吗')[0]!);
   expect(statusesOf('有人吗')).toEqual([SendSucc, SendSucc]);
   expect(await sandbox.requests('saveMessage')).toHaveLength(3);
+});
+
+test('a photo that has reached the storage is known by its address after the app has ended', async () => {
+  await SpUtil.getInstance();
+  let answer = (_seq: number) => {};
+  jest.spyOn(model.chatModel, 'saveMsg').mockReturnValue(new Promise(resolve => (answer = resolve)));
+  const photo = (fileUrl: string | null) =>
+    CustomMessageNode.of(JSON.stringify({ type: 'img_message', fileUrl }));
+  const entry = model.generateSendingMessage(photo(null), { isUploading: true });
+  await new Promise(resolve => setTimeout(resolve, 1100));
+  entry.isUploading = false;
+  const sending = model.sendMessage(entry, photo('https://storage.cn/1.jpg'));
+  expect(SpUtil.getAllAsText()).toContain('https://storage.cn/1.jpg');
+  answer(9);
+  await sending;
 });
 
 test('what waits for its turn when she logs out does not reach an agent as the next user', async () => {

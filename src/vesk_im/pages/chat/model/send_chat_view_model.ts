@@ -122,6 +122,8 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** Sends what an echo stands for, which from now on shows `node`. */
   async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
     entry.messageEntity.node = node;
+    // By its address a stored file is known again, should the app end before the answer.
+    if (mediaOf(entry.messageEntity).url) this.outbox.save();
     const isSaved =
       this.isUserCustomerConversation && (await this.outbox.inTurn(() => this.saveOnServer(entry, node)));
     if (!isSaved) await this.handToSdk(entry, node);
