@@ -61,6 +61,21 @@ journey(
   },
 );
 
+journey('who comes back to the app finds her services as they are now', { user: 'anna' }, async phone => {
+  // What she has left knows less than what comes with her return.
+  await phone.spoil({ path: '/app/home/queryServeRecordsNew', hollow: true, times: 1 });
+  await phone.open('/myService');
+  await phone.page.getByTestId('service').first().waitFor();
+  assert.equal(await card(phone, '全屋施工').count(), 0);
+  await phone.page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await card(phone, '全屋施工').waitFor();
+});
+
 journey('the page of a house folds its services, category by category', { user: 'anna' }, async phone => {
   const cardsAre = (count: number) =>
     phone.until(async () => (await phone.page.getByTestId('service').count()) === count);

@@ -1,5 +1,6 @@
 import { FlatList } from 'react-native';
 
+import { onReturn } from '@/platform/app/on_return';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
@@ -9,6 +10,7 @@ import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
+import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { pushDeviceDetail } from '../../cameras/push_device_detail';
 import type { CardActions } from '../card/card_actions';
 import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
@@ -56,6 +58,11 @@ export class MyServicePage extends BaseScaffoldState {
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.model.refresh());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.model.refresh());
+    // The works go on while the app rests. Whoever has pulled further pages keeps them, and her place in them.
+    this.addStop(
+      onReturn(() => void (this.model.list.length <= this.model.pageSize && this.model.lookAgain())),
+    );
+    this.on(NetworkReturnedEvent, () => this.model.catchUp());
   }
 
   private async openCamera(camera: DeviceResEntity, index: number) {
