@@ -29,6 +29,14 @@ test('the layer of code without a page leaves a call alone that comes in, and is
   expect(overlay.entries).toHaveLength(0);
 });
 
+test('the layer of work that begins beneath a ringing call waits until that is over', () => {
+  const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
+  VeskLoading.show();
+  expect([overlay.entries.length, overlay.handleBack()]).toEqual([0, false]);
+  NavigatorUtils.removeRoute(call);
+  expect(overlay.entries).toHaveLength(1);
+});
+
 test('work that outlasts its layer hears of that, and only then', () => {
   jest.useFakeTimers();
   const [ended, onLate] = [jest.fn(), jest.fn()];

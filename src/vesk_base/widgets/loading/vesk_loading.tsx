@@ -20,7 +20,8 @@ export class VeskLoading {
   /** Answers what takes this very layer away. `onLate` hears that it has gone before the work has ended. */
   static show({ hintText = '加载中', onLate }: { hintText?: string; onLate?: () => void } = {}): () => void {
     VeskLoading.hide();
-    const page = stack.top;
+    // A call may have come in while the user was choosing a film, and must be answered first.
+    const page = stack.belowCalls.at(-1);
     let layer: (() => void) | null = null;
     const follow = () => {
       if (stack.top !== page) {
