@@ -19,6 +19,8 @@ interface Question {
   barrierDismissible?: boolean;
   /** Not even the user's step back closes the dialog. */
   insists?: boolean;
+  /** Its work goes on without the page that began it: the question waits beneath a call, and outlives pages that go. */
+  outlastsPages?: boolean;
 }
 
 /** Whether the user says yes. */
@@ -28,6 +30,7 @@ export async function askToConfirm({
   textStyle,
   barrierDismissible = false,
   insists = false,
+  outlastsPages,
   ...buttons
 }: Question): Promise<boolean> {
   const answer = await showDialog<true>(
@@ -42,7 +45,7 @@ export async function askToConfirm({
         />
       </BackGuard>
     ),
-    { barrierDismissible },
+    { barrierDismissible, outlastsPages },
   );
   return answer ?? false;
 }

@@ -49,7 +49,8 @@ async function upload(
       if (urls.length) await add(room.withPhotos(urls));
       paths = paths.filter((_, at) => !files[at]!.fileUrl);
       // What the camera has taken is nowhere else, and the question may come just as its user steps back.
-      const question = { title: `${paths.length}张照片上传失败`, determine: '重试', insists: true };
+      const title = `${paths.length}张照片上传失败`;
+      const question = { title, determine: '重试', insists: true, outlastsPages: true };
       if (paths.length && !(await askToConfirm(question))) return;
     }
   } catch (error) {

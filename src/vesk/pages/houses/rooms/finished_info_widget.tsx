@@ -104,7 +104,8 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
 
   private async addUploaded(withNewPhotos: Room) {
     let isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos);
-    while (!isDone && (await askToConfirm({ title: '照片未能添加', determine: '重试', insists: true })))
+    const question = { title: '照片未能添加', determine: '重试', insists: true, outlastsPages: true };
+    while (!isDone && (await askToConfirm(question)))
       isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos, { isAgain: true });
   }
 

@@ -70,6 +70,7 @@ test('photos that have not reached the storage get another try', async () => {
     title: '1张照片上传失败',
     determine: '重试',
     insists: true,
+    outlastsPages: true,
   });
 });
 
