@@ -1,3 +1,4 @@
+import { whileAwake } from '@/platform/device/keep_awake';
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
 import { type VeskHttpGetResponse, VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
@@ -30,7 +31,7 @@ export class UpdateViewModel extends ViewStateModel {
     this.progress = 0;
     this.notifyListeners();
     try {
-      await this.download(url ?? '');
+      await whileAwake(() => this.download(url ?? ''));
       if (this.disposed) return false;
       AppUpdatePlugin.install(PACKAGE);
       return true;
