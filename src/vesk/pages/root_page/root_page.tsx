@@ -9,6 +9,8 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { OTOCallViewModel } from '@/vesk_im/pages/calls/oto_call_view_model';
+import { SendFilesUtil } from '@/vesk_im/utils/files/send_files_util';
+import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
 import { PushUtil } from '../../app/push_util';
@@ -175,6 +177,8 @@ export class RootPage extends BaseScaffoldState {
   /** On Android the app goes on without its pages; the next start signs the user in again. */
   override async onExitApp() {
     HomeDragOverlay.remove();
+    // Her call goes on and what she has sent arrives, as when she leaves in another way. Without the chats both would be dropped.
+    if (IMRtcManager.instance.isCalling || SendFilesUtil.isBusy) return;
     const { chats } = UserViewModel.instance;
     if (chats) await within(EXIT_PATIENCE, chats.end()).catch(error => LogUtil.v(error));
   }

@@ -38,31 +38,48 @@ export interface FileSender {
 
 const nodeOf = (content: object) => CustomMessageNode.of(JSON.stringify(content));
 
+/** How many files have been chosen, and not been handed over yet. */
+let underWay = 0;
+
+function follow<T>(work: Promise<T>): Promise<T> {
+  underWay++;
+  return work.finally(() => underWay--);
+}
+
 /** Turns picked files into messages: shows each at once, stores it, and then has its address sent. */
 export class SendFilesUtil {
+  /** Something is on its way, or still being made smaller for it. */
+  static get isBusy() {
+    return underWay > 0;
+  }
+
   /**
    * No upload waits for another, but the messages leave in the order of the choice: the pages of a contract would arrive
    * shuffled. Completes when all have been handed over or have failed.
    */
   static async sendImCustomMessage(picked: readonly MessageSendingStatusEntity[], sender: FileSender) {
     let last: Promise<unknown> = Promise.resolve();
-    for (const it of picked) last = sendInTurn(it, sender, last);
+    for (const it of picked) last = follow(sendInTurn(it, sender, last));
     await last;
   }
 
-  static async uploadAndSend(echo: FileMessage, sender: FileSender, turn?: Promise<unknown>) {
-    const uuid = UuidUtil.getUUid();
-    sender.onEcho(nodeOf(echo), uuid);
-    const stored = await upload(echo, uuid).catch(error => LogUtil.e(error));
-    if (!stored?.fileUrl) return sender.onFail(uuid);
-    await turn;
-    sender.onSend(nodeOf(stored), uuid);
+  static uploadAndSend(echo: FileMessage, sender: FileSender): Promise<void> {
+    return follow(uploadAndSend(echo, sender));
   }
+}
+
+async function uploadAndSend(echo: FileMessage, sender: FileSender, turn?: Promise<unknown>) {
+  const uuid = UuidUtil.getUUid();
+  sender.onEcho(nodeOf(echo), uuid);
+  const stored = await upload(echo, uuid).catch(error => LogUtil.e(error));
+  if (!stored?.fileUrl) return sender.onFail(uuid);
+  await turn;
+  sender.onSend(nodeOf(stored), uuid);
 }
 
 async function sendInTurn(it: MessageSendingStatusEntity, sender: FileSender, turn: Promise<unknown>) {
   const echo = it.sendingType === MessageSendingType.VIDEO ? await prepareVideo(it) : echoOf(it);
-  if (echo) await SendFilesUtil.uploadAndSend(echo, sender, turn);
+  if (echo) await uploadAndSend(echo, sender, turn);
   await turn;
 }
 
