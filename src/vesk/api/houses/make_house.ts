@@ -11,11 +11,22 @@ export function noteHouseTaken() {
   unanswered = null;
 }
 
+/** The house that is on its way to the server, from whichever page. */
+let making: Promise<number | null> | null = null;
+
+/** For those who wait for a new house: its page may have been left before it was there. Null when none is made. */
+export const houseOnItsWay = async () => making;
+
+export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
+  const house = make(params).finally(() => making === house && (making = null));
+  return (making = house);
+}
+
 /**
  * Adds a house that is not there yet. Nobody can remove one: who saves the same again, since the answer got lost or came too late
  * for the page, has the one that was made. Answers its id, or null when the user has been told why there is none.
  */
-export async function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
+async function make(params: EstateFacts & ReformPlan): Promise<number | null> {
   const wish = JSON.stringify(params);
   if (wish === unanswered) {
     const { success, result } = await ask(new MyHouseApi(), { isNeedRelative: false });

@@ -66,7 +66,8 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
       ? (await saving.run(() => model.addHouseInfo())) !== null
       : await saving.run(() => model.updateHouseInfo());
     if (!isSaved) return;
-    noteHouseTaken();
+    // Whoever has not waited may not know of the house, and enter it again.
+    if (saving.isPageOpen) noteHouseTaken();
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     this.close(this.isAdd || {});
   }

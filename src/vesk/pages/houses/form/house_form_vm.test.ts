@@ -1,3 +1,4 @@
+import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
@@ -9,6 +10,7 @@ import { AddEstateApi, EstateDetailsApi, MyHouseApi } from '../../../api/houses/
 import { noteHouseTaken } from '../../../api/houses/make_house';
 import { EstateEntity } from '../../../entity/houses/estate_entity';
 import { Result } from '../../../entity/houses/region';
+import { addServiceHouse } from './add_service_house';
 import { ContructionHouseVM } from './contruction_house_vm';
 import { EditAddHouseVM } from './edit_add_house_vm';
 import type { HouseFormVM } from './house_form_vm';
@@ -156,4 +158,16 @@ test.each([
   expect(await model.addHouseInfo()).toBe(id);
   noteHouseTaken();
   expect(await model.addHouseInfo()).not.toBe(id);
+});
+
+test('whoever steps back while her house is being saved has it all the same', async () => {
+  await sandbox.signIn('anna');
+  const stepBack = jest.spyOn(NavigatorUtils, 'push').mockResolvedValue(null);
+  expect(await addServiceHouse('商品详情页面')).toBe(false);
+  stepBack.mockImplementation(async () => {
+    void filled(new ContructionHouseVM(null), { housingEstate: '早退家' }).addHouseInfo();
+    return null;
+  });
+  expect(await addServiceHouse('商品详情页面')).toBe(true);
+  expect((await new MyHouseApi().start()).result!.map(it => it.housingEstate)).toContain('早退家');
 });
