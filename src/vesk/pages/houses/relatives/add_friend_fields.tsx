@@ -31,7 +31,7 @@ export function PhoneBox({ model }: Props) {
         formatters={PHONE_NUMBER}
         style={styles.input}
         onChangeText={text => void model.setPhone(text)}
-        // A check that has failed gets another try.
+        // A number without an account gets another try, and so does a check that has failed.
         onSelectionChange={() => void model.checkPhone()}
         onFocus={() => setFocus(true)}
         onBlur={() => setFocus(false)}

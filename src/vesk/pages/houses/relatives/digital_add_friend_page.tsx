@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
+import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
@@ -21,6 +22,11 @@ const CLOSING_DELAY = 2000;
 /** The owner binds somebody with an account to a house. */
 export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFriendArg }> {
   private readonly model = new DigitalAddFriendVM(this.props.arg.estateId);
+
+  /** Meanwhile the relative may have been asked to sign up, and have done so. */
+  override didChangeAppLifecycleState(state: LifecycleState) {
+    if (state === 'resumed') void this.model.checkPhone();
+  }
 
   override buildAppBar() {
     return <VeskAppBar title="添加亲友" />;

@@ -1,3 +1,5 @@
+import axios from 'axios';
+
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -31,6 +33,19 @@ test('the hint follows the number in the field, not the last reply', async () =>
   await new Promise(resolve => setTimeout(resolve, 100));
   await Promise.all([late, model.setPhone(BEN)]);
   expect(model).toMatchObject({ showRegTip: false, canAdd: true });
+});
+
+test('a relative who signs up after all can be added', async () => {
+  const model = await open();
+  await model.setPhone(NOBODY);
+  const post = (path: string, body: object) => axios.post(`${sandbox.url}/zentro/${path}`, body);
+  const { data } = await post('sendCode', { phone: NOBODY });
+  await post('login', { phone: NOBODY, code: /\d{4,}/.exec(data.text)![0] });
+
+  await model.checkPhone();
+  expect(model).toMatchObject({ showRegTip: false, canAdd: true });
+  await model.checkPhone();
+  expect(await sandbox.requests('customer/checkPhone')).toHaveLength(2);
 });
 
 test('a refusal allows another try; a request under way or done does not', async () => {

@@ -24,7 +24,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
   relation: FriendRelationTypeEntity | null = null;
   isRelationListOpen = false;
 
-  /** The number whose check is under way or done. */
+  /** The number whose check is under way, or has found an account. */
   private checkedPhone: string | null = null;
   private readonly adding = new OnePress({ shutAfterSuccess: true });
 
@@ -69,7 +69,8 @@ export class DigitalAddFriendVM extends ViewStateModel {
     if (phone !== this.phone) return;
     if (success) LogUtil.v(result?.phone ? '注册过手机号' : '没注册过手机号');
     if (success) this.showRegTip = !result?.phone;
-    else this.checkedPhone = null;
+    // The relative may sign up at any time, as the hint asks for.
+    if (!result?.phone) this.checkedPhone = null;
     this.notifyListeners();
   }
 
