@@ -120,8 +120,11 @@ test('a video call has its camera back after a photo or another app, and not bet
   page.unmount();
   await until(() => switches.length, 'the camera of the call');
   expect(switches.splice(0)).toEqual([false, true]);
-  for (const state of ['inactive', 'background', 'active'] as const) show(state);
-  expect(switches.splice(0)).toEqual([false, true]);
+  for (const state of ['inactive', 'background'] as const) show(state);
+  // Nobody sees her meanwhile.
+  expect(switches.splice(0)).toEqual([false]);
+  show('active');
+  expect(switches.splice(0)).toEqual([true]);
   // The system's own camera lies above the app there, and is another app on Android.
   await takePhoto();
   if (Platform.OS === 'ios') await until(() => switches.length, 'the camera of the call, once more');

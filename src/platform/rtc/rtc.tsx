@@ -2,7 +2,8 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import * as native from 'react-native-webrtc';
 
-import { onReturn } from '../app/on_return';
+import { appLife } from '../app/app_life';
+import { followAbsence } from '../app/on_return';
 import { cameraIsFree } from '../media/camera_turns';
 import { constraintsOf, type Rtc, type TrackViewProps } from './rtc_types';
 
@@ -50,13 +51,17 @@ export const rtc: Rtc = {
     const device = stream.getTracks()[0]!;
     const track = device as unknown as MediaStreamTrack;
     streams.set(track, stream);
+    const isCamera = source !== 'microphone';
+    // Who locks her phone or looks at another app does not expect to be seen. An iPhone closes the camera by itself.
+    const follow = (isAway: boolean) => isCamera && (track.enabled = !isAway);
+    if (appLife.state === 'paused') follow(true);
+    // Android does not give a camera back that somebody else has had meanwhile.
     const reopen = () => {
-      if (source === 'microphone' || !track.enabled) return;
+      if (!isCamera || !track.enabled) return;
       track.enabled = false;
       track.enabled = true;
     };
-    // Android does not give a camera back that somebody else has had meanwhile.
-    const stops = [onReturn(reopen), cameraIsFree.listen(reopen)];
+    const stops = [followAbsence(follow), cameraIsFree.listen(reopen)];
     return {
       track,
       stop() {
