@@ -30,7 +30,8 @@ let mockFailures = Infinity;
 jest.mock('expo-secure-store', () => ({
   // `SecureStoreModule.kt` throws when the system's key for a safe cannot be had.
   getItemAsync: async (key: string, { keychainService = 'app' } = {}) => {
-    if (keychainService === mockBrokenSafe && mockFailures-- > 0) throw new Error('DecryptException');
+    if ([keychainService, 'all'].includes(mockBrokenSafe!) && mockFailures-- > 0)
+      throw new Error('DecryptException');
     return mockSecrets.get(`${keychainService}-${key}`) ?? null;
   },
   setItemAsync: async (key: string, text: string, { keychainService = 'app' } = {}) =>
@@ -61,6 +62,16 @@ test('a phone that cannot read its key keeps what comes then, and finds the rest
   mockBrokenSafe = 'app';
   (await keyValue.openPreferences()).set('consent', 3);
   expect((await keyValue.openPreferences()).get('consent')).toBe(3);
+  mockBrokenSafe = null;
+  expect((await keyValue.openPreferences()).get('user')).toBe('anna');
+});
+
+test('a phone that gives no key at all keeps what comes for as long as the app runs', async () => {
+  (await keyValue.openPreferences()).set('user', 'anna');
+  mockBrokenSafe = 'all';
+  const preferences = await keyValue.openPreferences();
+  preferences.set('consent', 3);
+  expect(preferences.get('consent')).toBe(3);
   mockBrokenSafe = null;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
 });
