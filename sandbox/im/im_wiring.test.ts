@@ -152,6 +152,13 @@ test('a signature that has run out is renewed, but not for ever', async () => {
   expect(await renewals()).toBe(3);
 });
 
+test.each([6206, 70001])('who starts with a signature that has run out (%i) has her chats', async code => {
+  await wish('anna', { refuse: { method: 'login', code } });
+  await start('anna');
+  await until(() => badge === 5);
+  expect(await renewals()).toBe(1);
+});
+
 test('a new signature that a bad network keeps back is asked for until it comes', async () => {
   await start('anna');
   await until(() => badge === 5);

@@ -8,6 +8,8 @@ import { imContext } from '../im_context';
 
 const SENDER_MUTED = '20012';
 const SIGNATURE_EXPIRED = '6206';
+/** The same in the words of the service's own servers, which a login may bring. */
+const SIGNATURE_REFUSED = '70001';
 
 /** What the user reads, by the SDK's codes. */
 const MESSAGES = new Map(
@@ -98,7 +100,7 @@ export class ImErrorUtil {
   /** Whether it may work a moment later; any other error would come again. */
   static isOutage = (error: unknown) => OUTAGES.has(codeOf(error));
 
-  static isExpiry = (error: unknown) => codeOf(error) === SIGNATURE_EXPIRED;
+  static isExpiry = (error: unknown) => [SIGNATURE_EXPIRED, SIGNATURE_REFUSED].includes(codeOf(error));
 
   /** Does what a code asks for besides a text. Answers whether there is such a thing. */
   static obey(code: string | null): boolean {

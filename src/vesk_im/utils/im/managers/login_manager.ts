@@ -1,5 +1,7 @@
 import { ImClient } from '@/easy_im/im_client';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 
+import { UserSigExpiredEvent } from '../../../event/connection_event';
 import { ImErrorUtil } from '../../error_util';
 
 const sdk = () => ImClient.instance.loginManager;
@@ -23,8 +25,10 @@ export class LoginManager {
       const isKnown = this.isOutOfReach;
       this.hasExpired = ImErrorUtil.isExpiry(error);
       this.isOutOfReach = ImErrorUtil.isOutage(error);
+      // The app gets itself another one.
+      if (this.hasExpired) VeskApplication.eventBus.fire(new UserSigExpiredEvent());
       // An outage is tried again until it is over; the user hears of it once.
-      if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
+      else if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
       return false;
     }
   }
