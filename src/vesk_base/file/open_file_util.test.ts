@@ -14,3 +14,10 @@ test.each([
   await OpenFileUtil.openFile('a.pdf');
   expect(toast.mock.calls).toEqual([[text]]);
 });
+
+test('a package that somebody has sent as a document is never offered to the system', async () => {
+  const open = jest.spyOn(fileViewer, 'open').mockResolvedValue('opened');
+  const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
+  await OpenFileUtil.openFile('/documents/验房报告_7.APK');
+  expect([open.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1]);
+});

@@ -11,9 +11,16 @@ const FAULTS = {
 /** The systems tell of a missing permission only in the words of their error. */
 const REFUSAL = /permission|EACCES/i;
 
+/**
+ * Anybody can send one as a document. Android would offer to install it, and take the app for its source, which its user
+ * trusts since the last new version.
+ */
+const PACKAGE = /\.apk$/i;
+
 export class OpenFileUtil {
   /** Shows a file with what the system has for it; the user is told when that fails. */
   static async openFile(path: string): Promise<void> {
+    if (PACKAGE.test(path)) return ToastUtil.showNegativeToast('为保障安全，不支持打开安装包');
     try {
       ToastUtil.showNegativeToast(FAULTS[await fileViewer.open(path)]);
     } catch (error) {

@@ -3,6 +3,8 @@ import { CusMsgTemplateBaseEntity } from '../entity/chat/cus_msg_template_base_e
 const PLACEHOLDER = /\$\{(.*?)\}/g;
 /** What would end a JSON text or begin something else in it; escapes that are right stay as they are. */
 const UNSAFE = /\\(?:["\\/bfnrt]|u[\da-f]{4})|["\\\p{Cc}]/giu;
+/** Letters; a message has a few thousand at most. */
+const LONGEST = 50_000;
 
 /** Fills the templates of messages with the messages' own values. */
 export class CusTemplateMsgParseUtil {
@@ -14,8 +16,8 @@ export class CusTemplateMsgParseUtil {
     let result = text;
     for (const [placeholder, name] of text.matchAll(PLACEHOLDER)) {
       const value = Object.hasOwn(params, name!) ? params[name!] : null;
-      if (Array.isArray(value)) result = result.split(`"${placeholder}"`).join(JSON.stringify(value));
-      result = result.split(placeholder).join(textOf(value));
+      if (Array.isArray(value)) result = replace(result, `"${placeholder}"`, JSON.stringify(value));
+      result = replace(result, placeholder, textOf(value));
     }
     return result;
   }
@@ -30,6 +32,13 @@ export class CusTemplateMsgParseUtil {
       return null;
     }
   }
+}
+
+/** Peers write the values. A short message whose values name one another again and again would fill the phone's memory. */
+function replace(text: string, placeholder: string, value: string) {
+  const parts = text.split(placeholder);
+  if (text.length + (parts.length - 1) * value.length > LONGEST) throw new RangeError('The card is too long');
+  return parts.join(value);
 }
 
 function textOf(value: unknown): string {

@@ -64,6 +64,19 @@ test.each([
   [{ name: '\t\u0000' }, { name: '\t\u0000', goods: '', count: '' }],
 ])('%j stays inside of its place', (params, body) => expect(fill(params)).toEqual(body));
 
+test('values that name one another again and again make no card, and leave the list of chats alone', () => {
+  const many = (name: string) => `\${${name}}`.repeat(12);
+  const params = {
+    title: many('goodsNum'),
+    goodsNum: many('goodsAmount'),
+    goodsAmount: many('depositAmount'),
+    depositAmount: many('orderStatus'),
+    orderStatus: many('orderStatusName'),
+  };
+  const message = { type: 'group_share_order_card', params };
+  expect(CustomMessageUtil.getCustomMessageContent(message)).toBe(UNSUPPORTED);
+});
+
 test.each([
   ['customers', userTemplates],
   ['the staff', staffTemplates],
