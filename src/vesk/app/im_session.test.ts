@@ -2,6 +2,7 @@ import { ChannelError, registerFarEnd } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
+import { SyncServerEvent, SyncStatus } from '@/vesk_im/event/conversation_event';
 import { imContext } from '@/vesk_im/im_context';
 import { VeskIM } from '@/vesk_im/vesk_im';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
@@ -96,6 +97,17 @@ test('who leaves the app on a slow network and is back at once has her chats', a
   await pass(3);
   logoutTime = 0;
   expect([logins, await imSession.isOnline()]).toEqual([2, true]);
+});
+
+test('who was refused, and has come through with a new signature, can leave and be back at once', async () => {
+  await signIn(TOO_OFTEN);
+  error = null;
+  await VeskIM.instance.loginIM();
+  VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.ended));
+  await imSession.end();
+  void imSession.resume();
+  await pass();
+  expect(await imSession.isOnline()).toBe(true);
 });
 
 test('whoever wants the chats need not wait for the next try', async () => {

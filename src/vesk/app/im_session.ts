@@ -68,7 +68,10 @@ function loginIm() {
 
 /** Whoever has tried to sign in has met an outage, or has come through. */
 function followSync({ status }: SyncServerEvent) {
-  if (status === SyncStatus.ended) outages = refusals = 0;
+  if (status === SyncStatus.ended) {
+    outages = refusals = 0;
+    refusedAt = -Infinity;
+  }
   if (status !== SyncStatus.failed || !session) return;
   clearTimeout(nextTry);
   const { isOutOfReach } = AppImClient.instance.loginManager;
