@@ -10,19 +10,7 @@ import { must, root, run } from './setup.mjs';
 const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
   ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
-  ...['scripts/edit_package.js', 'scripts/web_view_plugin.js', 'scripts/film_plugin.js'],
-  ...['scripts/photo_plugin.js', 'scripts/player_plugin.js', 'scripts/tabs_plugin.js'],
 ];
-/** Our plugins edit these packages, so they get copies; all others are linked. */
-const EDITED = [
-  'react-native-webview',
-  'react-native-compressor',
-  'expo-image-picker',
-  'react-native-pager-view',
-  'expo-video',
-];
-const COPIES = EDITED.map(name => `node_modules/${name}`);
-const [WEB_VIEW, COMPRESSOR, PICKER, PAGER, PLAYER] = COPIES;
 /** What the app needs without asking the user for it; the packages would declare more. */
 const SILENT = [
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -47,11 +35,10 @@ const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
 const read = (/** @type {string} */ path) => fs.readFileSync(join(folder, path), 'utf8');
 
 async function generate() {
-  for (const it of [...COPIED, ...COPIES]) fs.cpSync(join(root, it), join(folder, it), { recursive: true });
-  for (const it of fs.readdirSync(join(root, 'node_modules'))) {
-    if (!EDITED.includes(it))
-      fs.symlinkSync(join(root, 'node_modules', it), join(folder, 'node_modules', it));
-  }
+  // Fails when a patch no longer fits its package.
+  await must('patch-package', ['--error-on-fail']);
+  for (const it of COPIED) fs.cpSync(join(root, it), join(folder, it), { recursive: true });
+  fs.symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'));
   await must('expo', ['prebuild', folder, '--no-install'], { EXPO_OFFLINE: '1', CI: '1' });
 }
 
@@ -142,50 +129,13 @@ function checkAndroid() {
     'From Android 17 on the camera cannot hand its photo over',
   );
   assert.match(
-    read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java`),
-    /\bask\(request.getOrigin\(\)/,
-    'Any web page may film and listen, unseen',
-  );
-  assert.match(
-    read(`${WEB_VIEW}/android/src/main/java/com/reactnativecommunity/webview/RNCWebViewClient.java`),
-    /void doUpdateVisitedHistory [^}]*callInjectedJavaScriptBeforeContentLoaded\(\)/,
-    'On phones with an old web view no page can talk to the app',
-  );
-  assert.match(
-    read(`${WEB_VIEW}/android/src/newarch/com/reactnativecommunity/webview/RNCWebViewManager.java`),
-    /void clearFormData\([^}]*deleteAllData\(\)/,
-    'The next user of the phone meets what web pages have stored of this one',
-  );
-  assert.match(
-    read(
-      `${COMPRESSOR}/android/src/main/java/com/reactnativecompressor/Video/VideoCompressor/utils/StreamableVideo.kt`,
-    ),
-    /return inputFileChannel\.transferTo\(/,
-    'A nearly full phone sends half a film',
-  );
-  assert.match(
-    read(`${PLAYER}/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt`),
-    /runCatching \{ paramsBuilder\.setAutoEnterEnabled/,
-    "Any film ends the app on some makers' phones",
-  );
-  assert.match(
-    read(`${PLAYER}/android/src/main/java/expo/modules/video/VideoCache.kt`),
-    /catch \(error: android\.database\.SQLException\)/,
-    'The app does not start on a full phone',
-  );
-  assert.match(
-    read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
-    /mainQueue\.launch \{\s+player\.videoChangeFrameRateStrategy = \S+_OFF\s/,
-    'While a film shows, the whole app is drawn as seldom as the film, or no film plays',
-  );
-  assert.match(
-    read(`${PLAYER}/android/src/main/java/expo/modules/video/player/VideoPlayer.kt`),
-    /MediaSession\? = null[^]*if \(new && !muted && mediaSession == null\)/,
-    "A silent film takes the headphones' buttons from the user's music",
+    read('android/gradle.properties'),
+    /^expo\.camera\.barcode-scanner-enabled=false$/m,
+    'The APK contains a barcode scanner (5 MB) that the app never uses',
   );
   assert.ok(
-    JSON.parse(read('package.json')).expo.autolinking?.android?.buildFromSource?.includes('expo-video'),
-    'expo-video comes ready-made, so our mend does not reach it',
+    buildFromSource('android').includes('expo-camera'),
+    'The precompiled expo-camera brings its barcode scanner: add it to "buildFromSource" in package.json',
   );
   assert.match(
     read('android/gradle.properties'),
@@ -222,47 +172,6 @@ function checkIos() {
     /<key>NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict>/,
     'Pictures, films and pages at http:// do not open',
   );
-  assert.doesNotMatch(
-    read(`${WEB_VIEW}/apple/RNCWebViewImpl.m`),
-    /presentViewController:alert/,
-    'A question of a web page that cannot be shown at once ends the app',
-  );
-  assert.match(
-    read(`${WEB_VIEW}/apple/RNCWebView.mm`),
-    /\[_view clearCache:/,
-    'The next user meets what web pages have stored of the last one',
-  );
-  assert.match(
-    read(`${COMPRESSOR}/ios/Video/NextLevelSessionExporter.swift`),
-    /colorTransferFunction = AVVideoTransferFunction_ITU_R_709_2/,
-    'Films from iPhones look pale on Androids',
-  );
-  assert.match(
-    read(`${COMPRESSOR}/ios/Video/NextLevelSessionExporter.swift`),
-    /if error \{\s+input\.markAsFinished\(\)/,
-    'Who looks at another app while her film is made smaller may lose the app',
-  );
-  assert.doesNotMatch(
-    read(`${PICKER}/ios/MediaHandler.swift`),
-    /if itemProvider\.canLoadObject\(ofClass: PHLivePhoto/,
-    'Who chooses a photo on iOS 27.1 loses the app',
-  );
-  assert.doesNotMatch(
-    read(`${PAGER}/ios/PagerView.swift`),
-    /if scrollDelegate\.originalDelegate == nil/,
-    'Pages with tabs ask themselves without end, and the app is gone',
-  );
-  assert.match(read(`${PAGER}/ios/Extensions.swift`), /let wrapper = PagePlace\(\)/, 'A tab stays blank');
-  assert.match(
-    read(`${PAGER}/ios/PagerScrollDelegate.swift`),
-    /willDisplay: cell, forItemAt: indexPath\)\s+PagePlace\.refill/,
-    'A tab stays blank when it shows anew',
-  );
-  for (const it of [WEB_VIEW, COMPRESSOR, PICKER, PAGER])
-    assert.ok(
-      !fs.existsSync(join(folder, it, 'prebuilds')),
-      `${it} has come ready-made, so our mends do not reach it: name it in "buildFromSource"`,
-    );
   assert.match(
     info,
     /<key>UIViewControllerBasedStatusBarAppearance<\/key>\s*<true\/>/,
@@ -296,6 +205,45 @@ function checkIos() {
   );
   assert.match(info, /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</);
   assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
+}
+
+const buildFromSource = (/** @type {'android' | 'ios'} */ system) =>
+  JSON.parse(read('package.json')).expo.autolinking[system].buildFromSource;
+
+/** @type {['android' | 'ios', RegExp, string][]} */
+const PRECOMPILED = [
+  ['android', /^\+\+\+ .*\/android\//m, 'local-maven-repo'],
+  ['ios', /^\+\+\+ .*\/(ios|apple)\//m, 'prebuilds'],
+];
+
+/** A precompiled package was built without the changes in `patches/`. */
+function checkPatches() {
+  for (const file of fs.readdirSync(join(root, 'patches')).filter(it => it.endsWith('.patch'))) {
+    const name = file.replace(/\+[^+]+$/, '').replace('+', '/');
+    const patch = fs.readFileSync(join(root, 'patches', file), 'utf8');
+    for (const [system, changedFiles, library] of PRECOMPILED) {
+      if (!changedFiles.test(patch) || !fs.existsSync(join(root, 'node_modules', name, library))) continue;
+      assert.ok(
+        buildFromSource(system).includes(name),
+        `The ${system} app takes a precompiled ${name} without our patch: add it to "buildFromSource" in package.json`,
+      );
+    }
+  }
+}
+
+/** Both are used for compressing audio only, which the app never does. */
+function checkLicenses() {
+  const { dependencies } = JSON.parse(read('package.json'));
+  const own = fs.readdirSync(join(root, 'modules')).map(it => join('modules', it));
+  for (const folder of [...own, ...Object.keys(dependencies).map(it => join('node_modules', it))]) {
+    const file = join(root, folder, 'android/build.gradle');
+    if (!fs.existsSync(file)) continue;
+    assert.doesNotMatch(
+      fs.readFileSync(file, 'utf8'),
+      /^\s*(implementation|api|runtimeOnly)\b.*(TAndroidLame|jlayer)/m,
+      `${folder} puts GPL or LGPL code into the APK: declare it as compileOnly, with a patch`,
+    );
+  }
 }
 
 /**
@@ -346,6 +294,8 @@ try {
   await generate();
   checkAndroid();
   checkIos();
+  checkPatches();
+  checkLicenses();
   checkAnimations();
 } finally {
   fs.rmSync(folder, { recursive: true });
