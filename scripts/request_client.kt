@@ -2,12 +2,19 @@ package com.terravo.app
 
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
+import java.io.IOException
+import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit
+import okhttp3.Call
+import okhttp3.Connection
 import okhttp3.ConnectionPool
+import okhttp3.EventListener
 import okhttp3.Interceptor
 import okhttp3.OkHttpClient
+import okhttp3.Protocol
 import okhttp3.RequestBody
 import okhttp3.Response
+import okhttp3.internal.closeQuietly
 import okhttp3.internal.http2.ErrorCode
 import okhttp3.internal.http2.StreamResetException
 import okio.BufferedSink
@@ -28,6 +35,7 @@ object RequestClient : OkHttpClientFactory {
       .pingInterval(20, TimeUnit.SECONDS)
       // Routers forget a connection that has been idle for long.
       .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
+      .eventListener(DropStale)
       .addInterceptor(SendOnce)
       .addNetworkInterceptor(KeepShortQueue)
       .build()
@@ -41,6 +49,28 @@ private object KeepShortQueue : Interceptor {
   override fun intercept(chain: Interceptor.Chain): Response {
     chain.connection()?.socket()?.sendBufferSize = 256 * 1024
     return chain.proceed(chain.request())
+  }
+}
+
+/**
+ * Closes an idle connection that the server has closed already, so that OkHttp takes another one before it sends anything.
+ * Many servers close after 5 s, while OkHttp itself only checks after 10 s (`RealConnection.isHealthy`). An order that
+ * fails on such a stale connection could not be retried safely.
+ */
+private object DropStale : EventListener() {
+  override fun connectionAcquired(call: Call, connection: Connection) {
+    // HTTP/2 announces its end, and other requests read from the same socket.
+    if (connection.protocol() == Protocol.HTTP_2) return
+    val socket = connection.socket()
+    try {
+      // OkHttp sets the timeout anew for each request.
+      socket.soTimeout = 1
+      // Between two requests there is nothing to read but the end, or a 408 that comes before it.
+      socket.getInputStream().read()
+    } catch (_: SocketTimeoutException) {
+      return
+    } catch (_: IOException) {}
+    socket.closeQuietly()
   }
 }
 
