@@ -21,11 +21,14 @@ export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): bool
   const [isSeen, setSeen] = useState(false);
   useEffect(() => {
     if (!isWanted) return;
+    let known: boolean | undefined;
     const look = () => {
       const clip = area();
       const bounds = clip && view.current?.getBoundingClientRect();
       const info = bounds && new VisibilityInfo('', bounds, clip);
-      setSeen(appLife.state !== 'paused' && (info?.visibleFraction ?? 0) >= 0.5);
+      const isNow = appLife.state !== 'paused' && (info?.visibleFraction ?? 0) >= 0.5;
+      // Until the next render React queues every update, even one that changes nothing: a leak while the page is idle.
+      if (isNow !== known) setSeen((known = isNow));
     };
     let timer: ReturnType<typeof setInterval> | undefined;
     // Below another page there is nothing to look for.
