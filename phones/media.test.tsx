@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import * as ImagePicker from 'expo-image-picker';
 import * as MediaLibrary from 'expo-media-library';
 import { Accelerometer } from 'expo-sensors';
 import { setVideoCacheSizeAsync } from 'expo-video';
@@ -14,13 +15,14 @@ import { pickDocuments, pickMedia, takePhoto } from '@/platform/media/media_pick
 import { mediaTools } from '@/platform/media/media_tools';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
+import { saveLostPhotos } from '@/vesk/app/lost_photos';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ZoomPicture } from '@/vesk_base/widgets/zoom/zoom_picture';
 import { VideoPanelModel } from '@/vesk_im/pages/viewers/video_panel_model';
 import { SelectFilesUtil } from '@/vesk_im/utils/files/select_files_util';
 
 import { followAppState } from './app_state';
-import { lent } from './disk';
+import { copyOf, lent } from './disk';
 import { grounds, openPictures, picker, pictures } from './media';
 import { until } from './until';
 
@@ -241,6 +243,47 @@ test('a screenshot that was made smaller on its way is saved as what it is', asy
   expect(add).toHaveBeenCalledWith(expect.stringMatching(/screenshot\.jpg$/));
   add.mockRestore();
 });
+
+onAndroid(
+  'a photo that was taken while Android killed the app is in the album after the next start',
+  async () => {
+    const add = jest.spyOn(MediaLibrary.Asset, 'create').mockClear();
+    const toast = jest.spyOn(ToastUtil, 'show').mockClear().mockReturnValue();
+    await files.take(copyOf('public/icon.png'), `${files.temporary}/ImagePicker/1.jpeg`);
+    // The camera has closed normally, so this file is only a copy from the album that was interrupted.
+    await takePhoto();
+    await saveLostPhotos();
+    expect(add).not.toHaveBeenCalled();
+
+    jest.spyOn(ImagePicker, 'launchCameraAsync').mockReturnValueOnce(new Promise(() => {}));
+    void takePhoto();
+    for (let start = 0; start < 2; start++) await saveLostPhotos();
+    expect(add.mock.calls).toEqual([[expect.stringMatching(/1\.jpeg$/)]]);
+    expect(toast.mock.calls).toEqual([['刚才拍的照片已保存到相册']]);
+  },
+);
+
+onAndroid.each([
+  [32, 5, 0],
+  [32, 8, 1],
+  // This picker stops at the limit by itself.
+  [33, 8, 0],
+])(
+  'on API level %i, %i chosen photos: five are sent, and %i hints tell the limit',
+  async (version, count, hints) => {
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+    const toast = jest.spyOn(ToastUtil, 'show').mockClear().mockReturnValue();
+    jest.spyOn(ImagePicker, 'launchImageLibraryAsync').mockImplementationOnce(async options => {
+      const photos = Array.from({ length: Math.min(count, options!.selectionLimit!) });
+      return {
+        canceled: false,
+        assets: photos.map(() => ({ uri: copyOf('public/icon.png'), width: 1, height: 1 })),
+      };
+    });
+    expect(await SelectFilesUtil.sendImImgOfSelectImg()).toHaveLength(5);
+    expect(toast.mock.calls).toEqual(Array(hints).fill(['最多只能选择5张图片']));
+  },
+);
 
 onAndroid.each([29, 30])(
   'whoever has refused the storage saves pictures from Android 11 on: %i',

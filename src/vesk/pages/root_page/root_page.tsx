@@ -13,6 +13,7 @@ import { SendFilesUtil } from '@/vesk_im/utils/files/send_files_util';
 import { IMRtcManager } from '@/vesk_im/utils/rtc/im_rtc_manager';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
 
+import { saveLostPhotos } from '../../app/lost_photos';
 import { PushUtil } from '../../app/push_util';
 import { SignIn } from '../../app/sign_in';
 import { dropOldFiles } from '../../app/user_files';
@@ -101,6 +102,7 @@ export class RootPage extends BaseScaffoldState {
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
     void PushUtil.bind();
     void this.model.fetchAppAdvertActivate();
+    void saveLostPhotos();
     trackTab(RootTab.home);
   }
 

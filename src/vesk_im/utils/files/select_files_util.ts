@@ -41,7 +41,8 @@ async function whileFetching<T>(files: Promise<T[]>, hintText?: string): Promise
 export class SelectFilesUtil {
   static async sendImImgOfSelectImg({ maxAssets = MOST_PICTURES } = {}): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
-    const pictures = await whileFetching(pickMediaFiles('images', { limit: maxAssets }));
+    const onExcess = () => ToastUtil.show(`最多只能选择${maxAssets}张图片`);
+    const pictures = await whileFetching(pickMediaFiles('images', { limit: maxAssets, onExcess }));
     return Promise.all(
       pictures.map(async ({ path, width, height }) =>
         Picked.image({ filePath: path, width, height, fileSize: await files.size(path) }),

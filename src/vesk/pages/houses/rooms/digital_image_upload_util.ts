@@ -9,6 +9,7 @@ import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 
 const MOST_PICKED = 5;
+const tellLimit = () => ToastUtil.show(`最多只能选择${MOST_PICKED}张图片`);
 
 interface Steps {
   /** There may be something to wait for. */
@@ -20,7 +21,9 @@ interface Steps {
 /** New photos for a room. */
 export class DigitalImageUploadUtil {
   static sendImImgOfSelectImg = (room: DigitalHomeRoomEntity, steps: Steps) =>
-    upload(room, steps, PermissionGroup.photos, () => pickMedia('images', { limit: MOST_PICKED }));
+    upload(room, steps, PermissionGroup.photos, () =>
+      pickMedia('images', { limit: MOST_PICKED, onExcess: tellLimit }),
+    );
 
   static sendImgOfCamera = (room: DigitalHomeRoomEntity, steps: Steps) =>
     upload(room, steps, PermissionGroup.camera, async () => {
