@@ -208,9 +208,12 @@ journey('ben may only look and leave, and anna adds him again', ANNA, async (ann
   await ben.see(/^朋友$/);
 });
 
-journey('a house that did not come can be asked for again', ANNA, async phone => {
+journey('failed parts of a house hide none of the others, and one retry loads them', ANNA, async phone => {
   await refuseOnce(phone, '/app/estate/queryEstateDetail/*');
+  await refuseOnce(phone, '/app/estate/queryRoomInfoByEstateId/*');
   await phone.open(DASHBOARD);
-  await phone.tap('刷新重试');
+  await button(phone, '移除本杰明').waitFor();
+  await phone.page.getByText('加载失败，点击重试').first().tap();
   await phone.see('三口之家 | 养宠家庭');
+  await button(phone, '编辑阳台').waitFor();
 });

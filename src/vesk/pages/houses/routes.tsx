@@ -69,6 +69,8 @@ export interface FamilyStructureArg {
 
 export interface AddRoomArg {
   estateId: number;
+  /** Of the rooms that the house has already; null when they are not loaded. */
+  roomNames: (string | null)[] | null;
 }
 
 export interface DeletePhotoArg {
@@ -120,7 +122,7 @@ export const housesRoutes = [
     example: async () => familyStructureArgOf(await firstHouse()),
   }),
   route('/addRoom', arg => <AddRoomPage arg={arg} />, {
-    example: async () => ({ estateId: await firstHouseId() }),
+    example: async () => ({ estateId: await firstHouseId(), roomNames: null }),
   }),
   route('/deletePhotoPage', arg => <DeletePhotoPage arg={arg} />, {
     example: async () => ({ room: await firstRoom() }),

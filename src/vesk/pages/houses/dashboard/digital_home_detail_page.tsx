@@ -22,7 +22,7 @@ import { FinishedInfoWidget } from '../rooms/finished_info_widget';
 import type { DigitalHomeDetailArg } from '../routes';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
 import { familyStructureArgOf, renovationPlanArgOf } from './editor_args';
-import { DigitalHomeHeaderDataBgWidget } from './header_cards';
+import { DigitalHomeHeaderDataBgWidget, MissingHeader } from './header_cards';
 import { TitleBar, usePinnedHeaderHeight } from './title_bar';
 
 /** The dashboard of one house. */
@@ -41,7 +41,7 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
         )}
         builder={m => (
           <Frame model={m} refreshHeader={this.buildRefreshView({ isPrimaryColor: false })}>
-            {m.data && this.buildHeader(m.data)}
+            {m.data ? this.buildHeader(m.data) : <MissingHeader onRetry={() => m.refresh()} />}
             <View style={styles.sections}>
               <DigitalFriendWidget
                 estateId={estateId}

@@ -35,12 +35,16 @@ async function openAs(user: string) {
 }
 afterEach(() => model.dispose());
 
-test('without its record no house shows; another try brings it', async () => {
-  await sandbox.spoil({ path: '/app/estate/queryEstateDetail/*', status: 500, times: 1 });
+test.each([
+  ['fails to load', { status: 500 }],
+  ['is missing in the reply', { status: 200, body: '{"code":1}' }],
+])('a house whose record %s shows its other parts, and a retry brings the record', async (_, fault) => {
+  await sandbox.spoil({ path: '/app/estate/queryEstateDetail/*', times: 1, ...fault });
   await openAs('anna');
-  expect(model).toMatchObject({ error: true, title: '数字家' });
-  await model.load();
-  expect(model).toMatchObject({ idle: true, title: '幸福里' });
+  const others = { idle: true, friendList: { length: 2 }, services: { size: 3 } };
+  expect(model).toMatchObject({ ...others, data: null, title: '数字家' });
+  await model.refresh();
+  expect(model).toMatchObject({ ...others, title: '幸福里' });
 });
 
 test('a house opens with whatever has come, and a pull fills in the rest', async () => {

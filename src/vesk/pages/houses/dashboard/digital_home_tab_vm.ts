@@ -93,13 +93,19 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     const { changes, estateId, isQuiet: quiet } = this;
     try {
       const estate = await this.answerOf(this.estateDetailsApi, { estateId }, { quiet });
-      if (estate) this.knownChanges.set(estate, changes);
+      if (!estate) throw new Error('The server has no record of the house');
+      this.knownChanges.set(estate, changes);
       this.refreshController.refreshCompleted();
       return estate;
     } catch (error) {
       this.refreshController.refreshFailed();
       throw error;
     }
+  }
+
+  /** Without its record the house still shows its relatives, services and rooms. */
+  protected override endBusyWithError() {
+    if (this.busy) this.setIdle();
   }
 
   refresh() {

@@ -4,11 +4,13 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { realText } from '@/vesk_base/utils/real_text';
+import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 
 import type { EstateEntity, FamilyStructurDetailEntity } from '../../../entity/houses/estate_entity';
 import { R } from '../../../res/r';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { RowDivider } from '../parts/form_rows';
 
 interface Props {
@@ -52,6 +54,13 @@ export function DigitalHomeHeaderDataBgWidget({
     </View>
   );
 }
+
+/** Stands in the place of the cards when the record of the house has failed to load. */
+export const MissingHeader = ({ onRetry }: { onRetry: OnTap }) => (
+  <View style={styles.card}>
+    <TryAgain onRetry={onRetry} />
+  </View>
+);
 
 function Family({ family, onPress }: { family: FamilyStructurDetailEntity | null; onPress: () => void }) {
   if (!family || family.containNone())

@@ -20,7 +20,7 @@ import { DigtialInputDialog } from './digtial_input_dialog';
 
 /** Adds several rooms to a house at once. */
 export class AddRoomPage extends BaseScaffoldState<{ arg: AddRoomArg }> {
-  private readonly model = new AddRoomVM(this.props.arg.estateId);
+  private readonly model = new AddRoomVM(this.props.arg.estateId, this.props.arg.roomNames);
   private readonly saving = new Saving(this);
 
   override buildAppBar() {

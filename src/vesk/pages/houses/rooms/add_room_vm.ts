@@ -7,13 +7,21 @@ import { RegExpUtils } from '../../../utils/regexp_utils';
 
 const PRESETS = '主卧 次卧 儿童房 书房 客厅 阳台 卫生间 厨房 餐厅 玄关 走廊 衣帽间'.split(' ');
 
+type RoomNames = readonly (string | null)[];
+
+const countOf = (name: string, names: RoomNames) => names.filter(it => it === name).length;
+
 export class AddRoomVM extends ViewStateModel {
   readonly choices = [...PRESETS];
   /** In the order in which they were chosen, which will be that of the rooms. */
   selection: readonly string[] = [];
-  private tried: readonly string[] = [];
+  private isRetry = false;
 
-  constructor(private readonly estateId: number) {
+  constructor(
+    private readonly estateId: number,
+    /** The names of the rooms that the house had before, if they are known. */
+    private before: RoomNames | null = null,
+  ) {
     super();
   }
 
@@ -41,20 +49,25 @@ export class AddRoomVM extends ViewStateModel {
     return true;
   }
 
-  /** What an earlier try has made, whose answer got lost or came too late for the page, is not made again. */
+  /**
+   * A failed try may have created its rooms all the same, so a retry leaves out each name that the house has more often
+   * than before.
+   */
   async postBatchInroom(): Promise<boolean> {
     const { estateId } = this;
-    let names = this.selection;
-    if (this.tried.length) {
-      const { success, result } = await ask(new QueryRoomInfoByEstateIdApi(), { estateId });
-      if (!success) return false;
-      const made = result?.flatMap(it => (it.photos.length ? [] : it.name));
-      names = names.filter(it => !(this.tried.includes(it) && made?.includes(it)));
-      if (!names.length) return true;
-    }
+    const before = (this.before ??= await this.loadNames());
+    const now = this.isRetry ? await this.loadNames() : before;
+    if (!before || !now) return false;
+    const names = this.selection.filter(it => countOf(it, now) <= countOf(it, before));
+    if (!names.length) return true;
     const estateRooms = names.map(name => ({ estateId, name }));
     const { success, isRefusedForGood } = await ask(new BatchInsertRoomApi(), { estateRooms });
-    if (!isRefusedForGood) this.tried = this.selection;
+    if (!isRefusedForGood) this.isRetry = true;
     return success;
+  }
+
+  private async loadNames(): Promise<RoomNames | null> {
+    const { success, result } = await ask(new QueryRoomInfoByEstateIdApi(), { estateId: this.estateId });
+    return success ? (result ?? []).map(it => it.name) : null;
   }
 }

@@ -60,7 +60,9 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
   }
 
   private async addRooms() {
-    const params = { estateId: this.props.estateId };
+    const { hasLoaded, roomList } = this.model;
+    const roomNames = hasLoaded ? roomList.map(it => it.name) : null;
+    const params = { estateId: this.props.estateId, roomNames };
     if (await NavigatorUtils.push('/addRoom', { params })) await this.model.loadRooms();
   }
 

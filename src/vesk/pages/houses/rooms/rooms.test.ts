@@ -141,6 +141,19 @@ test('rooms that a busy server has made unawares are not made again with the nex
   expect(rooms.roomList.slice(4).map(it => it.name)).toEqual(['主卧', '书房', '玄关']);
 });
 
+test('a second room with the name of an older one is sent again when its first try has failed', async () => {
+  const rooms = await open();
+  const names = rooms.roomList.map(it => it.name);
+  const model = new AddRoomVM(701, names);
+  model.select(['阳台']);
+  await sandbox.spoil({ path: '/app/estate/batchInsertRooms', status: 503, times: 1 });
+  expect(await model.postBatchInroom()).toBe(false);
+  expect(await sandbox.requests('queryRoomInfo')).toHaveLength(1);
+  expect(await model.postBatchInroom()).toBe(true);
+  await rooms.loadRooms();
+  expect(rooms.roomList.map(it => it.name)).toEqual([...names, '阳台']);
+});
+
 test('all photos but one are deleted', async () => {
   const rooms = await open();
   const model = new DeletePhotoVM(rooms.roomList[1]!);
