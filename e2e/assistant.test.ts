@@ -20,6 +20,14 @@ const inSight = (phone: Phone, text: string) =>
     return box && box.y > 0 && box.y + box.height < phone.page.viewportSize()!.height;
   }, `"${text}" in sight`);
 
+async function answerPlaceAndTime(phone: Phone) {
+  await phone.open('/smartImConstruct');
+  await phone.tap('选择施工位置');
+  await inSight(phone, '确定');
+  await phone.tap('确定');
+  await phone.tap('不确定时间');
+}
+
 async function choose(phone: Phone, opener: string, work: string) {
   await phone.tap(opener);
   await phone.see('工种选择');
@@ -85,11 +93,7 @@ journey(
   'the upload fails, then the creation, then the matching, and there is always a way on',
   SMALL,
   async phone => {
-    await phone.open('/smartImConstruct');
-    await phone.tap('选择施工位置');
-    await inSight(phone, '确定');
-    await phone.tap('确定');
-    await phone.tap('不确定时间');
+    await answerPlaceAndTime(phone);
     await choose(phone, '选择施工项/工种', '地砖铺贴');
     await phone.tap('点击修改');
     await inSight(phone, '确定');
@@ -116,6 +120,13 @@ journey(
     await phone.see('装修意向单');
   },
 );
+
+journey('a worker type can be picked when the construction items have failed', SMALL, async phone => {
+  await answerPlaceAndTime(phone);
+  await answerOnce(phone, '/app/construct-item/list-item');
+  await choose(phone, '选择施工项/工种', '泥瓦工');
+  await phone.see('您选择了 泥瓦工');
+});
 
 journey(
   'the chooser folds what does not fit into six rows, and a double tap closes only itself',

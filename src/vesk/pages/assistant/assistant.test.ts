@@ -61,6 +61,25 @@ function stored() {
   });
 }
 
+const JOBS = 'workerManager/getAppSelectWorkerResource';
+const ITEMS = 'construct-item/list-item';
+
+test.each([
+  [[JOBS], { idle: true, workerJobs: { length: 0 }, workerConstructionList: { length: 16 } }],
+  [[ITEMS], { idle: true, workerJobs: { length: 5 }, workerConstructionList: { length: 0 } }],
+  [[JOBS, ITEMS], { error: true }],
+])('the chooser shows what has loaded when %j fails, and a retry asks for the rest', async (paths, shown) => {
+  for (const path of paths) await sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
+  chooser = new WorkerJobVM();
+  await chooser.initData();
+  expect(chooser).toMatchObject(shown);
+  const asked = (await sandbox.requests()).length;
+  await chooser.fetchData();
+  const both = { workerJobs: { length: 5 }, workerConstructionList: { length: 16 } };
+  expect(chooser).toMatchObject({ idle: true, ...both });
+  expect(await sandbox.requests()).toHaveLength(asked + paths.length);
+});
+
 test('the sheet holds the house, the date and the worker type that were chosen last', async () => {
   model.addHouse();
   model.addDate(new Date(2030, 0, 1));

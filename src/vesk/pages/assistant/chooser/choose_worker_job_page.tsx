@@ -8,9 +8,12 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
+import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
 
+import type { WorkerJobInfo } from '../../../entity/assistant/worker_type_entities';
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
+import { TryAgain } from '../../../widgets/status/try_again';
 import { TapArea } from '../buttons';
 import { ConstructionChips } from './construction_chips';
 import { WorkerJobCard } from './worker_job_card';
@@ -35,27 +38,42 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
         builder={model => (
           <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
             <Section title="施工项">
-              <ConstructionChips
-                items={model.workerConstructionList}
-                onPick={item => this.close(model.choiceOfItem(item))}
-              />
+              {model.data?.items ? (
+                <ConstructionChips
+                  items={model.data.items}
+                  onPick={item => this.close(model.choiceOfItem(item))}
+                />
+              ) : (
+                <TryAgain onRetry={() => model.fetchData()} />
+              )}
             </Section>
             <Section title="工种选择">
-              <View style={styles.grid}>
-                {model.workerJobs.map((job, index) => (
-                  <WorkerJobCard
-                    key={index}
-                    job={job}
-                    index={index}
-                    onPick={() => this.close(model.choiceOfJob(job))}
-                  />
-                ))}
-              </View>
+              {model.data?.jobs ? (
+                <View style={styles.grid}>
+                  {model.data.jobs.map((job, index) => (
+                    <WorkerJobCard
+                      key={index}
+                      job={job}
+                      index={index}
+                      onPick={() => void this.pickJob(job)}
+                    />
+                  ))}
+                </View>
+              ) : (
+                <TryAgain onRetry={() => model.fetchData()} />
+              )}
             </Section>
           </ScrollView>
         )}
       />
     );
+  }
+
+  /** The page answers with the construction items of the worker type, so it retries first when they are missing. */
+  private async pickJob(job: WorkerJobInfo) {
+    const { model } = this;
+    if (!model.data?.items) await underLoading(model.fetchData());
+    if (model.data?.items) this.close(model.choiceOfJob(job));
   }
 }
 

@@ -1,4 +1,5 @@
 import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_model';
+import type { Api } from '@/wexa_http/api';
 
 import { WorkerConstructionApi, WorkerJobInfoApi } from '../../../api/assistant/worker_type_apis';
 import {
@@ -8,20 +9,38 @@ import {
   type WorkerJobInfo,
 } from '../../../entity/assistant/worker_type_entities';
 
-type Offer = [jobs: WorkerJobInfo[] | null, items: WorkerConstructionItem[] | null];
+/** A list that has failed to load is null. */
+interface Offer {
+  jobs: WorkerJobInfo[] | null;
+  items: WorkerConstructionItem[] | null;
+}
 
-/** What the chooser offers. Neither list is of use without the other one. */
+/** What the chooser offers. The page fails only when both lists do. */
 export class WorkerJobVM extends SingleViewStateModel<Offer> {
-  workerJobs: WorkerJobInfo[] = [];
-  workerConstructionList: WorkerConstructionItem[] = [];
-
-  protected override loadData(): Promise<Offer> {
-    return Promise.all([this.answerOf(new WorkerJobInfoApi()), this.answerOf(new WorkerConstructionApi())]);
+  get workerJobs() {
+    return this.data?.jobs ?? [];
   }
 
-  protected override onCompleted([jobs, items]: Offer) {
-    this.workerJobs = jobs ?? [];
-    this.workerConstructionList = items ?? [];
+  get workerConstructionList() {
+    return this.data?.items ?? [];
+  }
+
+  /** A retry asks for the missing list alone. */
+  protected override async loadData(): Promise<Offer> {
+    const [jobs, items] = await Promise.all([
+      this.data?.jobs ?? this.listOf(new WorkerJobInfoApi()),
+      this.data?.items ?? this.listOf(new WorkerConstructionApi()),
+    ]);
+    if (!jobs && !items) throw new Error('Both lists have failed to load');
+    return { jobs, items };
+  }
+
+  private async listOf<T>(api: Api<T[], object>): Promise<T[] | null> {
+    const { success, result } = await this.ask(api);
+    return success ? (result ?? []) : null;
+  }
+
+  protected override onCompleted() {
     for (const item of this.workerConstructionList) {
       const job = this.workerJobs.find(it => it.workerType === item.workerType);
       if (job) item.icon = job.workerTypeImg;
