@@ -97,11 +97,17 @@ journey('two of the staff grab one order', { user: 'staff', role: 'staff' }, asy
 });
 
 journey(
-  'a designer leaves a group while its chat lies below',
+  'a designer leaves a group while its chat lies below; failed members do not hide the exit',
   { user: 'designer', role: 'staff' },
   async designer => {
+    const body = JSON.stringify({ code: 9, message: '系统繁忙' });
+    await designer.spoil({ path: '/app/chatGroupMember/*', status: 200, body, times: 1 });
     await openRow(designer, '安娜 全屋装修');
     await button(designer, '聊天设置').tap();
+    await designer.see('刷新重试');
+    await designer.see('退出群组');
+    await designer.see('举报');
+    await designer.tap('刷新重试');
     await button(designer, /安娜 业主/).tap();
     await designer.see('138****1001');
     await button(designer, '返回').tap();

@@ -1,11 +1,9 @@
 import { ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
@@ -14,7 +12,7 @@ import { R } from '../../res/r';
 import { accountIdOf } from '../../utils/person_ids';
 import { ImIcon } from '../../widgets/im_icon';
 import { ChatSettingViewModel } from './chat_setting_view_model';
-import { ExitGroupBar, MemberSection, ReportLink } from './group_sections';
+import { ExitGroupBar, Members, MemberSection, ReportLink } from './group_sections';
 import { openMember } from './open_member';
 import type { ChatSettingArg } from './routes';
 
@@ -36,21 +34,20 @@ export class ChatSettingPage extends BaseScaffoldState<{ arg: ChatSettingArg }> 
       onTap: (member: GroupMemberResEntity) => this.onMemberTap(member),
     };
     return (
-      <ProviderWidget
-        model={this.model}
-        onModelReady={m => void m.initData()}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: () => void this.model.initData() })}
-        builder={m => (
-          <ScrollView contentContainerStyle={styles.content}>
-            <MemberSection title="亲友团" members={m.friendList} aspectRatio={0.75} {...shared} />
-            {m.staffList.length > 0 && (
-              <MemberSection title="服务人员" members={m.staffList} aspectRatio={0.9} {...shared} />
-            )}
-            {imContext.isServiceApp && <ExitGroupBar onExit={() => m.exitServiceGroup()} />}
-            <ReportLink />
-          </ScrollView>
-        )}
-      />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Members model={this.model}>
+          {m => (
+            <>
+              <MemberSection title="亲友团" members={m.friendList} aspectRatio={0.75} {...shared} />
+              {m.staffList.length > 0 && (
+                <MemberSection title="服务人员" members={m.staffList} aspectRatio={0.9} {...shared} />
+              )}
+            </>
+          )}
+        </Members>
+        {imContext.isServiceApp && <ExitGroupBar onExit={() => this.model.exitServiceGroup()} />}
+        <ReportLink />
+      </ScrollView>
     );
   }
 

@@ -1,20 +1,18 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
-import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { R } from '@/vesk_base/res/r';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
-import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { ChatSettingViewModel } from './chat_setting_view_model';
 import { CrownedAvatar } from './crowned_avatar';
-import { ExitGroupBar, MemberSection, ReportLink } from './group_sections';
+import { ExitGroupBar, Members, MemberSection, ReportLink } from './group_sections';
 import { openMember } from './open_member';
 import type { ChatSettingServiceArg } from './routes';
 
@@ -41,21 +39,20 @@ export class ChatSettingServicePage extends BaseScaffoldState<{ arg: ChatSetting
 
   override buildBody() {
     return (
-      <ProviderWidget
-        model={this.model}
-        onModelReady={m => void m.initData()}
-        pageStatusFactory={new DefaultPageStatusFactory({ onRetry: () => void this.model.initData() })}
-        builder={m => (
-          <ScrollView contentContainerStyle={styles.content}>
-            <MemberSection title="用户" members={m.friendList} {...GRID}>
-              {m.friendList.length >= MANY_USERS && <AllMembersLink members={m.friendList} />}
-            </MemberSection>
-            {m.staffList.length > 0 && <MemberSection title="服务人员" members={m.staffList} {...GRID} />}
-            <ExitGroupBar onExit={() => m.exitServiceGroup()} />
-            <ReportLink />
-          </ScrollView>
-        )}
-      />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Members model={this.model}>
+          {m => (
+            <>
+              <MemberSection title="用户" members={m.friendList} {...GRID}>
+                {m.friendList.length >= MANY_USERS && <AllMembersLink members={m.friendList} />}
+              </MemberSection>
+              {m.staffList.length > 0 && <MemberSection title="服务人员" members={m.staffList} {...GRID} />}
+            </>
+          )}
+        </Members>
+        <ExitGroupBar onExit={() => this.model.exitServiceGroup()} />
+        <ReportLink />
+      </ScrollView>
     );
   }
 }

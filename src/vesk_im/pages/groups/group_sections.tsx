@@ -7,9 +7,12 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
+import { LoadedView } from '@/vesk_base/widgets/loaded_view';
+import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { GroupMemberResEntity } from '../../entity/group_member_entities';
 import { imContext } from '../../im_context';
+import type { ChatSettingViewModel } from './chat_setting_view_model';
 
 interface MemberSectionProps {
   title: string;
@@ -51,6 +54,21 @@ export const MemberSection = ({
   </View>
 );
 
+interface MembersProps {
+  model: ChatSettingViewModel;
+  children: (model: ChatSettingViewModel) => ReactNode;
+}
+
+/** All sections with members. The rest of the page neither waits for them nor fails with them. */
+export function Members({ model, children }: MembersProps) {
+  const isLoaded = useSelector(model, it => it.idle);
+  return (
+    <View style={[styles.members, !isLoaded && styles.status]}>
+      <LoadedView model={model} builder={children} />
+    </View>
+  );
+}
+
 /** Leaves the group, once the user has confirmed it. */
 export function ExitGroupBar({ onExit }: { onExit: OnTap }) {
   const confirm = async () => {
@@ -75,6 +93,8 @@ export const ReportLink = () => (
 );
 
 const styles = scaledStyles(() => ({
+  members: { gap: w(8) },
+  status: { height: w(280) },
   section: { backgroundColor: AppColors.white },
   title: {
     paddingHorizontal: w(16),
