@@ -172,7 +172,7 @@ journey(
   },
 );
 
-journey('anna copies a part of a message', { user: 'anna' }, async anna => {
+journey('anna copies a part of a message, and a long one whole', { user: 'anna' }, async anna => {
   const { page } = anna;
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openChat(anna, '私聊', '本杰明');
@@ -194,9 +194,16 @@ journey('anna copies a part of a message', { user: 'anna' }, async anna => {
   await pull('选择起点', 3);
   await pull('选择终点', -3);
   await entry('复制').tap();
-  await anna.until(
-    async () => (await page.evaluate('navigator.clipboard.readText()')) === '江南路[微笑]八号',
-  );
+  const isCopied = async (text: string) => (await page.evaluate('navigator.clipboard.readText()')) === text;
+  await anna.until(() => isCopied('江南路[微笑]八号'));
+
+  // The chat shows 300 lines of it.
+  const lines = Array.from({ length: 301 }, (_, index) => `第${index + 1}行`).join('\n');
+  await anna.sandbox('im', { user: 'anna', send: { from: 'ben', text: lines } });
+  await anna.atRest('第300行…');
+  await bubble(anna, '第300行…').click({ delay: 900 });
+  await entry('复制').tap();
+  await anna.until(() => isCopied(lines));
 });
 
 journey('who reads far back keeps her place while messages come', { user: 'anna' }, async anna => {

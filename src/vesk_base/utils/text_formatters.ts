@@ -19,10 +19,13 @@ const narrow = (text: string) =>
 export const PrecisionLimitFormatter =
   (places: number): TextFormatter =>
   (oldText, newText) => {
-    // Where decimals have a comma, the keys of a phone have no point; those of a Chinese keyboard may have another one.
+    // Chinese keyboards may write 。 for the decimal point, and phones of some regions only have a comma for it. A comma
+    // before three digits, or beside another separator, groups thousands.
     const text = narrow(newText)
-      .replace(/[,。]/, '.')
-      .replace(/[^\d.]/g, '');
+      .replaceAll('。', '.')
+      .replace(/[^\d.,]/g, '')
+      .replace(/^(\d*),(\d{0,2})$/, '$1.$2')
+      .replaceAll(',', '');
     if (text.startsWith('.')) return '0.';
     const [whole = '', ...decimals] = text.split('.');
     if (!decimals.length) return text;

@@ -61,6 +61,7 @@ export function TextBubble({ entry, text: whole }: ItemProps & { text: string })
     place.current &&
     popMenu.selectTextAndShowToolbar(entry, {
       text,
+      whole,
       place: place.current,
       lineHeight: w(LINE_HEIGHT),
       boxes: measure(place.current),

@@ -22,7 +22,8 @@ test('a new message takes away no selection, but a menu that would stay behind',
   const place = {} as View;
   const moveList = () => list.props.onScroll({ nativeEvent: { contentOffset: { x: 0, y: 72 } } } as never);
 
-  menu.selectTextAndShowToolbar(entry, { text: '江南路8号', place, lineHeight: 22, boxes: [] });
+  const text = '江南路8号';
+  menu.selectTextAndShowToolbar(entry, { text, whole: text, place, lineHeight: 22, boxes: [] });
   moveList();
   expect(menu.selected.value).toBe(entry);
 

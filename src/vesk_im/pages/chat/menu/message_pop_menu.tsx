@@ -24,6 +24,8 @@ const itemsOf = (types: MessagePopMenuType[]) =>
 
 interface ShownText {
   text: string;
+  /** The text before it was shortened for the screen. */
+  whole: string;
   place: View;
   lineHeight: number;
   /** Of its characters and emoji, within `place`. */
@@ -51,7 +53,7 @@ export class MessagePopMenu {
   }
 
   /** Selects the whole of a text; the user may narrow that down. */
-  selectTextAndShowToolbar(entry: ChatMessageEntity, { text, place, lineHeight, boxes }: ShownText) {
+  selectTextAndShowToolbar(entry: ChatMessageEntity, { text, whole, place, lineHeight, boxes }: ShownText) {
     this.menuDismiss();
     const items = itemsOf(generateOwnerPopMenuList(entry.messageEntity));
     if (!text && !items.length) return;
@@ -64,12 +66,15 @@ export class MessagePopMenu {
       },
     });
     const selectAll = () => void (this.range.value = [0, text.length]);
-    const entriesFor = ([start, end]: TextRange) => [
-      ...(text ? [closing('复制', () => copy(text.slice(start, end)))] : []),
-      // An iPhone offers this only where nothing is selected.
-      ...(end - start < text.length && Platform.OS !== 'ios' ? [{ title: '全选', onTap: selectAll }] : []),
-      ...items.map(({ title, userInfo }) => closing(title, () => this.tapUtil.menuTap(entry, userInfo))),
-    ];
+    const entriesFor = ([start, end]: TextRange) => {
+      const isPart = end - start < text.length;
+      return [
+        ...(text ? [closing('复制', () => copy(isPart ? text.slice(start, end) : whole))] : []),
+        // An iPhone offers this only where nothing is selected.
+        ...(isPart && Platform.OS !== 'ios' ? [{ title: '全选', onTap: selectAll }] : []),
+        ...items.map(({ title, userInfo }) => closing(title, () => this.tapUtil.menuTap(entry, userInfo))),
+      ];
+    };
     selectAll();
     this.selected.value = entry;
     const layer = { place, lineHeight, entriesFor, letters: lettersOf(text, boxes), range: this.range };
