@@ -5,10 +5,10 @@ import type { Store } from './store';
 
 export type { Account };
 
-/** The ids up to here belong to the seed's people, most of whom have no account. */
+/** Ids up to this one are reserved for the people of the seed data, most of whom have no account. */
 const LAST_SEEDED_ID = 10_000;
 
-/** The people of the sandbox and who of them is signed in. */
+/** The user accounts and their sessions. */
 export class Accounts {
   readonly all: Account[];
   /** User ids by session token. */
@@ -23,7 +23,7 @@ export class Accounts {
     return this.all.find(it => it.account === account) ?? null;
   }
 
-  /** Who is new gets an account. */
+  /** Creates an account if the phone number has none. */
   ofPhone(phone: string): Account {
     return this.all.find(it => it.phone === phone) ?? this.register(phone);
   }
@@ -33,7 +33,7 @@ export class Accounts {
     return this.all.find(it => it.id === id) ?? null;
   }
 
-  /** Signs the person in: answers a new session token. */
+  /** Starts a session for the account and returns its token. */
   signIn({ id }: Account): string {
     const token = randomBytes(24).toString('base64url');
     this.sessions[token] = id;
@@ -44,7 +44,7 @@ export class Accounts {
     delete this.sessions[token];
   }
 
-  /** Ends all sessions of the person, as time does. */
+  /** Ends all sessions of the account, as if they had expired. */
   expire({ id }: Account) {
     for (const [token, userId] of Object.entries(this.sessions))
       if (userId === id) delete this.sessions[token];

@@ -1,11 +1,11 @@
 import type { FastifyRequest } from 'fastify';
 
-/** How the sandbox was reached. */
+/** The host name and the port that a request was sent to. */
 type Place = Pick<FastifyRequest, 'hostname' | 'socket'>;
 
 /**
- * The sandbox's data names its own addresses as "{platform}", "{storage}", "{live}" and "{mall}". The app gets them
- * as it reached the sandbox itself, be it as 127.0.0.1 or from a phone.
+ * The placeholders in the sandbox's data, and the addresses that replace them in replies. They use the host name of
+ * the request, since a phone cannot reach the sandbox as 127.0.0.1.
  */
 function addresses({ hostname, socket }: Place): [name: string, address: string][] {
   const port = socket.localPort!;
@@ -22,6 +22,6 @@ const isThisMachine = (hostname: string) => ['localhost', '127.0.0.1'].includes(
 export const fillInAddresses = (text: string, request: Place) =>
   addresses(request).reduce((rest, [name, address]) => rest.replaceAll(name, address), text);
 
-/** The other way, for what the app sends back to be kept. */
+/** The reverse: puts the placeholders back into what the app sends, before it is stored. */
 export const takeOutAddresses = (text: string, request: Place) =>
   addresses(request).reduce((rest, [name, address]) => rest.replaceAll(address, name), text);

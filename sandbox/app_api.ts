@@ -4,12 +4,11 @@ import type { Account, Accounts } from './accounts';
 import { fillInAddresses } from './addresses';
 import { Call, Refusal } from './call';
 
-/** Answers with the "data" of the reply, or refuses with `fail`. */
+/** Returns the `data` of the reply, or calls `fail` to refuse the request. */
 type Handler<User extends Account | null> = (call: Call<User>) => unknown;
 
 /**
- * The endpoints below "/app/"; a path that begins with a slash is taken from the root. `:name` stands for what
- * varies.
+ * Defines endpoints below "/app/", or anywhere if the path begins with a slash. `:name` is a path parameter.
  *
  *     api.get('order/queryOrderDetail/:orderId', call => orders.find(it => it.id === call.int('orderId')));
  */
@@ -18,10 +17,10 @@ class AppApi<User extends Account | null> {
   readonly post = this.define('POST');
   readonly put = this.define('PUT');
   readonly delete = this.define('DELETE');
-  /** For endpoints that the app asks in more than one way. */
+  /** For endpoints that the app calls with different methods. */
   readonly any = this.define('GET', 'POST', 'PUT');
 
-  /** `identify` tells who calls, or that nobody may who is not signed in. */
+  /** `identify` returns the calling user, null for a visitor, or undefined to answer 401. */
   constructor(
     private readonly server: FastifyInstance,
     private readonly identify: (request: FastifyRequest) => User | undefined,

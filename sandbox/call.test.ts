@@ -4,7 +4,7 @@ import { Call } from './call';
 
 const call = (request: object) => new Call(null, { params: {}, query: {}, ...request } as FastifyRequest);
 
-test('a parameter is found wherever it travels, and the first value counts', () => {
+test('reads a parameter from the path, the query or the body, and takes the first of several values', () => {
   const it = call({
     params: { id: '12' },
     query: { id: '13', page: ['2', '3'] },
@@ -14,11 +14,11 @@ test('a parameter is found wherever it travels, and the first value counts', () 
   expect([it.int('none', null), it.text('none', ''), it.bool('none', false)]).toEqual([null, '', false]);
 });
 
-test.each(['', 'a', '1.5', undefined, null])('%p is no id', value => {
+test.each(['', 'a', '1.5', undefined, null])('refuses %p as an integer parameter', value => {
   expect(() => call({ body: { id: value } }).int('id')).toThrow('参数错误: id');
 });
 
-test('a page tells how many there are', () => {
+test('returns the requested page of a list, with the total numbers of rows and pages', () => {
   const all = [1, 2, 3, 4, 5];
   expect(call({ query: { page: '2', rows: '3' } }).paged(all)).toEqual({
     start: 3,

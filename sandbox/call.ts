@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 
 import type { Account } from './accounts';
 
-/** Ends a call the way the real servers refuse one: with a code of theirs and a text for the user. */
+/** Thrown by an endpoint to refuse a call as the real servers do: with an error code and a text for the user. */
 export class Refusal extends Error {
   constructor(
     readonly code: number,
@@ -17,8 +17,8 @@ export function fail(code: number, message: string): never {
 }
 
 /**
- * One call of the app. A parameter is found wherever it travels: in the path, the query or the body. The first
- * value counts, since the app sends some of them twice.
+ * An API call of the app. Parameters are read from the path, the query or the body. The first value counts, since
+ * the app sends some of them twice.
  */
 export class Call<User extends Account | null = Account> {
   constructor(
@@ -26,7 +26,7 @@ export class Call<User extends Account | null = Account> {
     readonly request: FastifyRequest,
   ) {}
 
-  /** The JSON that came with the call. */
+  /** The JSON body, or an empty object. */
   get body(): Record<string, unknown> {
     return (this.request.body ?? {}) as Record<string, unknown>;
   }
@@ -52,7 +52,7 @@ export class Call<User extends Account | null = Account> {
     return this.read(name, absent, value => String(value) === 'true');
   }
 
-  /** A page of the list, as `page` and `rows` ask for it, in the form the servers give it. */
+  /** The page of the list that the parameters `page` and `rows` ask for, in the servers' format. */
   paged<T>(all: T[]) {
     const page = this.int('page', 1);
     const rows = this.int('rows', 10);

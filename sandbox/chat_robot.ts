@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-/** The team's chat, which hears of failed calls. Its messages are in the log of requests. */
+/** The developers' chat, to which the app reports failed API calls. `/_test/requests` shows the reports. */
 export function chatRobot(server: FastifyInstance) {
   server.post<{ Querystring: { access_token?: string }; Body: { msgtype?: string } }>(
     '/robot/robot/send',

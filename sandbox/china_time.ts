@@ -5,7 +5,7 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 const OFFSET = 8 * HOUR;
 
-/** "yyyy-MM-dd HH:mm" on the servers' clocks. */
+/** "yyyy-MM-dd HH:mm" in the servers' time zone, UTC+8. */
 export const timeText = (time: number) =>
   new Date(time + OFFSET).toISOString().slice(0, 16).replace('T', ' ');
 
@@ -14,8 +14,8 @@ export const dayText = (time: number) => timeText(time).slice(0, 10);
 export const startOfDay = (time: number) => time - ((time + OFFSET) % DAY);
 
 /**
- * A moment gone by, moved to an hour at which people are awake: days to between 8 and 21 o'clock, and the last night to
- * the evening before it. What was earlier stays earlier.
+ * Moves a past time of the seed data to an hour at which people are awake: on past days to between 8:00 and 21:00,
+ * and from the last night to the evening before it. The order of several times stays the same.
  */
 export function atDaytime(time: number) {
   const day = startOfDay(time);

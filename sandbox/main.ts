@@ -11,7 +11,7 @@ async function main() {
     print: console.log,
   });
   console.log(sandbox.url);
-  // A test that started this process may die without a word; then the line to it breaks.
+  // A test that has forked this process may crash. Its IPC channel then disconnects, and this process must not leak.
   for (const end of ['SIGINT', 'SIGTERM', 'disconnect']) process.once(end, () => void sandbox.close());
   if (process.connected === false) void sandbox.close();
 }

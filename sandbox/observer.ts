@@ -4,30 +4,30 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
-/** How requests to a path are to end instead of their usual way. */
+/** A fault for the requests to a path, as `/_test/switch` sets it. Without any effect, the path works normally. */
 export interface Fault {
-  /** The whole path, without the query; `*` stands for anything. */
+  /** The whole path without the query, such as "/app/estate/*"; `*` matches any characters. */
   path: string;
-  /** Milliseconds before anything happens. */
+  /** Milliseconds to wait before the server handles the request. */
   delay?: number;
-  /** Milliseconds that the finished answer is under way: it knows nothing of what has happened meanwhile. */
+  /** Milliseconds to hold back the finished reply, so that its data may be stale when it arrives. */
   wayBack?: number;
-  /** Answers with this status, and with `body` when given. */
+  /** Answers with this HTTP status and `body`, without running the endpoint. */
   status?: number;
   body?: string;
-  /** Breaks the connection in the middle of the reply. */
+  /** Breaks the connection after half of the reply. */
   cut?: boolean;
-  /** Leaves out how long the reply is. */
+  /** Omits the `Content-Length` header. */
   noLength?: boolean;
-  /** Answers with null in every field of the reply but the ids; "wholly" in place of inner lists and records too. */
+  /** Replaces the fields in the reply's data by null, except ids; "wholly" replaces nested lists and records too. */
   hollow?: boolean | 'wholly';
-  /** After so many requests all is as usual again. */
+  /** The number of requests that fail like this; later ones work normally. Without it, all do. */
   times?: number;
 }
 
 export interface LoggedRequest {
   method: string;
-  /** With the host, since the storage is another. */
+  /** With host and port, because the object storage has a port of its own. */
   url: string;
   headers: Record<string, unknown>;
   body: unknown;
@@ -36,12 +36,12 @@ export interface LoggedRequest {
 
 const LOG_LENGTH = 1000;
 
-/** Sees all requests: keeps a log of them, and spoils those that a test wants spoilt. */
+/** Logs all requests, and applies the faults that tests and tools have set. */
 export class Observer {
   requests: LoggedRequest[] = [];
   private faults: Fault[] = [];
 
-  /** The last fault set for a path counts; one without effect makes the path behave again. */
+  /** The latest matching fault counts, so one without any effect makes its path work normally again. */
   set(fault: Fault) {
     this.faults = [fault, ...this.faults.filter(it => it.path !== fault.path)];
   }
@@ -55,10 +55,10 @@ export class Observer {
     const chosen = new WeakMap<object, Fault>();
     const logs = new WeakMap<object, LoggedRequest[]>();
 
-    // What one test has asked for does not count in the next, however late its answer.
+    // Keeps the log that is current now: a late reply must not appear in the log of the next test.
     server.addHook('onRequest', async request => void logs.set(request, this.requests));
 
-    // As late as this, so that the log has the body.
+    // Not before `preHandler`, because the log needs the parsed body.
     server.addHook('preHandler', async (request, reply) => {
       const fault = this.take(request.url.split('?')[0]!);
       if (!fault) return;
@@ -91,7 +91,7 @@ export class Observer {
   }
 
   private take(path: string): Fault | undefined {
-    // Or the switches themselves could be out of reach.
+    // Never for the `/_test/` switches: a fault for "*" could not be removed again.
     const fault = path.startsWith('/_') ? undefined : this.faults.find(it => patternOf(it.path).test(path));
     if (fault?.times !== undefined && --fault.times <= 0)
       this.faults = this.faults.filter(it => it !== fault);
@@ -99,7 +99,10 @@ export class Observer {
   }
 }
 
-/** The first record of a list keeps the lists and records inside it, themselves hollow; the others lose those too. */
+/**
+ * In each list only the first record keeps its nested lists and records. In the others they are null, so that the app
+ * meets both cases.
+ */
 function hollowed(value: unknown, keepsInner = true): unknown {
   if (Array.isArray(value)) return value.map((it, index) => hollowed(it, keepsInner && index === 0));
   if (typeof value !== 'object' || value === null) return value;
@@ -115,7 +118,7 @@ const patternOf = (path: string) =>
 
 async function* firstHalf(bytes: Buffer, reply: FastifyReply) {
   yield bytes.subarray(0, bytes.length / 2);
-  // The half must have left before the connection breaks.
+  // Time for the first half to be sent, before the connection breaks.
   await wait(50);
   reply.raw.destroy();
 }

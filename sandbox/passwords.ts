@@ -4,12 +4,12 @@ import { passwordSeed } from './seed/accounts';
 import type { Store } from './store';
 
 const MAX_WRONG_TRIES = 5;
-/** Milliseconds. */
-const PAUSE = 10 * 60_000;
+/** Milliseconds for which a phone number is locked after too many wrong passwords. */
+const LOCK_TIME = 10 * 60_000;
 
 export interface Password {
   phone: string;
-  /** As the app sends it. */
+  /** The hash of the password, as the app sends it. */
   digest: string;
   wrongTries: number;
   lockedUntil: number;
@@ -27,7 +27,7 @@ export class Passwords {
     if (password.lockedUntil > now()) fail(400, '密码错误次数过多，请10分钟后再试');
     if (password.digest !== digest) {
       password.wrongTries++;
-      if (password.wrongTries % MAX_WRONG_TRIES === 0) password.lockedUntil = now() + PAUSE;
+      if (password.wrongTries % MAX_WRONG_TRIES === 0) password.lockedUntil = now() + LOCK_TIME;
       fail(400, '手机号或密码错误');
     }
     password.wrongTries = 0;

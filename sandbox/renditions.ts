@@ -4,21 +4,18 @@ import sharp from 'sharp';
 
 const PICTURE = /\.(jpe?g|png|webp)$/i;
 
-/**
- * The app asks for some small pictures in fewer pixels than a phone of today shows. So that homes and goods look sharp
- * here, the shorter side keeps at least so many.
- */
+/** Minimum pixels of a scaled picture's shorter side: some thumbnails that the app asks for would look blurred. */
 const LEAST = 360;
 
-/** WebP holds no longer picture, so the storage refuses to make one. */
+/** The most pixels that WebP allows for a side. */
 const LONGEST = 16383;
 
-/** What has been asked for once, by its file and process. */
+/** Cache of the scaled pictures, by file, modification time and size. */
 const made = new Map<string, Promise<Buffer | null>>();
 
 /**
- * The smaller picture that a process like "image/resize,w_600/format,webp" asks for, as webp. Answers null where the
- * file itself serves: it is no picture, or not larger.
+ * Scales a picture down as the parameter "x-oss-process" asks, such as "image/resize,w_600/format,webp". Returns null
+ * if the original file is to be served, because it is no picture or is small enough.
  */
 export async function renditionOf(file: string, process: string): Promise<Buffer | null> {
   const [, resize] = /^image\/resize,([^/]+)/.exec(process) ?? [];
@@ -34,7 +31,7 @@ async function shrink(file: string, resize: string): Promise<Buffer | null> {
   const side = (name: string) => Number(asked.get(name)) || Infinity;
   const picture = sharp(file, { animated: true });
   const found = await picture.metadata().catch(() => null);
-  // What only calls itself a picture is served as it is.
+  // No picture, despite its file extension: serve it unchanged.
   if (!found) return null;
   const [width, height] = [found.autoOrient.width, found.pageHeight ?? found.autoOrient.height];
   const wanted = Math.min(side('p') / 100, side('w') / width, side('h') / height);
@@ -49,7 +46,7 @@ async function shrink(file: string, resize: string): Promise<Buffer | null> {
       .webp({ quality: 82, effort: 2 })
       .toBuffer();
   } catch {
-    // It begins like a picture and has no more of one.
+    // The file is damaged after its header: serve it unchanged.
     return null;
   }
 }

@@ -19,16 +19,16 @@ import { guardSwitches, switches } from './switches';
 import type { World } from './world';
 
 interface SandboxOptions {
-  /** The object storage and the robot answer on the next one. 0 for any two that are free. */
+  /** The object storage listens on the next port. 0 picks two free ones. */
   port: number;
   host?: string;
-  /** Where the data are kept. */
+  /** The folder in which the data are stored. */
   dataDir: string;
-  /** Forgets what is kept there. */
+  /** Deletes the stored data first. */
   fresh?: boolean;
-  /** The built browser app. */
+  /** The folder of the built browser app. */
   webDir?: string;
-  /** Hears of what a person in front of the sandbox has to know. */
+  /** Shows the sent text messages, so that the sandbox's user can read the codes. */
   print?: (line: string) => void;
 }
 
@@ -52,7 +52,7 @@ const subjectFiles = () =>
     .filter(it => /^\w+\.ts$/.test(basename(it)))
     .sort((a, b) => (basename(a) < basename(b) ? -1 : 1));
 
-/** Starts the local platform: all the servers that the app talks to, with a small world of data. */
+/** Starts the local platform: all servers that the app calls, with seed data. */
 export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
   const { port, host = '127.0.0.1', dataDir, fresh, webDir, print = () => {} } = options;
   const store = new Store(dataDir, { fresh });
@@ -83,7 +83,7 @@ export async function startSandbox(options: SandboxOptions): Promise<Sandbox> {
   if (webDir)
     void server.register(files, {
       root: webDir,
-      // The names of packaged files change with their content, so a browser may show its copy without asking.
+      // The names of these files contain a hash of their content, so browsers may cache them forever.
       setHeaders: (reply, path) => {
         if (path.startsWith(resolve(webDir, 'assets')))
           void reply.header('cache-control', 'max-age=31536000, immutable');
@@ -137,7 +137,7 @@ function newServer(observer: Observer): FastifyInstance {
   return server;
 }
 
-/** Pages of this machine, and of the machine the sandbox is reached as, may talk to it. */
+/** For CORS: allows pages from this machine, and from the host name under which the sandbox was called. */
 function isNeighbour({ headers, hostname }: FastifyRequest): boolean {
   const origin = headers.origin && URL.canParse(headers.origin) ? new URL(headers.origin).hostname : '';
   return ['localhost', '127.0.0.1', hostname].includes(origin);

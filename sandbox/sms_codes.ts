@@ -14,7 +14,7 @@ interface Code {
   wrongTries: number;
 }
 
-/** The codes that go out as text messages. No phone gets them: they are printed, and tests ask for them. */
+/** The verification codes of text messages. The sandbox prints them, and `/_test/sms` returns them. */
 export class SmsCodes {
   /** By phone number. */
   private readonly codes: Record<string, Code>;
@@ -26,7 +26,7 @@ export class SmsCodes {
     this.codes = store.open('sms_codes', () => ({}));
   }
 
-  /** Answers the message. The code before this one is void. */
+  /** Returns the text message. An earlier code for this number becomes invalid. */
   send(phone: string): string {
     if (!/^1\d{10}$/.test(phone)) fail(400, '请输入正确的手机号');
     const code = String(randomInt(100_000, 1_000_000));
@@ -40,7 +40,7 @@ export class SmsCodes {
     return this.codes[phone]?.code ?? null;
   }
 
-  /** Refuses all but the last code, which then is used up. */
+  /** Accepts only the latest code, and only once. */
   check(phone: string, code: string) {
     const sent = Object.hasOwn(this.codes, phone) ? this.codes[phone] : undefined;
     if (!sent || sent.expires <= now() || sent.wrongTries >= MAX_WRONG_TRIES)

@@ -30,11 +30,11 @@ const post = async (change: (fields: Record<string, unknown>) => object = it => 
 const get = (url: string, headers = {}) =>
   axios.get<string>(url, { headers, validateStatus: () => true, transformResponse: text => text });
 
-test('the leave to store takes a session', async () => {
+test('refuses an upload policy to a user who is not signed in', async () => {
   expect((await new GetOssUrlApi().start()).httpCode).toBe(401);
 });
 
-test('what is uploaded can be fetched, whole, in part, and only when it has changed', async () => {
+test('serves an uploaded file, and answers range requests and ETags', async () => {
   await sandbox.signIn('anna');
   const { statusCode, url } = await post();
   expect(statusCode).toBe(200);
@@ -53,7 +53,7 @@ test.each([
   ['image/resize,w_160,m_lfit,limit_1/format,webp', 360, 480],
   ['image/resize,p_50/format,webp', 540, 720],
   ['image/resize,w_3000,m_lfit,limit_1/format,webp', 1080, 1440],
-])('a picture comes in the size that %s asks for', async (process, ...size) => {
+])('scales a picture for %s, but not below the minimum or above its own size', async (process, ...size) => {
   await sandbox.signIn('anna');
   const { host } = (await new GetOssUrlApi().start()).result!;
   const address = `${host}cases/kitchen_cream.webp?x-oss-process=${process}`;
@@ -64,22 +64,22 @@ test.each([
 
 test.each([
   ['a forged signature', { signature: 'x' }],
-  ['a foreign policy', { policy: 'e30=' }],
-  ['an unknown account', { OSSAccessKeyId: 'x' }],
-  ['a name outside the folder', { key: 'user/../b.txt' }],
-  ['no name', { key: undefined }],
-])('%s is refused', async (_, wrong) => {
+  ['a policy that was not signed', { policy: 'e30=' }],
+  ['an unknown access key', { OSSAccessKeyId: 'x' }],
+  ['a path outside the folder', { key: 'user/../b.txt' }],
+  ['no path', { key: undefined }],
+])('refuses an upload with %s', async (_, wrong) => {
   await sandbox.signIn('anna');
   expect((await post(fields => ({ ...fields, ...wrong }))).statusCode).toBe(403);
 });
 
-test('fields after the file do not count', async () => {
+test('refuses an upload whose signature comes after the file', async () => {
   await sandbox.signIn('anna');
   const { statusCode } = await post(({ file, signature, ...fields }) => ({ ...fields, file, signature }));
   expect(statusCode).toBe(403);
 });
 
-test('a leave runs out', async () => {
+test('refuses an upload with an expired policy', async () => {
   await sandbox.signIn('anna');
   const { result } = await new GetOssUrlApi().start();
   await sandbox.call('clock', { time: Number(result!.expire) * 1000 + 1 });

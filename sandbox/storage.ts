@@ -16,7 +16,7 @@ const KEY_ID = 'terravo-storage';
 const secret = randomBytes(32);
 const sign = (policy: string) => createHmac('sha1', secret).update(policy).digest('base64');
 
-/** Lets the owner store one file in the next minutes. */
+/** A signed permission to upload, valid for five minutes. */
 export function issuePolicy() {
   const expire = Math.floor(now() / 1000) + 300;
   const policy = Buffer.from(JSON.stringify({ expire, folder: FOLDER })).toString('base64');
@@ -31,11 +31,11 @@ export function issuePolicy() {
   };
 }
 
-/** Keeps what users upload under `folder` and serves it, together with the pictures and films of the seed data. */
+/** Stores uploads in `folder`, and serves them together with the pictures and videos of the seed data. */
 export function objectStorage(server: FastifyInstance, folder: string) {
   mkdirSync(folder, { recursive: true });
   void server.register(multipart, { limits: { fileSize: 1 << 29 } });
-  // A stored file never changes, so what has been seen shows without a network too.
+  // Stored files never change, so the client may cache them and show them offline.
   void server.register(files, { root: [folder, MEDIA], serve: false, maxAge: '1d' });
 
   server.get<{ Params: { '*': string }; Querystring: Record<string, unknown> }>(
@@ -54,7 +54,7 @@ export function objectStorage(server: FastifyInstance, folder: string) {
   server.post('/storage/', async (request, reply) => {
     const fields: Record<string, unknown> = {};
     for await (const part of request.parts()) {
-      // What comes after the file is not looked at.
+      // Ignores the fields after the file.
       if (part.type === 'file') return store(part, fields, folder, reply);
       fields[part.fieldname] = part.value;
     }
@@ -81,7 +81,7 @@ async function store(
   return reply.code(fields.success_action_status === '200' ? 200 : 204).send();
 }
 
-/** The first field that the storage cannot accept. */
+/** The name of the first invalid field, or null. */
 function faultOf({ OSSAccessKeyId, policy, signature }: Record<string, unknown>): string | null {
   if (OSSAccessKeyId !== KEY_ID) return 'OSSAccessKeyId';
   if (typeof policy !== 'string') return 'policy';

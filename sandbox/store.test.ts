@@ -14,7 +14,7 @@ const open = (options?: { fresh: boolean }) => {
   return { store, likes: store.open('likes', () => [1]), byName: store.open('byName', () => ({ a: 1 })) };
 };
 
-test('what has changed outlives a restart, until somebody begins anew', () => {
+test('keeps changes over a restart, and returns to the seed data after a reset or a fresh start', () => {
   const first = open();
   first.likes.push(2);
   Object.assign(first.byName, { b: 2 });

@@ -4,13 +4,13 @@ import { join } from 'node:path';
 interface Collection {
   value: object;
   seed: () => object;
-  /** As it lies on the disk. */
+  /** The content of its file, to skip writing a collection that has not changed. */
   saved: string;
 }
 
 /**
- * The sandbox's data: plain lists and objects, which the subjects change in place. After each request whatever has
- * changed is written, one readable file a collection.
+ * The sandbox's data: plain lists and objects, which the subjects change in place. After each request the changed
+ * collections are saved, each to a JSON file of its own.
  */
 export class Store {
   private readonly collections = new Map<string, Collection>();
@@ -23,7 +23,7 @@ export class Store {
     mkdirSync(folder, { recursive: true });
   }
 
-  /** The collection as it was left, at first as `seed` makes it. Subjects that open the same one share it. */
+  /** Returns the saved collection, or the seed data the first time. Subjects that open the same name share it. */
   open<T extends object>(name: string, seed: () => T): T {
     const open = this.collections.get(name);
     if (open) return open.value as T;
@@ -38,7 +38,7 @@ export class Store {
     for (const [name, collection] of this.collections) {
       const text = JSON.stringify(collection.value, null, 2);
       if (text === collection.saved) continue;
-      // Renamed when complete: a sandbox that is stopped halfway leaves the old file.
+      // Writes to a temporary file first: if the process dies meanwhile, the old file stays intact.
       const path = this.pathOf(name);
       writeFileSync(`${path}.new`, text);
       renameSync(`${path}.new`, path);
@@ -46,7 +46,7 @@ export class Store {
     }
   }
 
-  /** Begins anew. The subjects keep their lists and objects, with other contents. */
+  /** Restores the seed data, in place because the subjects hold references to the collections. */
   reset() {
     for (const { value, seed } of this.collections.values()) {
       if (Array.isArray(value)) value.length = 0;

@@ -9,11 +9,11 @@ withSandbox();
 interface Call {
   path?: string;
   headers?: (port: number) => Record<string, string>;
-  /** The machine that asks. */
+  /** The address from which the request is sent. */
   localAddress?: string;
 }
 
-/** Past the browser that the tests pretend to be, which would choose the headers itself. */
+/** Uses Node's HTTP client, because jsdom does not let a test set headers such as `Origin` and `Host`. */
 const statusOf = ({ path = '/_test/reset', headers, localAddress }: Call) =>
   new Promise((resolve, reject) => {
     const port = Number(new URL(settings.appUrl).port);
@@ -27,20 +27,24 @@ const statusOf = ({ path = '/_test/reset', headers, localAddress }: Call) =>
 
 const foreignPage = () => ({ origin: 'https://other.example' });
 
-test.each<[string, Call, number]>([
-  ['a tool on this machine', {}, 200],
-  ['the app', { headers: port => ({ origin: `http://localhost:${port}` }) }, 200],
-  ['a foreign page', { headers: foreignPage }, 403],
-  ['a foreign page that spells the path otherwise', { path: '/%5Ftest/reset', headers: foreignPage }, 403],
-  ['a foreign page, for the switch of a subject', { path: '/_test/version', headers: foreignPage }, 403],
-  ['a page that hides its origin', { headers: () => ({ origin: 'null' }) }, 403],
-  ['an uploaded page', { headers: port => ({ origin: `http://127.0.0.1:${port + 1}` }) }, 403],
-  ['a foreign name for this machine', { headers: port => ({ host: `other.example:${port}` }) }, 403],
-])('the switches answer %s', async (_, call, status) => {
+test.each<[string, number, Call]>([
+  ['a tool on this machine', 200, {}],
+  ['the app', 200, { headers: port => ({ origin: `http://localhost:${port}` }) }],
+  ['a foreign page', 403, { headers: foreignPage }],
+  ['a foreign page with a percent-encoded path', 403, { path: '/%5Ftest/reset', headers: foreignPage }],
+  [
+    'a foreign page that calls the switch of a subject',
+    403,
+    { path: '/_test/version', headers: foreignPage },
+  ],
+  ['a page that hides its origin', 403, { headers: () => ({ origin: 'null' }) }],
+  ['a page that was uploaded', 403, { headers: port => ({ origin: `http://127.0.0.1:${port + 1}` }) }],
+  ['a foreign host name for this machine', 403, { headers: port => ({ host: `other.example:${port}` }) }],
+])('the switches answer %s with status %i', async (_, status, call) => {
   expect(await statusOf(call)).toBe(status);
 });
 
-// Only Linux has further addresses of its own to ask from.
+// Only Linux lets a client send from 127.0.0.2 without further setup.
 (process.platform === 'linux' ? test : test.skip)('the switches refuse another machine', async () => {
   expect(await statusOf({ localAddress: '127.0.0.2' })).toBe(403);
 });

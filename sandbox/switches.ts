@@ -7,10 +7,10 @@ import type { World } from './world';
 
 const OWN_NAMES = ['localhost', '127.0.0.1', '[::1]'];
 
-/** The switches hand out sessions and show typed passwords. All under `/_test/` are for this machine alone. */
+/** Only this machine may call the `/_test/` switches, because they hand out sessions and show typed passwords. */
 export function guardSwitches(server: FastifyInstance) {
   server.addHook('onRequest', async (request, reply) => {
-    // The route and not the address, which can be spelt in many ways.
+    // Checks the matched route and not the URL, which can be percent-encoded.
     if (request.routeOptions.url?.startsWith('/_test/') && !isFromHere(request))
       return reply.code(403).type('text/plain').send('Only for this machine, under its own name');
   });
@@ -18,16 +18,16 @@ export function guardSwitches(server: FastifyInstance) {
 
 function isFromHere({ socket, hostname, headers: { origin } }: FastifyRequest): boolean {
   const { remoteAddress, localAddress, localPort = 0 } = socket;
-  // A foreign site can point a name of its own at this machine.
+  // Against DNS rebinding: a foreign site can point a host name of its own at this machine.
   const isOwnName = (name: string) => OWN_NAMES.includes(name) || name === localAddress;
   if (remoteAddress !== localAddress || !isOwnName(hostname)) return false;
   if (origin === undefined) return true;
   const page = URL.canParse(origin) ? new URL(origin) : null;
-  // The storage on the next port serves whatever has been uploaded.
+  // Not from the object storage on the next port: it serves uploaded pages.
   return !!page && isOwnName(page.hostname) && Number(page.port) !== localPort + 1;
 }
 
-/** What only tests and tools ask for. */
+/** The switches that concern no single subject. `user` is always the name of an account, such as "anna". */
 export function switches(
   server: FastifyInstance,
   { accounts, signatures, smsCodes, store }: World,
@@ -35,11 +35,11 @@ export function switches(
 ) {
   const find = (name: string) => {
     const account = accounts.named(name);
-    if (!account) throw Object.assign(new Error(`Nobody is called ${name}`), { statusCode: 404 });
+    if (!account) throw Object.assign(new Error(`There is no account "${name}"`), { statusCode: 404 });
     return account;
   };
 
-  /** Signs a person in and answers what the app keeps of that in the storage of a browser. */
+  /** Signs the user in, and returns the entries that the app then has in the browser's storage. */
   server.post<{ Body: { user: string } }>('/_test/session', (request, reply) => {
     const account = find(request.body.user);
     const accessToken = accounts.signIn(account);
@@ -54,27 +54,30 @@ export function switches(
     });
   });
 
+  /** Ends all sessions of the user, so that the app's next call gets a 401. */
   server.post<{ Body: { user: string } }>('/_test/expire', async request => {
     accounts.expire(find(request.body.user));
     return {};
   });
 
-  /** The code that the phone has been sent last. */
+  /** Returns the latest verification code that was sent to a phone number, or null. */
   server.post<{ Body: { phone: string } }>('/_test/sms', async ({ body }) => ({
     code: smsCodes.sentTo(body.phone),
   }));
 
+  /** Makes the requests to a path slow, or makes them fail. `Fault` in observer.ts describes the fields. */
   server.post<{ Body: Fault }>('/_test/switch', async ({ body }) => {
     observer.set(body);
     return {};
   });
 
-  /** `time` in milliseconds since the epoch; null for the real one. */
+  /** Sets the sandbox's clock to `time`, in milliseconds since the epoch; null returns to the real time. */
   server.post<{ Body: { time: number | null } }>('/_test/clock', async ({ body }) => {
     setClock(body.time);
     return {};
   });
 
+  /** Restores the seed data and the real time, removes all faults and empties the log of requests. */
   server.post('/_test/reset', async () => {
     setClock(null);
     store.reset();
@@ -82,5 +85,6 @@ export function switches(
     return {};
   });
 
+  /** Returns the latest 1000 requests with their headers, bodies and statuses. */
   server.get('/_test/requests', async () => observer.requests);
 }

@@ -19,22 +19,22 @@ import { HttpErrorType, Response } from '@/wexa_http/response';
 
 import type { Fault, LoggedRequest } from './observer';
 
-/** Milliseconds; a busy machine takes its time over a process. */
+/** Timeout in milliseconds for starting or stopping a sandbox; generous, for busy machines. */
 const START_TIME = 30_000;
-// And over each answer.
+// The default timeout of `waitFor` and `findBy…`, one second, is too short for a busy machine.
 configure({ asyncUtilTimeout: 10_000 });
 
 /**
- * Gives the tests of a file a sandbox of their own, which the app's real requests go to. Each test begins with
- * fresh data and nobody signed in.
+ * Starts a sandbox for the tests of a file, which answers the app's requests. Each test begins with the seed data and
+ * without a signed-in user.
  *
  *     const sandbox = withSandbox();
- *     test('the list shows her orders', async () => {
+ *     test('shows the orders of the signed-in user', async () => {
  *       await sandbox.signIn('anna');
  */
 export function withSandbox() {
   const dataDir = mkdtempSync(join(tmpdir(), 'sandbox-'));
-  // A process of its own: its packages do not run in the browser that the tests pretend to be.
+  // In a process of its own, because the server's packages do not run in jsdom.
   const child = fork(join(__dirname, 'main.ts'), {
     execArgv: ['--import', 'tsx'],
     env: { ...process.env, PORT: '0', DATA_DIR: dataDir },
@@ -66,8 +66,9 @@ export function withSandbox() {
     get url() {
       return url;
     },
-    /** Sets a switch by name. */
+    /** Calls the switch `/_test/<name>`. */
     call,
+    /** Makes the requests to a path slow, or makes them fail. */
     spoil: (fault: Fault) => call('switch', fault),
     async signIn(user: string): Promise<LoginEntity> {
       const kept = await call<Record<string, string>>('session', { user });
@@ -75,7 +76,7 @@ export function withSandbox() {
       VeskBase.accessToken = account.accessToken;
       return account;
     },
-    /** What the app has asked for since the test began, with this in the address. */
+    /** The requests since the test began whose URL contains `part`. */
     async requests(part = ''): Promise<LoggedRequest[]> {
       const { data } = await axios.get<LoggedRequest[]>(`${url}/_test/requests`);
       return data.filter(it => it.url.includes(part));
@@ -83,14 +84,14 @@ export function withSandbox() {
   };
 }
 
-/** What a server says that has stopped waiting for the one behind it. */
+/** A gateway timeout: the reply says 500, but the server may have carried out the request. */
 export const busyAnswer = <D>() =>
   Object.assign(new HttpData<D>({}), {
     statusCode: 500,
     response: new Response({ errorType: HttpErrorType.task }),
   });
 
-/** The server does the next thing that it is asked by this endpoint, but its answer gets lost; `answer` comes instead. */
+/** The server carries out the next call of this endpoint, but its reply gets lost: the app gets `answer` instead. */
 export function loseAnswer<D, P extends object>(
   { prototype }: { prototype: Api<D, P> },
   answer = new HttpData<D>({}),
@@ -102,7 +103,7 @@ export function loseAnswer<D, P extends object>(
   });
 }
 
-/** Leads the app to the sandbox on `url`; otherwise the page's own address decides. */
+/** Points the app's server addresses at the sandbox on `url`. By default they follow the page's own address. */
 function moveServers(url: string) {
   const { hostname, port, host } = new URL(url);
   const before = new URL(settings.appUrl).host;

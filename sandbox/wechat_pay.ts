@@ -14,7 +14,7 @@ const signatureOf = ({ appid, partnerid, prepayid, package: kind, noncestr, time
     .update([appid, partnerid, prepayid, kind, noncestr, timestamp].join('\n'))
     .digest('hex');
 
-/** What the app hands to WeChat, so that WeChat knows that the platform wants the money. */
+/** The signed payment request of the platform, which the app passes on to WeChat. */
 export function payRequest(prepayid: string): Request {
   const request = {
     package: 'Sign=WXPay',

@@ -8,10 +8,10 @@ import type { SmsCodes } from './sms_codes';
 import type { Store } from './store';
 
 /**
- * What a subject finds to work with. Each file below `subjects/` is one; its default function adds the endpoints:
+ * What the sandbox offers to its subjects. Each file below `subjects/` is one; its default function defines endpoints:
  *
  *     export default function orders({ api, store }: World) {
- *       const all = store.open('orders', orderSeed); // change it in place; it is saved by itself
+ *       const all = store.open('orders', orderSeed); // change it in place; it is saved automatically
  *
  *       api.get('order/queryOrderDetail/:orderId', call => {
  *         const id = call.int('orderId');
@@ -23,12 +23,12 @@ export interface World extends ReturnType<typeof apisFor> {
   store: Store;
   accounts: Accounts;
   smsCodes: SmsCodes;
-  /** The chats; a subject can speak in them and open groups. */
+  /** The chat service, with which a subject can send messages and create groups. */
   im: MessageService;
-  /** The right to enter them. */
+  /** Issues and checks the signatures with which users sign in to the chat service. */
   signatures: Signatures;
-  /** The server that the app's own hosts are; for all that is no endpoint below "/app/". */
+  /** The platform's own server, for addresses outside of "/app/". */
   server: FastifyInstance;
-  /** The foreign host next to it. */
+  /** The server on the next port: object storage, live streams and pages of a foreign host. */
   neighbour: FastifyInstance;
 }

@@ -12,9 +12,9 @@ import { People } from './people';
 export interface Comment {
   id: number;
   caseId: number;
-  /** The comment that it stands under; null for one on the case itself. */
+  /** The top-level comment that this reply is listed under; null for a comment on the case itself. */
   parentId: number | null;
-  /** The one that it answers. */
+  /** The comment that this one replies to. */
   answerTo: number | null;
   userId: number;
   content: string;
@@ -23,7 +23,7 @@ export interface Comment {
 
 type MarkKind = 'like' | 'collection';
 
-/** Somebody likes a case, or has collected it. */
+/** A user's like of a case, or a case in a user's collection. */
 export interface Mark {
   kind: MarkKind;
   userId: number;
@@ -34,15 +34,15 @@ export interface Mark {
 const COUNTERS = { like: 'likeCount', collection: 'collectionCount' } as const;
 const books = new WeakMap<Store, CaseBook>();
 
-/** The cases of all three kinds, and what people have done with them. Every number about a case comes from here. */
+/** The cases with their likes, collections and comments. All counters of a case come from here. */
 export class CaseBook {
   readonly cases: Case[];
-  /** The latest first. */
+  /** Newest first. */
   readonly marks: Mark[];
-  /** The oldest first. */
+  /** Oldest first. */
   readonly comments: Comment[];
 
-  /** Tells of each mark that is set, and of none that is taken back. */
+  /** Fires when a user likes or collects a case, but not when the user undoes that. */
   readonly marked = new Emitter<Mark>();
   readonly commented = new Emitter<Comment>();
 
@@ -55,13 +55,13 @@ export class CaseBook {
     this.comments = world.store.open('comments', commentSeed);
   }
 
-  /** All subjects of a world share one. */
+  /** The instance that all subjects of a sandbox share. */
   static of(world: World): CaseBook {
     if (!books.has(world.store)) books.set(world.store, new CaseBook(world));
     return books.get(world.store)!;
   }
 
-  /** Those that have not been taken down. */
+  /** The cases that have not been taken down. */
   get published(): Case[] {
     return this.cases.filter(it => it.published);
   }
@@ -70,7 +70,7 @@ export class CaseBook {
     return this.cases.find(it => it.id === id && it.published) ?? fail(404, '该案例已下架');
   }
 
-  /** The author of a case or of a comment. */
+  /** Name and avatar of the author of a case or a comment. */
   person(id: number): { name: string | null; avatar: string | null } {
     const { name = null, avatar = null } = this.people.find(id) ?? {};
     return { name, avatar };
@@ -92,7 +92,7 @@ export class CaseBook {
     return { ...it, authorNickname, authorAvatar, ...this.counters(it), ...this.states(it.id, user) };
   }
 
-  /** The latest first; also those that have been taken down since. */
+  /** The cases that the user has liked or collected, newest first, including those taken down since. */
   markedBy(userId: number, kind: MarkKind): Case[] {
     return this.marks
       .filter(it => it.userId === userId && it.kind === kind)
@@ -118,7 +118,7 @@ export class CaseBook {
     this.commented.emit(comment);
   }
 
-  /** The replies below it go with it. */
+  /** Also deletes the replies to the comment. */
   deleteComment({ id }: Comment) {
     const rest = this.comments.filter(it => it.id !== id && it.parentId !== id);
     this.comments.splice(0, this.comments.length, ...rest);

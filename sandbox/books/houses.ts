@@ -2,7 +2,7 @@ import { type Call, fail } from '../call';
 import { type Estate, estateSeed } from '../seed/houses/estates';
 import type { Store } from '../store';
 
-/** The users' houses, and who may do what with them. */
+/** The users' houses, with checks of the right to see or change them. */
 export class Houses {
   readonly all: Estate[];
 
@@ -10,7 +10,7 @@ export class Houses {
     this.all = store.open('estates', estateSeed);
   }
 
-  /** The user's own and those of relatives. */
+  /** The user's own houses, and those whose owner has added the user as a relative. */
   seenBy(userId: number) {
     return this.all.filter(it => it.braskId === userId || it.relatives.includes(userId));
   }

@@ -1,11 +1,11 @@
 import { type Call, fail } from '../call';
 import type { Store } from '../store';
 
-/** What a customer wants to have done, and where. */
+/** A customer's request to a worker: what is to be done, and where. */
 interface IntentionSheet {
   id: number;
   userId: number;
-  /** Stands in the address of its web page, which a worker opens without the customer's session. */
+  /** Secret in the URL of the sheet's web page, with which a worker can open it without the customer's session. */
   key: string;
   place: string;
   workerType: number;
@@ -36,7 +36,7 @@ export class IntentionSheets {
     this.all = store.open('intention_sheets', seed);
   }
 
-  /** The caller's own sheet that the call names. */
+  /** The sheet that the call's `intentionSheetId` names. It has to belong to the caller. */
   of(call: Call): IntentionSheet {
     const id = call.int('intentionSheetId');
     return this.all.find(it => it.id === id && it.userId === call.user.id) ?? fail(404, '意向单不存在');

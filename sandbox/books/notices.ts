@@ -5,9 +5,9 @@ import type { GrabOrder } from '../seed/chat/grab_orders';
 import type { Case } from '../seed/content/home_cases';
 import type { Comment, Mark } from './case_book';
 
-// The messages in which the platform tells people what has happened.
+// The platform's notifications to users, which arrive as chat messages.
 
-/** Who somebody is, by the user's id. */
+/** Returns the name and avatar of a user by id. */
 export type People = (id: number) => { name?: string | null; avatar?: string | null };
 
 export const notice = (type: string, params: object): Node => ({
@@ -15,7 +15,7 @@ export const notice = (type: string, params: object): Node => ({
   data: JSON.stringify({ type, params }),
 });
 
-/** For the author of the case, or for `to` as the writer of the comment that is answered. */
+/** Tells the author of a case about a comment, or the user `to` about a reply to their own comment. */
 export const commentNotice = (comment: Comment, it: Case, people: People, to?: number) =>
   notice('sys_case_comment', {
     avatar: people(comment.userId).avatar,
@@ -44,7 +44,7 @@ export const markNotice = ({ kind, userId }: Pick<Mark, 'kind' | 'userId'>, it: 
     title: it.name,
   });
 
-/** For a designer: a customer keeps one of his cases, and may want the like of it. */
+/** Tells a designer that a user has collected one of the designer's cases and may become a customer. */
 export const intentionNotice = (userId: number, it: Case, people: People) =>
   notice('sys_intention_user', {
     customerId: userId,

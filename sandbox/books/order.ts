@@ -4,30 +4,30 @@ import { now } from '../clock';
 import type { Estate } from '../seed/houses/estates';
 import type { DeliveryAddress } from '../seed/shop/delivery_addresses';
 
-// What an order is. All amounts are in fen; they become yuan on their way to the app.
+// Orders and their payments. All amounts are in fen; `order_views.ts` converts them to yuan for the app.
 
 const TIME_TO_PAY = 24 * 3_600_000;
 
 export interface Line {
-  /** The variant. */
+  /** The id of the product's variant. */
   productId: number;
   /** The product's category: 1 to 4 materials, 5 made to measure, 7 a worker, 9 a camera, the others services. */
   type: number;
   spuName: string;
-  /** Of the variant. */
+  /** The name of the variant. */
   name: string;
   imageUrl: string;
   unit: string;
   number: number;
-  /** For each piece, as the deposit is. */
+  /** Price and deposit are per piece. */
   price: number;
   deposit?: number;
-  /** How far the delivery or the work is; none before the first payment. */
+  /** Progress of the delivery or the service; undefined before the first payment. */
   serveStatus?: number;
   quotationId?: number;
 }
 
-/** Money for the goods, and money that is only left as a pledge. */
+/** The price of goods, and the refundable deposit for them. */
 export interface Sum {
   amount: number;
   deposit: number;
@@ -35,10 +35,10 @@ export interface Sum {
 
 export interface Payment extends Sum {
   id: number;
-  /** The stage that it pays for. */
+  /** The name of the stage that this pays for. */
   reason?: string;
   payTime?: number;
-  /** By this name WeChat knows it, once the buyer has been sent there. */
+  /** WeChat's id of the payment; undefined until the buyer has been sent to WeChat. */
   prepayId?: string;
 }
 
@@ -54,9 +54,9 @@ export interface Purchase {
   estate?: Estate;
   address?: DeliveryAddress;
   remarks?: string;
-  /** Where the buyer has come from. */
+  /** Names the page or campaign that the buyer came from. */
   params?: string;
-  /** Left out, everything is due at once. The last stage takes what the others leave, the first one the deposit. */
+  /** The instalments; without them, everything is due at once. The deposit is due with the first one. */
   stages?: { reason: string; percent: number }[];
 }
 
@@ -65,7 +65,7 @@ export interface Order extends Omit<Purchase, 'stages'> {
   orderNo: string;
   status: OrderStatus;
   createTime: number;
-  /** Then it is cancelled, unless something has been paid. */
+  /** An order without any payment is cancelled at this time. */
   deadline: number;
   /** In the order in which they fall due. */
   payments: Payment[];
@@ -88,11 +88,11 @@ export const priceOf = (lines: Line[]) =>
     })),
   );
 
-export const whole = ({ amount, deposit }: Sum) => amount + deposit;
+export const totalOf = ({ amount, deposit }: Sum) => amount + deposit;
 
 export const paidOf = ({ payments }: Order) => payments.filter(it => it.payTime);
 
-/** What the buyer has to pay next. */
+/** The next payment that the buyer has to make. */
 export const dueOf = ({ status, payments }: Order) =>
   status === OrderStatus.unpaid || status === OrderStatus.underWay
     ? payments.find(it => !it.payTime)
@@ -100,10 +100,11 @@ export const dueOf = ({ status, payments }: Order) =>
 
 export const canCancel = (order: Order) => order.status === OrderStatus.unpaid && !paidOf(order).length;
 
-/** An order that waits for its payment. It keeps the house and the address as they are now. */
+/** Creates an unpaid order. It copies the house and the address, because the user may change them later. */
 export function newOrder(id: number, { stages, ...purchase }: Purchase, createTime = now()): Order {
   const price = priceOf(purchase.lines);
   const shares: { reason?: string; percent: number }[] = stages ?? [{ percent: 100 }];
+  // The last instalment is what the others leave, so that rounding loses nothing.
   let rest = price.amount;
   const payments = shares.map(({ reason, percent }, index) => {
     const amount = index === shares.length - 1 ? rest : Math.round((price.amount * percent) / 100);
@@ -131,7 +132,7 @@ export function settle(order: Order, payment: Payment, time = now()) {
   for (const line of order.lines) line.serveStatus ??= isDelivered(line) ? TO_BE_SENT : NOT_STARTED;
 }
 
-/** Ends an order; its lines count their last two states as it does. */
+/** Completes or cancels an order. Its lines use the same numbers for these two states. */
 export function end(order: Order, status: OrderStatus.completed | OrderStatus.cancelled) {
   order.status = status;
   for (const line of order.lines) line.serveStatus = status;

@@ -10,9 +10,9 @@ import { canCancel, end, newOrder, type Order, type Payment, type Purchase, sett
 
 const books = new WeakMap<Store, OrderBook>();
 
-/** Everybody's orders with their payments. Whoever looks finds those cancelled whose time has run out. */
+/** The orders of all users. Each access first cancels the unpaid ones whose deadline has passed. */
 export class OrderBook {
-  /** Tells of each payment that arrives. */
+  /** Fires after each payment. */
   readonly paid = new Emitter<Order>();
   readonly cancelled = new Emitter<{ order: Order; hasRunOut: boolean }>();
   private readonly orders: Order[];
@@ -32,14 +32,14 @@ export class OrderBook {
     return this.orders;
   }
 
-  /** The latest first. */
+  /** Newest first. */
   ordersOf(customerId: number) {
     return this.all
       .filter(it => it.customerId === customerId)
       .sort((a, b) => b.createTime - a.createTime || b.id - a.id);
   }
 
-  /** Refuses somebody else's order like an unknown one. */
+  /** Another customer's order counts as not found. */
   find(customerId: number, id: number) {
     return this.all.find(it => it.id === id && it.customerId === customerId) ?? fail(404, '订单不存在');
   }

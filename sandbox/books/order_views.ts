@@ -4,9 +4,9 @@ import type { OrderDetailEntity } from '@/vesk/entity/orders/order_detail_entity
 import type { Json } from '@/vesk_base/entity/record';
 
 import { now } from '../clock';
-import { dueOf, type Line, type Order, paidOf, priceOf, type Sum, sumOf, whole } from './order';
+import { dueOf, type Line, type Order, paidOf, priceOf, type Sum, sumOf, totalOf } from './order';
 
-// Orders as the app gets them.
+// Converts orders to the format in which the app gets them.
 
 export const inYuan = (fen: number) => fen / 100;
 
@@ -15,7 +15,8 @@ export function forList(order: Order): Json<MyTabOrderInfo> {
   const { orderDetailVOS: lines, ...rest } = shared(order);
   return {
     ...rest,
-    // Below the small pictures of several goods there is room for one name, and a variant's says little.
+    // An order of several goods has room for one short name below each picture: the product's says more than the
+    // variant's.
     orderDetailVOS: lines.length > 1 ? lines.map(it => ({ ...it, name: it.spuName })) : lines,
     showPaymentEntry: !!dueOf(order),
     remainTime: isWaiting ? Math.max(order.deadline - now(), 0) : 0,
@@ -28,7 +29,7 @@ export const inDetail = (order: Order): Json<OrderDetailEntity> => ({
   attachFiles: order.attachments?.map((file, index) => ({ id: order.id * 10 + index, ...file })),
 });
 
-/** The oldest first. Goods and deposit are booked apart. */
+/** The payments and then the refunds, oldest first. Price and deposit are separate entries. */
 export function bookingsOf(order: Order): Json<IncomeEntity>[] {
   const book = (sum: Sum & { id: number; payTime?: number; reason?: string }, types: [number, number]) =>
     [sum.amount, sum.deposit].flatMap((fen, index) =>
@@ -53,7 +54,7 @@ export function payRecordOf(order: Order) {
     due && {
       id: due.id,
       orderId: order.id,
-      amount: inYuan(whole(due)),
+      amount: inYuan(totalOf(due)),
       payParted: order.payments.length > 1,
       deposited: due.deposit > 0,
       type: 1,
@@ -113,9 +114,9 @@ function amountsOf(order: Order) {
     depositActualIncomeAmount: inYuan(paid.deposit),
     depositDebtAmount: inYuan(debt.deposit),
     depositRefundAmount: inYuan(refund.deposit),
-    totalActualIncomeAmount: inYuan(whole(paid)),
-    totalDebtAmount: inYuan(whole(debt)),
-    totalRefundAmount: inYuan(whole(refund)),
+    totalActualIncomeAmount: inYuan(totalOf(paid)),
+    totalDebtAmount: inYuan(totalOf(debt)),
+    totalRefundAmount: inYuan(totalOf(refund)),
   };
 }
 

@@ -16,7 +16,7 @@ const NOBODY: Omit<Professional, 'id'> = {
   certification: '',
 };
 
-/** Everybody, with or without an account. Whatever shows a person's name, picture or roles takes them from here. */
+/** Finds the name, avatar and roles of all people, whether they have an account or not. */
 export class People {
   private readonly evaluations;
 
@@ -31,23 +31,23 @@ export class People {
     const account = accounts.all.find(it => it.id === id);
     if (account) return { ...NOBODY, ...professional, ...identityOf(account), id };
     if (professional) return professional;
-    // Some customers are known from their chats alone.
+    // Some customers exist only as members of chats.
     const chatter = im.book.person(`brask_${id}`);
     return chatter && { ...NOBODY, id, name: chatter.nickName ?? null, avatar: chatter.faceUrl ?? null };
   }
 
-  /** The newest first. */
+  /** Newest first. */
   evaluationsOf(id: number) {
     return this.evaluations.filter(it => it.braskId === id);
   }
 
-  /** The mean of the stars, with one decimal; null before the first evaluation. */
+  /** The average number of stars, with one decimal; null without evaluations. */
   ratingOf(id: number): number | null {
     const ranks = this.evaluationsOf(id).map(it => it.rank);
     return ranks.length ? Math.round((10 * ranks.reduce((sum, it) => sum + it)) / ranks.length) / 10 : null;
   }
 
-  /** The share of evaluations with four stars or more; empty before the first one. */
+  /** The percentage of evaluations with four or more stars; empty without evaluations. */
   praiseRateOf(id: number): string {
     const all = this.evaluationsOf(id);
     return all.length ? `${Math.round((100 * all.filter(it => it.rank >= 4).length) / all.length)}%` : '';

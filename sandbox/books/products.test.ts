@@ -9,7 +9,7 @@ test('no two variants share an id', () => {
   expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
 });
 
-test('whatever a list shows is sold, at the price that the list names', () => {
+test('every product in a list, an order or a group buy exists, at the price shown', () => {
   const shown = [
     ...homeProducts.map(({ id, price }) => ({ id: id!, price })),
     ...orderSeed().flatMap(it => it.lines.map(({ productId: id, price }) => ({ id, price }))),

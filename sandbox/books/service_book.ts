@@ -7,7 +7,7 @@ import { type Service, serviceSeed, STATUS_NAMES } from '../seed/services/servic
 import type { Store } from '../store';
 import { Houses } from './houses';
 
-/** The bought services and their cameras. Everybody who may see a house sees those that belong to it. */
+/** The ordered services and their cameras. Users who may see a house also see its services and cameras. */
 export class ServiceBook {
   readonly services;
   readonly devices;
@@ -37,7 +37,7 @@ export class ServiceBook {
     return status === 15 ? this.cameras.find(it => it.serialNo === serialNo) : undefined;
   }
 
-  /** As the app gets it. */
+  /** Converts a service to the format in which the app gets it. */
   showService({ superType: _, reportToken: __, ...service }: Service) {
     const group = this.groups.find(it => it.businessType === 1 && it.businessId === service.id);
     const stages = this.reports.find(it => it.recordId === service.id)?.stages;
@@ -87,6 +87,6 @@ export class ServiceBook {
   }
 }
 
-/** For what only the buyer may do. */
+/** Refuses the call unless the caller has bought the service or the device. */
 export const owned = <T extends { customerId: number }>({ user }: Call, it: T): T =>
   it.customerId === user.id ? it : fail(403, '仅有业主能操作');

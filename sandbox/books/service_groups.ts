@@ -9,10 +9,10 @@ import { notice } from './notices';
 const UNDER_WAY = 1;
 const OPEN = 1;
 
-/** The kinds of service, as the staff's list colours them. */
+/** Values of a chat group's `type`. */
 const [DESIGN_GROUP, BUILDING_GROUP] = [1, 4];
 
-/** The servicer takes a service on: it begins, in a new group with its customer and her agent. */
+/** Starts a service, and opens a group chat with its customer, the servicer and the customer's agent. */
 export function startService({ im, store }: World, service: Service, servicer: Account) {
   Object.assign(service, {
     status: UNDER_WAY,
@@ -48,7 +48,7 @@ export function startService({ im, store }: World, service: Service, servicer: A
 
   const customer = `brask_${service.customerId}`;
   const butler = service.butlerId ? [`brask_${service.butlerId}`] : [];
-  // The staff's list takes the first one who serves for the one in charge.
+  // The servicer before the agent: the staff's list shows the first staff member as the one in charge.
   const members = [...new Set([customer, servicer.tid, ...butler])];
   const introduction = `${im.book.person(customer)?.nickName ?? ''} ${name}`;
   im.createGroup({ groupID, groupName: name, introduction, owner: servicer.tid }, members);

@@ -1,6 +1,6 @@
 import type { Store } from '../store';
 
-/** A customer has got in touch with a worker about one of her intention sheets. */
+/** Records that a customer has contacted a worker about an intention sheet. */
 interface WorkerContact {
   userId: number;
   intentionSheetId: number;

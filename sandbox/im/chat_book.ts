@@ -13,12 +13,12 @@ import type { Chats, Entry, Group, Message, Person } from './types';
 const SENT = 2;
 const REVOKED = 6;
 
-/** A chat as one of its people sees it. */
+/** A chat from the point of view of one participant, the viewer. */
 export class Chat {
   readonly userID: string | null;
   readonly groupID: string | null;
 
-  /** `id` as the SDK knows it: "c2c_" and the other person, or "group_" and the group. */
+  /** `id` is the SDK's conversation id: "c2c_" and the other user's id, or "group_" and the group's id. */
   constructor(
     readonly viewer: string,
     readonly id: string,
@@ -28,13 +28,13 @@ export class Chat {
     this.groupID = kind === 'group' ? other : null;
   }
 
-  /** The same for all who see it. */
+  /** Identifies the chat; the same for all its participants. */
   get key() {
     return this.groupID ?? [this.viewer, this.userID].sort().join('|');
   }
 }
 
-/** The chats as they are kept, and how each person sees them. */
+/** The stored chats, and each participant's view of them. */
 export class ChatBook {
   private readonly chats: Chats;
 
@@ -65,7 +65,7 @@ export class ChatBook {
     this.chats.people[person.userID] = person;
   }
 
-  /** Whether somebody signs in as this person by the app. */
+  /** Whether this user can sign in to the app. */
   isAccount(userID: string) {
     return this.accounts.all.some(it => it.tid === userID);
   }
@@ -76,12 +76,12 @@ export class ChatBook {
     return { userID: account.tid, nickName: account.name, faceUrl: account.avatar };
   }
 
-  /** The messages that are kept, oldest first; a long past is not among them. */
+  /** The stored messages, oldest first, without the generated older ones of a very long chat. */
   messages({ key }: Chat): Message[] {
     return (this.chats.messages[key] ??= []);
   }
 
-  /** The chats in the person's list. */
+  /** The chats in the viewer's list. */
   chatsOf(viewer: string): Chat[] {
     return Object.keys(this.chats.entries[viewer] ?? {}).map(id => new Chat(viewer, id));
   }
@@ -90,7 +90,7 @@ export class ChatBook {
     return this.chats.entries[viewer]?.[id] ?? null;
   }
 
-  /** Puts the chat into the person's list, where it may stand already. */
+  /** Adds the chat to its viewer's list, unless it is there already. */
   enter(chat: Chat): Entry {
     const entries = (this.chats.entries[chat.viewer] ??= {});
     return (entries[chat.id] ??= { readSeq: 0, clearedSeq: 0 });
@@ -113,7 +113,7 @@ export class ChatBook {
     return past ? messagesOf(chat.key, past).concat(this.messages(chat)) : this.messages(chat);
   }
 
-  /** What the person still has of the chat, oldest first. */
+  /** The messages that the viewer has not deleted, oldest first. */
   visible(chat: Chat, messages = this.history(chat)): Message[] {
     const { clearedSeq = 0, deleted = [] } = this.entry(chat) ?? {};
     return messages.filter(it => it.seq > clearedSeq && !deleted.includes(it.msgID));

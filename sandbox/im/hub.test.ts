@@ -14,13 +14,13 @@ interface Heard {
   payload: any;
 }
 
-/** One running app, with all that it has been told. */
+/** A running app, and the events that it has received. */
 function startClient() {
-  const farEnd = easyIm(settings.imUrl);
+  const sdk = easyIm(settings.imUrl);
   const heard: Heard[] = [];
-  farEnd.events!.listen(event => heard.push(event as Heard));
+  sdk.events!.listen(event => heard.push(event as Heard));
   const call = async (method: string, args: object = {}): Promise<any> =>
-    farEnd.invoke(method, args as Record<string, unknown>);
+    sdk.invoke(method, args as Record<string, unknown>);
   return {
     heard,
     call,
@@ -43,7 +43,7 @@ async function signedIn(user: string) {
 async function until(condition: () => boolean) {
   const end = Date.now() + 8000;
   while (!condition()) {
-    if (Date.now() > end) throw new Error('It has not come to this');
+    if (Date.now() > end) throw new Error(`Timed out while waiting for: ${condition}`);
     await new Promise(resolve => setTimeout(resolve, 20));
   }
 }
@@ -54,7 +54,7 @@ afterEach(async () => {
   for (const client of clients.splice(0)) await client.call('logout');
 });
 
-test('what was sent while a network was down arrives once, in order, and leaves once', async () => {
+test('delivers messages once and in order after a lost connection', async () => {
   const anna = await signedIn('anna');
   const ben = await signedIn('ben');
   await byUser('ben', { cut: 1500 });
@@ -74,7 +74,7 @@ test('what was sent while a network was down arrives once, in order, and leaves 
   expect(unreadCount).toBe(11);
 });
 
-test('the id of a message is known before its outcome', async () => {
+test('returns the id of a message before it has been sent', async () => {
   const anna = await signedIn('anna');
   const msgID = await anna.say('brask_1002', 'Hi');
   expect(anna.named('onMessageSendSucc')).toEqual([]);
@@ -82,7 +82,7 @@ test('the id of a message is known before its outcome', async () => {
   expect(anna.named('onMessageSendSucc')).toMatchObject([{ msgID, self: true, status: 2, note: 'Hi' }]);
 });
 
-test('a second device throws out the first, also one that is just without a network', async () => {
+test('signing in on a second device signs out the first one, even if that one is offline', async () => {
   const first = await signedIn('anna');
   const second = await signedIn('anna');
   await until(() => first.named('onKickedOffline').length > 0);
@@ -99,7 +99,7 @@ test('a second device throws out the first, also one that is just without a netw
   expect(await third.call('getLoginUser')).toBe('brask_1001');
 });
 
-test('who logs out while still logging in leaves nothing to the next user', async () => {
+test('after a log-out during the login, the next user gets no messages of the last one', async () => {
   const client = startClient();
   clients.push(client);
   await client.call('initSDK');
@@ -119,7 +119,7 @@ test('who logs out while still logging in leaves nothing to the next user', asyn
   expect(await client.call('getLoginUser')).toBe('brask_1002');
 });
 
-test('with a new signature the session goes on where the old one stopped', async () => {
+test('delivers the messages that were missed while the signature was expired', async () => {
   const anna = await signedIn('anna');
   await byUser('anna', { expire: true });
   await until(() => anna.named('onUserSigExpired').length > 0);
@@ -133,7 +133,7 @@ test('with a new signature the session goes on where the old one stopped', async
   expect(anna.texts()).toEqual(['In between']);
 });
 
-test('what the service refuses ends as a failed message, which can be deleted', async () => {
+test('a message that the server refuses is marked as failed and can be deleted', async () => {
   const anna = await signedIn('anna');
   await byUser('anna', { refuse: { method: 'sendMessage', code: 80001 } });
   const msgId = await anna.say('brask_1002', 'Rude');
@@ -145,7 +145,7 @@ test('what the service refuses ends as a failed message, which can be deleted', 
   });
 });
 
-test('what has not left outlives the app, and what has arrived is not there twice', async () => {
+test('keeps a failed message over a restart, and shows no duplicate of a sent one whose reply got lost', async () => {
   const BEN = { userID: 'brask_1002', count: 20 };
   const notes = async ({ call }: Pick<ReturnType<typeof startClient>, 'call'>) =>
     (await call('getHistoryMessageList', BEN)).map((it: any) => [it.note, it.status]);
@@ -158,7 +158,7 @@ test('what has not left outlives the app, and what has arrived is not there twic
   const atThatMoment = { ...localStorage };
   await until(() => anna.named('onMessageSendSucc').length > 0);
   await pause();
-  // The app ends before it has heard of that.
+  // Simulates an app that was killed before it got the reply.
   await anna.call('logout');
   Object.assign(localStorage, atThatMoment);
 
@@ -170,7 +170,7 @@ test('what has not left outlives the app, and what has arrived is not there twic
   expect(await notes(await signedIn('anna'))).toEqual([['Arrived', 2], ...past]);
 });
 
-test('what has arrived before a tunnel, though its answer came only after it, does not stay failed', async () => {
+test('a message that has timed out is marked as sent when its reply arrives late', async () => {
   const BEN = { userID: 'brask_1002', count: 1 };
   const anna = await signedIn('anna');
   const { ask } = ImSession.prototype;
@@ -188,7 +188,7 @@ test('what has arrived before a tunnel, though its answer came only after it, do
   expect(await anna.call('getHistoryMessageList', BEN)).toMatchObject([{ msgID, status: 2 }]);
 });
 
-test('what was written underground and not sent is there at once, and after another start of the app', async () => {
+test('shows a draft that was written offline at once, and keeps it over a restart', async () => {
   const ALL = { nextSeq: 0, count: 100 };
   const conversationID = 'c2c_brask_1002';
   const write = (draftText: string | null) =>
@@ -216,11 +216,11 @@ test('what was written underground and not sent is there at once, and after anot
   expect(await stored(next)).toBe('Three minutes of typing');
   await next.call('setConversationDraft', { conversationID, draftText: null });
   expect(await stored(next)).toBeNull();
-  // The service has it too, for her next phone.
+  // The server has stored the change too, for the user's other devices.
   expect(await next.call('getConversation', { conversationID })).toMatchObject({ draftText: null });
 });
 
-test('history, read marks and withdrawal', async () => {
+test('pages through the history, reports read messages, and withdraws only the sender’s own message', async () => {
   const anna = await signedIn('anna');
   const ben = await signedIn('ben');
   await byUser('anna', { send: { from: 'ben', text: 'Line', times: 45 } });
@@ -249,14 +249,14 @@ test('history, read marks and withdrawal', async () => {
   expect((await pageAfter(null))[0]).toMatchObject({ status: 6 });
 });
 
-test('advisers answer by themselves', async () => {
+test('an adviser for whom no user is signed in replies automatically', async () => {
   const anna = await signedIn('anna');
   await anna.say('brask_3001', '这样大概要多少钱？');
   await until(() => anna.texts().length > 0);
   expect(anna.texts()[0]).toContain('万');
 });
 
-test('a dismissed group stays away, also when its chat is deleted then', async () => {
+test('a dismissed group does not reappear when its chat is deleted afterwards', async () => {
   const anna = await signedIn('anna');
   await byUser('anna', { createGroup: { groupID: 'new' } });
   await until(() => anna.named('onGroupCreated').includes('new'));

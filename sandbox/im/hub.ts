@@ -13,8 +13,12 @@ import { Session } from './session';
 import type { Signatures } from './signatures';
 
 const PATH = '/im';
+/** Milliseconds after which changes are saved, so that many requests cause one write. */
 const SAVE_PAUSE = 300;
-/** An app that has lost its connection asks again for what it got no answer to. */
+/**
+ * Number of replies kept for each app. After a lost connection the app repeats the requests without a reply, and they
+ * must not be carried out twice.
+ */
 const KEPT_ANSWERS = 200;
 
 interface Request {
@@ -26,28 +30,28 @@ interface Request {
 interface Login {
   userID: string;
   userSig: string;
-  /** One running app. */
+  /** The id of the running app. */
   device: string;
-  /** The last notice that it has, when it comes back. */
+  /** The number of the last notice that a reconnecting app has received, else null. */
   since: number | null;
-  /** An app that comes back may not put out the one that has taken its place. */
+  /** The app reconnects by itself, so it must not sign out a device that has signed in meanwhile. */
   isReturning: boolean;
 }
 
-/** An app that is signed in; it stays so while its connections come and go. */
+/** A signed-in app. It stays signed in when its connection breaks. */
 interface Device {
   id: string;
   userSig: string;
   answers: Map<number, object>;
 }
 
-/** The message service's door for apps: a WebSocket for each. */
+/** The chat service's WebSocket endpoint for the apps. */
 export class Hub {
   private readonly devices = new Map<string, Device>();
   private readonly sessions = new Map<string, Session>();
   private readonly operations;
   private saving?: ReturnType<typeof setTimeout>;
-  /** For tests: until when a person's connections break, and what a person is refused, by method. */
+  /** For tests: until when a user's connections are cut, and which errors replace the next replies to a user. */
   private readonly cuts = new Map<string, number>();
   private readonly refusals = new Map<string, { code: number; times: number }>();
 
@@ -70,19 +74,19 @@ export class Hub {
     });
   }
 
-  /** Ends the person's signatures, as time does. */
+  /** Invalidates the user's signatures as if they had expired, and signs out the user's app. */
   expire(userID: string) {
     this.signatures.expire(userID);
     this.putOut(userID, 'onUserSigExpired');
   }
 
-  /** Breaks the person's connection, and all new ones for so many milliseconds. */
+  /** Breaks the user's connection, and refuses new ones for `time` milliseconds. */
   cut(userID: string, time: number) {
     this.cuts.set(userID, Date.now() + time);
     this.sessions.get(userID)?.cut();
   }
 
-  /** Answers the person's next calls of a method with an error. */
+  /** Answers the user's next calls of a method with an error. */
   refuse(userID: string, method: string, code: number, times = 1) {
     this.refusals.set(`${userID} ${method}`, { code, times });
   }
@@ -107,7 +111,7 @@ export class Hub {
           }),
         );
       } catch (error) {
-        // No app of ours sends what cannot be read.
+        // The app sends only valid requests, so this is a bug.
         console.error(error);
         socket.terminate();
       }
@@ -180,7 +184,7 @@ export class Hub {
     const refusal = this.refusals.get(key);
     if (!refusal) return;
     if (--refusal.times <= 0) this.refusals.delete(key);
-    fail(refusal.code, 'A test wants it so');
+    fail(refusal.code, 'Refused because a test has set this error');
   }
 }
 

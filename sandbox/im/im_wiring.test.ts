@@ -25,7 +25,7 @@ const sandbox = withSandbox();
 const { eventBus, routeObserver } = VeskApplication;
 const app = VeskIMApplication.instance;
 
-/** What the messages tab shows. */
+/** The number of unread messages on the messages tab. */
 let badge: number | null = null;
 const messages: (string | null)[] = [];
 let orderNotices = 0;
@@ -58,13 +58,13 @@ const pause = (time = 300) => new Promise(resolve => setTimeout(resolve, time));
 async function until(condition: () => unknown) {
   const end = Date.now() + 8000;
   while (!(await condition())) {
-    if (Date.now() > end) throw new Error(`It has not come to this: ${condition}`);
+    if (Date.now() > end) throw new Error(`Timed out while waiting for: ${condition}`);
     await pause(20);
   }
 }
 const renewals = async () => (await sandbox.requests('tencent/getUserSig')).length;
 
-test('the badge follows the chats, and goes with the user', async () => {
+test('the badge counts the unread messages, and is reset by a log-out', async () => {
   await start('anna');
   await until(() => badge === 5);
   expect(app.conversationList!.map(it => it.showName)).toEqual([
@@ -89,7 +89,7 @@ test('the badge follows the chats, and goes with the user', async () => {
   expect(app.conversationList).toBeNull();
 });
 
-test('an agent’s last words are no longer counted once their chat has gone', async () => {
+test('the badge no longer counts the unread messages of a dismissed group', async () => {
   await start('anna');
   await until(() => badge === 5);
   await wish('anna', { send: { from: 'staff', groupID: 'trv_1001_2_13', text: 'Goodbye' } });
@@ -98,7 +98,7 @@ test('an agent’s last words are no longer counted once their chat has gone', a
   await until(() => badge === 5);
 });
 
-test('who logs out while still signing in leaves nothing to the next user', async () => {
+test('after a log-out during the sign-in, the next user gets no chats of the last one', async () => {
   await start('anna');
   await UserViewModel.instance.userLogout();
   await start('ben');
@@ -108,7 +108,7 @@ test('who logs out while still signing in leaves nothing to the next user', asyn
   expect(app.conversationList!.map(it => it.showName)).not.toContain('本杰明');
 });
 
-test('chats that arrive after the log-out are nobody’s', async () => {
+test('ignores a list of chats that arrives after the log-out', async () => {
   await sandbox.spoil({ path: '/app/chatgroup/v2/list', delay: 500 });
   await start('anna');
   await pause(300);
@@ -117,7 +117,7 @@ test('chats that arrive after the log-out are nobody’s', async () => {
   expect([app.conversationList, badge]).toEqual([null, 0]);
 });
 
-test('after a failed log-out the next user does not get the chats of the last one', async () => {
+test('after a failed log-out, the next user gets no chats of the last one', async () => {
   await start('anna');
   await until(() => badge === 5);
   const logout = jest.spyOn(AppImClient.instance.loginManager, 'logout').mockResolvedValueOnce();
@@ -129,7 +129,7 @@ test('after a failed log-out the next user does not get the chats of the last on
   logout.mockRestore();
 });
 
-test('a signature that has run out is renewed, but not for ever', async () => {
+test('renews an expired signature, but does not retry when the new one is refused too', async () => {
   await start('anna');
   await until(() => badge === 5);
   await wish('anna', { expire: true });
@@ -145,21 +145,21 @@ test('a signature that has run out is renewed, but not for ever', async () => {
   await pause();
   expect(await renewals()).toBe(2);
 
-  // The next sign-in is a new chance.
+  // A new sign-in may renew the signature again.
   badge = null;
   Application.start();
   await until(() => badge === 6);
   expect(await renewals()).toBe(3);
 });
 
-test.each([6206, 70001])('who starts with a signature that has run out (%i) has her chats', async code => {
+test.each([6206, 70001])('loads the chats when the stored signature has expired (error %i)', async code => {
   await wish('anna', { refuse: { method: 'login', code } });
   await start('anna');
   await until(() => badge === 5);
   expect(await renewals()).toBe(1);
 });
 
-test('a new signature that a bad network keeps back is asked for until it comes', async () => {
+test('retries the renewal of a signature after gateway errors', async () => {
   await start('anna');
   await until(() => badge === 5);
   await sandbox.spoil({ path: '/app/tencent/getUserSig', status: 502, times: 2 });
@@ -170,15 +170,15 @@ test('a new signature that a bad network keeps back is asked for until it comes'
 });
 
 test.each([
-  ['refuses her', { code: 70114, times: 1 }],
-  ['takes no signature', { code: 6206, times: 2 }],
-])('a user reads that there are no chats when their service %s', async (_, refusal) => {
+  ['the user', { code: 70114, times: 1 }],
+  ['the renewed signature too', { code: 6206, times: 2 }],
+])('reports that the chats cannot be loaded when the chat service refuses %s', async (_, refusal) => {
   await wish('anna', { refuse: { method: 'login', ...refusal } });
   await start('anna');
   await until(() => app.syncStatus === SyncStatus.failed);
 });
 
-test('chats that could not be loaded at the start come when the user is back', async () => {
+test('loads the chats on the return to the foreground if that failed at the start', async () => {
   await sandbox.spoil({ path: '/app/chatgroup/v2/list', status: 502, times: 1 });
   await start('anna');
   await until(() => app.syncStatus === SyncStatus.failed);
@@ -186,7 +186,7 @@ test('chats that could not be loaded at the start come when the user is back', a
   await until(() => badge === 5);
 });
 
-test('who logs out while the signature is being renewed stays logged out', async () => {
+test('a log-out while the signature is being renewed stays a log-out', async () => {
   await start('anna');
   await until(() => badge === 5);
   await sandbox.spoil({ path: '/app/tencent/getUserSig', delay: 300 });
@@ -198,7 +198,7 @@ test('who logs out while the signature is being renewed stays logged out', async
   expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 
-test('while a log-out takes its time, nothing brings the chats back', async () => {
+test('does not sign in to the chats again during a slow log-out', async () => {
   await start('anna');
   await until(() => badge === 5);
   let finish: ((value: boolean) => void) | undefined;
@@ -216,7 +216,7 @@ test('while a log-out takes its time, nothing brings the chats back', async () =
   expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 
-test('no message keeps the next one away, whatever is in it', async () => {
+test('still receives messages after malformed ones', async () => {
   await start('anna');
   await until(() => badge === 5);
   const hostile = [
@@ -241,7 +241,7 @@ test('no message keeps the next one away, whatever is in it', async () => {
   expect(orderNotices).toBe(1);
 });
 
-test('a notice changes the row of its group, and the group opens', async () => {
+test('a notification updates the row of its group, and the group’s chat opens', async () => {
   await start('anna');
   await until(() => badge === 5);
   const row = app.serviceGroupList[0]!;

@@ -3,11 +3,11 @@ import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 import { PICTURE, TEAM_CARD, VOICE } from '../seed/chat/chat_samples';
 import type { Message, Node, Past } from './types';
 
-/** Seconds between two talks, and between two lines of one. */
+/** Seconds between two conversations, and between two lines of a conversation. */
 const TALK_PAUSE = 3 * 3600;
 const LINE_PAUSE = 70;
 
-/** The first person speaks first. */
+/** A conversation of two people, who write in turn. */
 const TALK = [
   '今天现场的照片整理好了，稍后发您。',
   '好的，辛苦了[微笑]',
@@ -19,12 +19,12 @@ const TALK = [
   '收到',
 ];
 
-/** By the last digit of a message's number. The newest hundred are all texts. */
+/** Replaces the text in each message whose number ends with this digit, except for the newest hundred messages. */
 const MEDIA: Record<number, Node> = { 3: PICTURE, 6: VOICE, 9: TEAM_CARD };
 
 const made = new WeakMap<Past, Message[]>();
 
-/** The messages of a long past, oldest first. They are made when somebody first reads them, and never saved. */
+/** Generates the older messages of a very long chat, oldest first. They are never stored. */
 export function messagesOf(key: string, past: Past): Message[] {
   if (!made.has(past))
     made.set(

@@ -1,14 +1,14 @@
 import type { Store } from '../store';
 
-/** Something that one person's app is to hear of. */
+/** An event that the chat service sends to a user's app. */
 export interface Notice {
-  /** Counts the person's notices; those that only concern the moment have none. */
+  /** Numbers the user's notices; undefined for those that are not stored for an app that is offline. */
   no?: number;
   name: string;
   payload?: unknown;
 }
 
-/** Who has been away for longer reads the rest in the chats. */
+/** Number of notices stored for each user. An app that has missed more reads the rest from the chats. */
 const LIMIT = 5000;
 
 interface Mailbox {
@@ -16,17 +16,17 @@ interface Mailbox {
   notices: Notice[];
 }
 
-/** Keeps what each person's app has to hear, until it comes back for it. */
+/** Sends notices to the connected apps, and stores them for apps that reconnect later. */
 export class Mailboxes {
   private readonly boxes: Record<string, Mailbox>;
-  /** How to reach the apps that are connected now. */
+  /** The callbacks of the connected apps, by user. */
   private readonly readers = new Map<string, (notice: Notice) => void>();
 
   constructor(store: Store) {
     this.boxes = store.open('im_mailboxes', () => ({}));
   }
 
-  /** From now on `reader` gets the person's notices. */
+  /** From now on `reader` gets the user's notices. */
   attend(userID: string, reader: (notice: Notice) => void) {
     this.readers.set(userID, reader);
   }
@@ -56,7 +56,7 @@ export class Mailboxes {
     this.readers.get(userID)?.(notice);
   }
 
-  /** Reaches only an app that is connected. */
+  /** Sends a notice that is not stored, so only a connected app gets it. */
   tell(userID: string, name: string, payload?: unknown) {
     this.readers.get(userID)?.({ name, payload });
   }

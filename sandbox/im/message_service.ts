@@ -17,45 +17,45 @@ import { Chat, ChatBook } from './chat_book';
 import { Mailboxes } from './mailboxes';
 import type { Group, Message, Node } from './types';
 
-/** Bytes of a message's content. */
+/** Maximum length of a message's content as JSON. */
 const SIZE_LIMIT = 12 * 1024;
 /** Seconds in which a message can be withdrawn. */
 const REVOKE_TIME = 120;
-/** A live room forgets what was said long ago. */
+/** Number of messages kept for each live room. */
 const LIVE_LIMIT = 200;
 
-/** The anchor of a live room and a viewer only signal to each other; neither has a chat of it. */
+/** The anchor and a viewer of a live room exchange only signals, which must not appear in their lists of chats. */
 const isAnchor = (userID: string | null) => !!userID?.startsWith('anchor-');
 
 const seconds = () => Math.floor(now() / 1000);
 
 interface Draft {
-  /** A person, or else a group. */
+  /** The receiving user; null for a message to a group. */
   receiver?: string | null;
   groupID?: string | null;
   node: Node;
-  /** Given by the app, so that a message sent again is known. */
+  /** Set by the app, so that a retry is recognised as the same message. */
   msgID?: string;
-  /** A server writes it in the sender's name, so it is news to the sender's app too. */
+  /** A server writes in the sender's name, so the sender's own app gets it as a new message too. */
   isWrittenFor?: boolean;
 }
 
 /**
- * The message service. Apps reach it through the hub; the subjects of the sandbox use it directly:
+ * The chat service. Apps reach it through the `Hub`; the subjects of the sandbox use it directly:
  *
  *     im.send('administrator', { receiver: user.tid, node: notice('sys_order_create', { orderId }) });
  */
 export class MessageService {
   readonly book: ChatBook;
   readonly mailboxes: Mailboxes;
-  /** Hears of each message that an app has sent. */
+  /** Called for each message that an app has sent. */
   onSent: (chat: Chat, message: Message) => void = () => {};
-  /** Tells of each message, whoever has sent it, as its sender sees the chat. */
+  /** Fires for every message, also for those of servers. `chat` is the sender's view of the chat. */
   readonly sent = new Emitter<{ chat: Chat; message: Message }>();
   readonly joined = new Emitter<{ userID: string; groupID: string }>();
-  /** Whether the chat's viewer may not speak in it. */
+  /** Whether the chat's viewer is not allowed to write in it. */
   isMuted: (chat: Chat) => boolean = () => false;
-  /** Hears whose list of chats has something new. */
+  /** Called when a chat changes in its viewer's list. */
   onChanged: (chat: Chat) => void = () => {};
 
   constructor(store: Store, accounts: Accounts) {
@@ -74,8 +74,8 @@ export class MessageService {
     if (known) return known;
     if (JSON.stringify(node).length > SIZE_LIMIT) fail(80002, 'The message is too long');
     if (!draftID && groupID === serviceGroupId(sender) && !this.book.group(groupID)) {
-      // The platform speaks for a customer whom no agent serves; only her own app hears of it.
-      const kept = this.keepInLine(sender, sender, node);
+      // The platform writes in the name of a customer without an agent: there is no group yet that could get it.
+      const kept = this.storeInServiceChat(sender, sender, node);
       this.mailboxes.post(sender, 'onMessageSendSucc', this.book.showMessage(chat, kept));
       return kept;
     }
@@ -105,8 +105,11 @@ export class MessageService {
     return message;
   }
 
-  /** Adds to the past of a customer's line to the service, which is there even without its group. Nobody is told. */
-  keepInLine(customer: string, sender: string, node: Node): Message {
+  /**
+   * Adds to the history of a customer's chat with the customer service, which exists even without a group. No app is
+   * notified.
+   */
+  storeInServiceChat(customer: string, sender: string, node: Node): Message {
     const messages = this.book.messages(new Chat(customer, `group_${serviceGroupId(customer)}`));
     const message = {
       msgID: randomUUID(),
@@ -121,7 +124,7 @@ export class MessageService {
 
   revoke(userID: string, msgID: unknown) {
     const { chat, message } = this.book.find(userID, msgID) ?? fail(20022, 'There is no such message');
-    if (message.sender !== userID) fail(20022, 'The message is somebody else’s');
+    if (message.sender !== userID) fail(20022, 'The message is from another user');
     if (message.isRevoked) fail(20023, 'The message has been withdrawn');
     if (seconds() - message.timestamp > REVOKE_TIME) fail(20016, 'The message is too old');
     message.isRevoked = true;
@@ -187,7 +190,7 @@ export class MessageService {
     this.tip(group, { type: Tip.Quit, memberList: [member] });
   }
 
-  /** `changes` by the names of the group's fields; what is under "customInfo" is added to what stands there. */
+  /** Sets the given fields of the group; `customInfo` is merged with the existing one. */
   changeGroup(groupID: string, { customInfo = {}, ...fields }: Partial<Group>, opUser: string | null = null) {
     const group = this.groupOf(groupID);
     Object.assign(group, fields, { customInfo: { ...group.customInfo, ...customInfo } });
@@ -216,7 +219,7 @@ export class MessageService {
     });
   }
 
-  /** Only who is there now gets an invitation; it is worth nothing later. */
+  /** Sends an invitation to those invitees whose app is connected. Later it would be stale. */
   invite(inviter: string, inviteeList: string[], data: string, groupID: string | null = null): string {
     const inviteID = randomUUID();
     const invitation = { inviteID, groupID, inviter, inviteeList, data };
@@ -248,7 +251,7 @@ export class MessageService {
     return group.members.map(it => it.userID).filter(it => this.book.isAccount(it));
   }
 
-  /** The chat as each of its people with an account sees it. */
+  /** The views of a chat by all its participants with an account. */
   private viewsOf(chat: Chat): Chat[] {
     const group = this.book.group(chat.groupID);
     if (group) return this.accountsIn(group).map(userID => new Chat(userID, chat.id));

@@ -54,17 +54,17 @@ async function open(arg: ChatArg) {
 async function until(condition: () => unknown) {
   const end = Date.now() + 15_000;
   while (!condition()) {
-    if (Date.now() > end) throw new Error(`It has not come to this: ${condition}`);
+    if (Date.now() > end) throw new Error(`Timed out while waiting for: ${condition}`);
     await new Promise(resolve => setTimeout(resolve, 20));
   }
 }
 
 const wish = (wishes: object) => sandbox.call('im', { user: 'anna', ...wishes });
-/** Newest first: texts as they read, and cards by their types. */
+/** The messages, newest first: the text of each, or the type of a card. */
 const said = ({ list }: SendChatViewModel) =>
   list.map(({ messageEntity: it }) => CustomMessageUtil.read(it)?.type ?? it.note);
 
-test('the customer service’s past comes from the platform page by page, and a hostile row hides no other', async () => {
+test('loads the customer service’s history page by page, despite a failed page and a malformed row', async () => {
   await wish({ send: { from: 'staff', groupID: LINE.groupID, text: '第', times: 40 } });
   await wish({ send: { from: 'staff', groupID: LINE.groupID, data: { type: 'img_message', width: 100.5 } } });
   await until(() => VeskIMApplication.instance.customerServiceGroupList[0]?.conversation?.unreadCount === 41);
@@ -80,7 +80,7 @@ test('the customer service’s past comes from the platform page by page, and a 
   await until(() => VeskIMApplication.instance.customerServiceGroupList[0]?.conversation?.unreadCount === 0);
 });
 
-test('without an agent the platform keeps what she says; with one it goes through the group again', async () => {
+test('stores messages to the customer service on the platform until an agent has joined the group', async () => {
   const [line, other] = [await open(LINE), await open(BEN)];
   await until(() => line.customerService.isGroupButlerExist);
   await wish({ dismissGroup: LINE.groupID });
@@ -97,7 +97,7 @@ test('without an agent the platform keeps what she says; with one it goes throug
 
   await wish({ createGroup: { groupID: LINE.groupID }, members: ['brask_1001', 'brask_1002'] });
   await until(() => again.isConversationAvaliable);
-  // As if that news were still on its way.
+  // Simulates that the app has not been notified of the new group yet.
   again.setConversationAvaliable(false);
   await again.sendImTextMessage('在吗');
   const refused = again.list.find(it => it.messageEntity.status === Status.SendFail)!;
@@ -108,12 +108,12 @@ test('without an agent the platform keeps what she says; with one it goes throug
   );
 });
 
-test('a group whose conversation is gone is read from the platform', async () => {
+test('loads the messages of a group from the platform if its conversation was deleted', async () => {
   expect(said(await open({ ...SITE, hasConversation: false }))).toEqual(said(await open(SITE)));
   expect(await sandbox.requests('getByQuery')).toHaveLength(1);
 });
 
-test('what a chat was opened to say is said once, after the history and after the platform has heard of it', async () => {
+test('sends the messages that a chat was opened with only once, after its history has loaded', async () => {
   await wish({ refuse: { method: 'getHistoryMessageList', code: 9510 } });
   await sandbox.spoil({ path: '/app/chatSingle/open', status: 500 });
   const model = await open({
@@ -134,7 +134,7 @@ test('what a chat was opened to say is said once, after the history and after th
 test.each([
   ['a person', BEN],
   ['the customer service', LINE],
-])('a failed message to %s is still there when the chat opens again', async (_, chat) => {
+])('a failed message to %s can be resent after the chat has been reopened', async (_, chat) => {
   const [before] = said(await open(chat));
   await wish({ refuse: { method: 'sendMessage', code: 80001 } });
   const first = await open(chat);
@@ -150,7 +150,7 @@ test.each([
   expect(texts[texts.indexOf('没发出去') + 1]).toBe(before);
 });
 
-test('the bar of a live follows its own chat, and a late answer does not bring it back', async () => {
+test('shows the bar of a live only in its own chat, and not again after a stale reply', async () => {
   const [site, ben] = [await open(SITE), await open(BEN)];
   await sandbox.call('private_live', { host: 'designer', groupID: SITE.groupID, living: true });
   await until(() => site.currentLiveEntity?.hostName === '林屿');

@@ -13,7 +13,7 @@ const texts = (value: unknown) =>
   (Array.isArray(value) ? value : fail(6017, 'A list is missing')).map(String);
 const absentAsNull = (value: unknown) => (value === undefined || value === null ? null : String(value));
 
-/** What an app can ask for, by the SDK's names. */
+/** The methods that apps can call, with the names of the SDK. */
 export function operations(im: MessageService): Record<string, (userID: string, args: Args) => unknown> {
   const { book } = im;
   const chatOf = (viewer: string, { userID, groupID }: Args) => {
@@ -55,7 +55,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
     deleteConversation(viewer, { conversationID }) {
       const chat = new Chat(viewer, String(conversationID));
       const entry = book.entry(chat);
-      // Who has left a group has no chat any more.
+      // Null if the user has left the group.
       if (!entry) return;
       const seq = book.messages(chat).at(-1)?.seq ?? 0;
       Object.assign(entry, { readSeq: seq, clearedSeq: seq, draftText: null });
@@ -83,7 +83,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
       const chat = chatOf(viewer, chatId);
       const messages = book.visible(chat);
       const end = lastMsgID ? messages.findIndex(it => it.msgID === lastMsgID) : messages.length;
-      // An anchor that was never sent stands at the end.
+      // `lastMsgID` may be a message that was never sent: then starts with the newest one.
       const older = messages.slice(0, end < 0 ? messages.length : end);
       return older
         .slice(-Number(count))
@@ -142,10 +142,10 @@ export function operations(im: MessageService): Record<string, (userID: string, 
     invite: (viewer, { invitee, data }) => im.invite(viewer, [String(invitee)], String(data)),
     inviteInGroup: (viewer, { groupID, inviteeList, data }) =>
       im.invite(viewer, texts(inviteeList), String(data), im.groupOf(groupID).groupID),
-    /** Nothing is kept of an invitation, so there is nothing to take back. */
+    /** Invitations are not stored, so there is nothing to cancel. */
     cancel: () => null,
 
-    /** The leave to store a recording before the message that carries it. */
+    /** For the file of a message, which is uploaded before the message is sent. */
     getUploadPolicy: () => issuePolicy(),
   };
 }

@@ -7,13 +7,13 @@ import type { Chat } from './chat_book';
 import type { MessageService } from './message_service';
 import type { Message } from './types';
 
-/** Milliseconds until somebody has read and typed. */
-const PAUSE = 1200;
+/** Milliseconds before an automatic reply. */
+const REPLY_DELAY = 1200;
 
 interface Adviser {
-  /** What fits a word of the customer. */
+  /** Replies to messages that match the expression. */
   answers: [words: RegExp, answer: string][];
-  /** For all else, in turn. */
+  /** Replies to all other messages, in turn. */
   others: string[];
 }
 
@@ -56,7 +56,7 @@ const service: Adviser = {
   ],
 };
 
-/** The service staff, who answer by themselves unless somebody has signed in as them. */
+/** The staff for whom the sandbox replies, unless a user is signed in as them. */
 const advisers: Record<string, Adviser> = {
   ...Object.fromEntries(designers.map(({ id }) => [`brask_${id}`, designer])),
   ...Object.fromEntries(workers.map(({ id }) => [`brask_${id}`, worker])),
@@ -82,6 +82,6 @@ export function employRobots(im: MessageService) {
       im.send(adviserID, { ...target, node: { nodeType: NodeType.Text, content: answer } });
       if (answer === FAREWELL && chat.groupID === serviceGroupId(chat.viewer))
         im.dismissGroup(chat.groupID, adviserID);
-    }, PAUSE).unref();
+    }, REPLY_DELAY).unref();
   };
 }

@@ -11,7 +11,7 @@ const AGENT = 13;
 
 export const isAgent = ({ roleVOList }: Account) => !!roleVOList?.some(it => it.type === AGENT);
 
-/** The customers who wait for an agent, by their ids at the message service. All objects share the one queue. */
+/** The customers who wait for an agent, by their chat ids. All instances share one stored queue. */
 export class ServiceQueue {
   private readonly waiting: string[];
 
@@ -23,18 +23,18 @@ export class ServiceQueue {
     return this.waiting.length;
   }
 
-  /** Counted from 1; 0 for somebody who does not wait. */
+  /** The customer's position from 1, or 0 if the customer is not in the queue. */
   placeOf(customer: string) {
     return this.waiting.indexOf(customer) + 1;
   }
 
-  /** Whether an agent stands in the customer's line to the service. */
+  /** Whether an agent is in the customer's chat with the customer service. */
   hasAgent(customer: string) {
     const members = this.world.im.book.group(serviceGroupId(customer))?.members;
     return !!members?.some(it => it.userID !== customer);
   }
 
-  /** Answers the customer's place; 0 when she has an agent already. */
+  /** Adds the customer to the queue and returns the position; 0 if the customer has an agent already. */
   lineUp(customer: string): number {
     if (!this.hasAgent(customer) && !this.placeOf(customer)) {
       this.waiting.push(customer);
@@ -43,7 +43,7 @@ export class ServiceQueue {
     return this.placeOf(customer);
   }
 
-  /** Joins the agent and whoever has waited longest; answers the id of their group. */
+  /** Opens a chat between the agent and the first customer in the queue, and returns the id of its group. */
   accept(agent: Account): string {
     const { im } = this.world;
     const customer = this.waiting.shift() ?? fail(6906, '当前没有排队的客户');

@@ -4,10 +4,10 @@ import type { Chat } from './chat_book';
 import type { Notice } from './mailboxes';
 import type { MessageService } from './message_service';
 
-/** Milliseconds in which changes of a person's chats are gathered. */
+/** Milliseconds in which changed chats are collected, to send them in one notice. */
 const PAUSE = 50;
 
-/** One connected app: tells it what happens to its user. */
+/** The connection of an app, which gets the notices for its user. */
 export class Session {
   private readonly known: Set<string>;
   private readonly changed = new Map<string, Chat>();
@@ -23,13 +23,13 @@ export class Session {
     im.mailboxes.attend(userID, tell);
   }
 
-  /** Ends the connection, after what was told before. */
+  /** Closes the connection after the notices on their way have been sent. */
   hangUp() {
     this.end();
     this.socket.close();
   }
 
-  /** Ends the connection as a lost network does. */
+  /** Breaks the connection at once, like a lost network. */
   cut() {
     this.end();
     this.socket.terminate();

@@ -9,12 +9,12 @@ const VALIDITY = 7 * 86_400_000;
 
 interface Ticket {
   userID: string;
-  /** All earlier ones of the account have been taken back. */
+  /** Signatures of an earlier generation than the account's current one are invalid. */
   generation: number;
   expires: number;
 }
 
-/** The signatures by which the message service knows its users. The platform issues them. */
+/** The signatures with which users sign in to the chat service. The platform issues them. */
 export class Signatures {
   private readonly secret: { key: string };
   private readonly generations: Record<string, number>;
@@ -30,14 +30,14 @@ export class Signatures {
     return `${text}.${this.sign(text)}`;
   }
 
-  /** Ends all signatures of the account, as time does. */
+  /** Invalidates all signatures of the account, as if they had expired. */
   expire(userID: string) {
     this.generations[userID] = this.generationOf(userID) + 1;
   }
 
-  /** Refuses what was never issued for the account. */
+  /** Refuses a signature that was not issued for the account; an expired one passes. */
   check(userID: string, signature: string) {
-    const ticket = this.read(signature) ?? fail(70003, 'The signature is not ours');
+    const ticket = this.read(signature) ?? fail(70003, 'The signature is not genuine');
     if (ticket.userID !== userID) fail(70013, 'The signature is for another account');
   }
 

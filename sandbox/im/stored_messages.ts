@@ -7,7 +7,7 @@ import type { Message, Node } from './types';
 
 type Row = Json<HistoryMsgResEntity>;
 
-/** A message of a group in the form in which the platform stores it. */
+/** Converts a message of a group to the format in which the platform stores it. */
 export function showStored(book: ChatBook, chat: Chat, message: Message): Row {
   const { msgID, note, seq, timestamp, nickName, faceUrl } = book.showMessage(chat, message);
   const identifier = Number(message.sender.replace('brask_', '')) || 0;

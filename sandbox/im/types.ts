@@ -3,7 +3,7 @@ import type { MessageNode } from '@/easy_im/entity/message_node';
 import type { UserEntity } from '@/easy_im/entity/user_entity';
 import type { Json } from '@/vesk_base/entity/record';
 
-/** The content of a message, with the address of its file where it has one. */
+/** The content of a message, with the URL of its file if it has one. */
 export type Node = Json<MessageNode> & { url?: string; snapshotUrl?: string };
 
 interface Member {
@@ -14,7 +14,7 @@ interface Member {
 
 export interface Group extends Json<Omit<GroupInfoEntity, 'memberCount'>> {
   groupID: string;
-  /** A live room ("AVChatRoom") is open to everybody and stands in no list of chats. */
+  /** A live room ("AVChatRoom") is open to all users and appears in no list of chats. */
   groupType: 'Public' | 'AVChatRoom';
   members: Member[];
 }
@@ -29,35 +29,36 @@ export interface Message {
   isRevoked?: boolean;
 }
 
-/** What two people have said before the messages that are kept. It would make every saving slow. */
+/** Describes the generated older messages of a very long chat. Storing them would make each save slow. */
 export interface Past {
   people: [string, string];
   count: number;
-  /** Seconds. */
+  /** The time after the last of them, in seconds. */
   end: number;
 }
 
 export type Person = Json<UserEntity> & { userID: string };
 
-/** How one person has left a chat. */
+/** One user's state of a chat. */
 export interface Entry {
-  /** All up to this message has been read. */
+  /** The user has read the messages up to this number. */
   readSeq: number;
-  /** All up to this message went with a deleted conversation. */
+  /** The user has deleted the conversation with the messages up to this number. */
   clearedSeq: number;
-  /** The ids of the messages that the person has deleted for herself. */
+  /** The ids of single messages that the user has deleted; the other participants still see them. */
   deleted?: string[];
   draftText?: string | null;
   draftTimestamp?: number;
 }
 
 export interface Chats {
-  /** Accounts that nobody signs in to by the app: advisers who answer by themselves, and senders of notices. */
+  /** Chat users without an account, such as staff with automatic replies and the senders of notifications. */
   people: Record<string, Person>;
   groups: Record<string, Group>;
-  /** By chat: the group's id, or the two people's ids, sorted and with a "|" between. */
+  /** By the key of the chat: the group's id, or the two users' ids, sorted and joined by "|". */
   messages: Record<string, Message[]>;
+  /** By the same key. */
   pasts: Record<string, Past>;
-  /** By person and the other person's or the group's conversation id. */
+  /** By user id, then by conversation id. */
   entries: Record<string, Record<string, Entry>>;
 }

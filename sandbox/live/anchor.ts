@@ -14,28 +14,28 @@ import { anchorOfRoom, CHATTER, FANS, groupOfRoom, NOTICE, talksOf } from '../se
 import { filmOf, type Show } from '../seed/live/lives';
 import { findSku, nameOf } from '../seed/shop/products';
 
-/** Milliseconds until the anchor turns to the first of the queue, and for which she waits for an answer. */
-const THINKING = 4000;
-const PATIENCE = 20_000;
-/** What is shown in the chat when a room is left to itself. */
+/** Milliseconds until the anchor invites the first viewer in the queue, and until an invitation expires. */
+const INVITATION_DELAY = 4000;
+const INVITATION_TIMEOUT = 20_000;
+/** The products that the simulated anchor presents in the chat. */
 const PRODUCTS = [31, 41, 82];
 
 let sent = 0;
 
-/** Plays the anchor of a room that is on the air, and the people who watch her. */
+/** Simulates the anchor of a live room, and some of its viewers. */
 export class Anchor {
   readonly id: string;
   readonly groupID: string;
-  /** She does nothing by herself, and nobody talks. */
+  /** The anchor does nothing unless told to, and the simulated viewers do not write. */
   isQuiet = false;
   readonly muted = new Set<string>();
-  /** What the viewers' apps have signalled, but for their heartbeats, which are counted. */
+  /** The signals from the viewers' apps, without the heartbeats, which are only counted. */
   readonly signals: { from: string; type: unknown; action: unknown }[] = [];
   readonly heartbeats: Record<string, number> = {};
 
   private queue: string[] = [];
   private onAir: string[] = [];
-  /** Who has dropped off the air without a word. */
+  /** Viewers whose app left the room while they were on the air, for example after a lost connection. */
   private readonly lost = new Set<string>();
   private invited: string | null = null;
   private timer?: ReturnType<typeof setTimeout>;
@@ -50,7 +50,7 @@ export class Anchor {
     this.groupID = groupOfRoom(show.roomId);
   }
 
-  /** The viewers with an app, whether that is still there or not. */
+  /** The viewers with an account, whether their app is still connected or not. */
   get viewers() {
     const members = this.im.book.group(this.groupID)?.members ?? [];
     return members.map(it => it.userID).filter(it => this.im.book.isAccount(it));
@@ -62,7 +62,7 @@ export class Anchor {
       this.rooms.remove(this.show.roomId, userId);
   }
 
-  /** A text, or a custom message. Its id has the three parts by which it can be deleted. */
+  /** Sends a text or a custom message. The app can only delete messages whose id has these three parts. */
   say(content: string | object, { from = this.id, to = '' } = {}) {
     const node: Node =
       typeof content === 'string'
@@ -72,7 +72,7 @@ export class Anchor {
     this.im.send(from, { ...(to ? { receiver: to } : { groupID: this.groupID }), node, msgID });
   }
 
-  /** Apps hear only of changes, so a newcomer is told how things stand. */
+  /** Sends the current state again for a new viewer, because apps are otherwise told only about changes. */
   greet() {
     if (!this.isQuiet) this.im.changeGroup(this.groupID, { notification: JSON.stringify(NOTICE) });
     if (this.queue.length) this.setQueue(this.queue);
@@ -99,10 +99,10 @@ export class Anchor {
     this.invited = userId;
     this.lost.delete(userId);
     this.say({ type: Type.call, action: CallAction.invite }, { to: userId });
-    this.after(PATIENCE, () => this.dismiss(userId, 'withdraw'));
+    this.after(INVITATION_TIMEOUT, () => this.dismiss(userId, 'withdraw'));
   }
 
-  /** Sends a viewer away: from the invitation, the queue or the air. */
+  /** Withdraws a viewer's invitation, or removes the viewer from the queue or from the air. */
   dismiss(userId: string, how: 'withdraw' | 'dequeue' | 'hangUp') {
     const signal =
       how === 'dequeue'
@@ -112,7 +112,7 @@ export class Anchor {
     this.forget(userId);
   }
 
-  /** Takes somebody on the air; one of the fans is played with a film. */
+  /** Takes a viewer on the air. A simulated viewer gets a video as camera. */
   admit(userId: string) {
     const { roomId } = this.show;
     const film = (show: Show) => `{storage}live/${filmOf(show)}.mp4`;
@@ -127,7 +127,7 @@ export class Anchor {
     this.rooms.play(this.show.roomId, this.id, { screen });
   }
 
-  /** Somebody waits no longer, and is not on the air. */
+  /** Removes a viewer from the queue, the invitation and, unless `leavesAir` is false, from the air. */
   forget(userId: string, { leavesAir = true } = {}) {
     if (leavesAir && this.onAir.includes(userId)) {
       this.setOnAir(this.onAir.filter(it => it !== userId));
@@ -143,17 +143,17 @@ export class Anchor {
     this.forget(userId);
   }
 
-  /** An app that was without a network for long comes back by itself, to a place that it has no more. */
+  /** An app that reconnects too late still believes that it is on the air, so it is told to hang up. */
   onEntered(userId: string) {
     if (this.lost.delete(userId)) this.dismiss(userId, 'hangUp');
   }
 
-  /** Tells the room who is on the air, when one of them has switched something. */
+  /** Sends the viewers on the air again, since one of them may have switched the camera or the microphone. */
   refreshOnAir() {
     if (this.onAir.length) this.setOnAir(this.onAir);
   }
 
-  /** Takes the messages with this text out of everybody's chat. */
+  /** Deletes the messages with this text for all viewers. */
   delete(text: string) {
     const messages = this.im.book.messages(new Chat(this.id, `group_${this.groupID}`));
     const gone = messages.filter(({ node }) => 'content' in node && node.content === text);
@@ -175,7 +175,7 @@ export class Anchor {
     this.say({ type: 'group_live_product', params });
   }
 
-  /** One more thing happens in a room that somebody watches. */
+  /** Simulates the next event in the room, such as a question or a purchase, if an app is watching. */
   liven() {
     if (this.isQuiet || !this.viewers.some(it => this.im.mailboxes.isAttended(it))) return;
     const turn = this.turn++;
@@ -186,7 +186,7 @@ export class Anchor {
     this.refreshOnAir();
     const step = turn % 8;
     const [question, answer] = pick(talksOf(this.show), 2 * round + Number(step > 4));
-    // Each question is answered before the next one.
+    // The anchor answers each question before the next one is asked.
     if (step === 1 || step === 6) this.say(question, { from });
     else if (step === 2 || step === 7) this.say(answer);
     else if (step === 4) this.showProduct(pick(PRODUCTS, round));
@@ -200,7 +200,8 @@ export class Anchor {
   private turnToNext() {
     clearTimeout(this.timer);
     const [next] = this.queue;
-    if (next) this.after(THINKING, () => (FANS.includes(next) ? this.forget(next) : this.invite(next)));
+    if (next)
+      this.after(INVITATION_DELAY, () => (FANS.includes(next) ? this.forget(next) : this.invite(next)));
   }
 
   private after(time: number, step: () => void) {
@@ -234,7 +235,7 @@ export class Anchor {
   }
 }
 
-/** Apps may send anything. */
+/** The content of a custom message; empty if an app has sent malformed JSON. */
 export function contentOf(node: Node): Record<string, unknown> {
   try {
     return { ...JSON.parse(('data' in node && node.data) || '{}') };

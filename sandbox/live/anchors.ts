@@ -5,7 +5,7 @@ import { Anchor } from './anchor';
 
 const all = new WeakMap<object, Anchors>();
 
-/** The anchors of the rooms that are on the air. What they have in mind is not saved. */
+/** The simulated anchors of the live rooms that are on the air. Their state is not stored. */
 export class Anchors {
   static of(world: World): Anchors {
     if (!all.has(world.server)) all.set(world.server, new Anchors(world));
@@ -22,7 +22,7 @@ export class Anchors {
     return [...this.atWork.values()];
   }
 
-  /** By the room's number, its group or its anchor's account; nobody for a room that is not on the air. */
+  /** Finds an anchor by room id, group id or the anchor's user id; undefined if the room is not on the air. */
   find(room: number | string | null): Anchor | undefined {
     const roomId = typeof room === 'number' ? room : Number(/^(?:group|anchor-)(\d+)$/.exec(room ?? '')?.[1]);
     const { store, im } = this.world;

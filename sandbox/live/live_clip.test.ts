@@ -3,12 +3,12 @@ import { LiveClip } from './live_clip';
 
 const clip = new LiveClip('design_talk');
 const SECONDS = 9.6;
-/** A moment at which the film is so many seconds old. */
+/** A time at which the looped clip is at this second. */
 const momentAt = (second: number) => (SECONDS * 1000 + second) * 1000;
 
 afterEach(() => setClock(null));
 
-/** The kind and the time of each part of an FLV stream. */
+/** The type and the timestamp of each tag in an FLV stream. */
 function* parts(flv: Buffer) {
   for (let place = 13; place < flv.length; place += 15 + flv.readUIntBE(place + 1, 3)) {
     const isPicture = flv[place] === 9;
@@ -20,7 +20,7 @@ function* parts(flv: Buffer) {
   }
 }
 
-test('the film begins anew without a break in time, and ends with the live', async () => {
+test('loops the clip with continuous timestamps, until the live ends', async () => {
   setClock(momentAt(8.5));
   const chunks: Buffer[] = [];
   const end = performance.now() + 1500;
@@ -29,12 +29,12 @@ test('the film begins anew without a break in time, and ends with the live', asy
   const pictures = [...parts(Buffer.concat(chunks))].filter(it => it.isPicture);
   const [setUp, first, ...rest] = pictures;
   expect([setUp!.time, first!.isStart]).toEqual([0, true]);
-  // It has come from 7.2 seconds beyond the end at 9.6.
+  // The stream started at the keyframe at 7.2 seconds, and has passed the end of the clip at 9.6 seconds.
   expect(pictures.at(-1)!.time).toBeGreaterThan(2500);
   rest.forEach((it, index) => expect(it.time - (index ? rest[index - 1]! : first!).time).toBe(100));
 });
 
-test('the list of pieces moves on, marks where the film begins anew, and closes', () => {
+test('the HLS playlist advances with time, marks where the clip starts again, and is closed after the live', () => {
   setClock(momentAt(1));
   const list = clip.playlist(null);
   const number = (name: string) => Number(new RegExp(`${name}:(\\d+)`).exec(list)![1]);

@@ -4,11 +4,12 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import { now } from '../clock';
 
-/** A part of an FLV file: a picture, a bit of sound, or how to read them. */
+/** A tag of an FLV file: a video frame, some audio, or settings for the decoder. */
 interface Tag {
   time: number;
-  /** The decoder can begin here. */
+  /** A keyframe, with which playback can start. */
   isStart: boolean;
+  /** Settings for the decoder, which every stream has to begin with. */
   isSetUp: boolean;
   bytes: Buffer;
 }
@@ -17,20 +18,22 @@ const HEADER = 13;
 const TAG_HEADER = 11;
 const AUDIO = 8;
 const VIDEO = 9;
-/** Says that no picture follows. */
+/** The packet type that marks the end of the video. */
 const END = 2;
-/** How far the viewer is ahead of the clock, so that the picture never waits. */
+/** Milliseconds of video that are sent in advance, so that players do not have to buffer. */
 const LEAD = 1500;
+/** Milliseconds between two chunks of the stream. */
 const BEAT = 200;
 const PIECES_IN_LIST = 4;
 
-/** A film of some seconds that is shown again and again as if it were live. Everybody sees the same moment of it. */
+/** A short video that is looped as if it were live. All viewers see the same moment of it. */
 export class LiveClip {
   private readonly header: Buffer;
   private readonly setUp: Tag[];
   private readonly tags: Tag[];
-  /** Where the pieces lie, and what a player has to read before the first. */
+  /** The HLS segments, as byte ranges of one file. */
   private readonly pieces: { duration: number; range: string }[];
+  /** The byte range of the initialization section, which a player reads before the first segment. */
   private readonly start: string;
   private readonly duration: number;
 
@@ -51,7 +54,7 @@ export class LiveClip {
     this.duration = this.pieces.reduce((sum, it) => sum + it.duration, 0);
   }
 
-  /** The stream from this moment on, for as long as `isOn`. */
+  /** The FLV stream from now on, while `isOn` returns true. */
   async *broadcast(isOn: () => boolean): AsyncGenerator<Buffer> {
     yield Buffer.concat([this.header, ...this.setUp.map(it => at(it, 0))]);
     const place = now() % this.duration;
@@ -78,7 +81,7 @@ export class LiveClip {
     }
   }
 
-  /** The same for players that ask for one piece after the other; `end` is when the broadcast was over. */
+  /** The same as an HLS playlist; `end` is the time at which the live has ended, or null. */
   playlist(end: number | null): string {
     const count = this.pieces.length;
     const last = Math.floor((end ?? now()) / (this.duration / count));
@@ -126,7 +129,7 @@ function readTags(flv: Buffer): Tag[] {
   return tags;
 }
 
-/** The tag as it stands at another time of a stream. */
+/** Copies a tag with another timestamp. */
 function at({ bytes }: Tag, time: number): Buffer {
   const copy = Buffer.from(bytes);
   const whole = Math.round(time);

@@ -7,25 +7,25 @@ import { SAMPLE_ROOM } from '../seed/chat/chat_samples';
 import { roomAt, SHARED_PLAN } from '../seed/houses/shared_plan';
 import type { World } from '../world';
 
-/** The numbers of private rooms begin here, and stay below those of the public rooms. */
+/** The ids of private rooms start here, and stay below those of the public rooms. */
 const FIRST_ID = SAMPLE_ROOM.roomId;
-/** Milliseconds from a guest's entry until the host brings out his plan. */
-const SMALL_TALK = 4000;
+/** Milliseconds between the entry of a guest and the moment when the host shares a plan. */
+const SHARE_DELAY = 4000;
 const FILM = '{storage}live/design_talk.mp4';
 
-/** A video service that somebody of the staff has opened, in a group or for one guest. */
+/** A private video room that a staff member has opened, for a group or for one guest. */
 interface PrivateLive {
   roomId: number;
   host: string;
   groupID?: string;
   guest?: string;
-  /** The host does nothing by himself, but answers marks. */
+  /** The host does nothing unless told to, except for replying to marks. */
   isQuiet?: boolean;
 }
 
 const all = new WeakMap<object, PrivateRooms>();
 
-/** The private video rooms, and their hosts, for whom the app has no pages. */
+/** The private video rooms and their simulated hosts, for whom the app has no pages. */
 export class PrivateRooms {
   static of(world: World): PrivateRooms {
     if (!all.has(world.server)) all.set(world.server, new PrivateRooms(world));
@@ -34,7 +34,7 @@ export class PrivateRooms {
 
   private readonly kept: { lastId: number; lives: PrivateLive[] };
   private readonly rtc: RtcRooms;
-  /** By room. What the hosts have seen is not saved. */
+  /** The marks that guests have set on the shared plan, by room id. They are not stored. */
   private readonly marks = new Map<number, object[]>();
 
   private constructor(private readonly world: World) {
@@ -46,7 +46,7 @@ export class PrivateRooms {
     this.rtc.wasReset.listen(() => this.marks.clear());
   }
 
-  /** The newest first. */
+  /** Newest first. */
   get lives(): readonly PrivateLive[] {
     return this.kept.lives;
   }
@@ -55,7 +55,7 @@ export class PrivateRooms {
     return [...this.lives, SAMPLE_ROOM].find(it => it.roomId === roomId);
   }
 
-  /** The rooms that wait for somebody. */
+  /** The open rooms to which the user is invited. */
   for(tid: string) {
     const isMember = (groupID?: string) =>
       this.world.im.book.group(groupID)?.members.some(it => it.userID === tid);
@@ -72,7 +72,7 @@ export class PrivateRooms {
     return this.marks.get(roomId) ?? [];
   }
 
-  /** A host has one room at a time, and so has a group. */
+  /** Opens a room, and ends an earlier one of the same host or group. */
   open(wish: Omit<PrivateLive, 'roomId'>) {
     for (const it of this.lives)
       if (it.host === wish.host || (it.groupID && it.groupID === wish.groupID)) this.end(it);
@@ -93,7 +93,7 @@ export class PrivateRooms {
     this.send(live, { nodeType: NodeType.Text, content });
   }
 
-  /** Lets the host, or a guest without an app, come in or switch something. */
+  /** Switches the camera or the shared screen of a simulated member, who enters the room if necessary. */
   play({ roomId }: PrivateLive, userId: string, { camera, share }: { camera?: boolean; share?: boolean }) {
     if (camera !== undefined) this.rtc.play(roomId, userId, { video: camera && FILM, audio: true });
     if (share !== undefined) this.rtc.play(roomId, userId, { screen: share && SHARED_PLAN });
@@ -127,7 +127,7 @@ export class PrivateRooms {
       if (this.find(roomId) !== live || host()?.screen) return;
       this.play(live, live.host, { share: true });
       this.say(live, '这是您家的平面方案，想调整哪里，在图上标给我就好。');
-    }, SMALL_TALK).unref();
+    }, SHARE_DELAY).unref();
   }
 
   private takeMark(roomId: number, mark: Record<string, unknown>) {

@@ -10,10 +10,11 @@ import type { World } from '../world';
 import { RtcRooms } from './rtc_rooms';
 
 const VIDEO = 2;
-/** Milliseconds for which a played caller waits. An app's own report has some more. */
+/** Milliseconds until a simulated caller gives up. */
 const WAIT = 60_000;
+/** Milliseconds until the sandbox ends an unanswered call, in case the caller's app has not reported its end. */
 const LONGEST_RING = WAIT + 15_000;
-/** Who has left the room has so long to say why. */
+/** Milliseconds that an app has to report the reason after it has left the room. */
 const REPORT_TIME = 3000;
 const KEPT_CALLS = 100;
 const FILM = '{storage}live/design_talk.mp4';
@@ -27,7 +28,7 @@ interface RoomCallState {
   groupID: string | null;
   joinTime?: number;
   isOver?: boolean;
-  /** The one of the two whom the sandbox plays. */
+  /** The participant whom the sandbox simulates. */
   played?: string;
 }
 
@@ -41,7 +42,7 @@ function clockText(milliseconds: number) {
   return text.replace(/^00:/, '');
 }
 
-/** Who is on the phone with whom. Calls end with the sandbox, so none is saved. */
+/** The calls between two people. They are not stored, because they end with the sandbox. */
 export class RoomCalls {
   static of(world: World): RoomCalls {
     if (!all.has(world.server)) all.set(world.server, new RoomCalls(world));
@@ -49,7 +50,7 @@ export class RoomCalls {
   }
 
   private calls: RoomCallState[] = [];
-  /** Beyond the rooms of lives, and of an earlier run. */
+  /** Starts above the ids of live rooms, and of calls from an earlier run of the sandbox. */
   private lastRoomId = Math.floor(Date.now() / 1000);
   private readonly rooms;
 
@@ -67,23 +68,23 @@ export class RoomCalls {
     });
   }
 
-  /** The call that rings or runs for a person. */
+  /** The user's ringing or running call. */
   of(tid: string) {
     return this.calls.find(it => !it.isOver && takesPart(it, tid));
   }
 
-  /** Null when one of the two is busy. */
+  /** Starts a call, or returns null if one of the two people is in another one. */
   reserve(wish: Omit<RoomCallState, 'roomId'>): RoomCallState | null {
     if (this.of(wish.caller) || this.of(wish.callee)) return null;
     const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
     this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
-    // Of all records, only that of a hang-up ends the ringing on the other side.
+    // `HangUp`, because no other record makes the other side's app stop ringing.
     const areBothIn = () => this.rooms.members(call.roomId).length === 2;
     this.later(call, LONGEST_RING, () => areBothIn() || this.end(call, RtcActionType.HangUp));
     return call;
   }
 
-  /** The first ending counts; the other side's report of it changes nothing. */
+  /** An app's report about its call. Only the first report of an end counts, since both sides send one. */
   report(roomId: number, tid: string, action: RtcActionType) {
     const call = this.find(roomId);
     if (!call || !takesPart(call, tid)) fail(404, '通话不存在');
@@ -91,7 +92,7 @@ export class RoomCalls {
     if (tid === call.callee) call.joinTime ??= now();
   }
 
-  /** What the app is told when it asks whether a call waits. */
+  /** The user's current call, for an app that asks for a call whose signal it has missed. */
   tipFor(tid: string): Json<RoomCall> | undefined {
     const call = this.of(tid);
     if (!call) return undefined;
@@ -108,7 +109,7 @@ export class RoomCalls {
     };
   }
 
-  /** The sandbox calls somebody, as an app would. */
+  /** Simulates a call from `caller`, with the same signals as an app. */
   dial(caller: string, callee: string, isVideo: boolean) {
     const call = this.reserve({ caller, callee, type: isVideo ? VIDEO : 1, groupID: null });
     if (!call) return null;
@@ -124,13 +125,13 @@ export class RoomCalls {
     return call;
   }
 
-  /** The sandbox answers in the place of who is called. */
+  /** Simulates that the callee answers. */
   answer(call: RoomCallState) {
     this.play(call, call.callee);
     call.joinTime ??= now();
   }
 
-  /** The sandbox presses the red button for one of the two. */
+  /** Simulates that one participant cancels, refuses or hangs up. */
   putDown(call: RoomCallState, tid: string, cancellation = RtcActionType.CANCEL) {
     if (call.joinTime !== undefined) return this.end(call, RtcActionType.HangUp);
     const isCaller = tid === call.caller;
@@ -153,14 +154,14 @@ export class RoomCalls {
     this.world.im.invite(userId, [otherOf(call, userId)], data);
   }
 
-  /** Frees the line and writes the one record: in a group as a notice, otherwise in the caller's name. */
+  /** Ends the call and adds its record to the chat: in a group from the system, otherwise in the caller's name. */
   private end(call: RoomCallState, action: RtcActionType) {
     if (call.isOver) return;
     call.isOver = true;
     const { im, store } = this.world;
     const { roomId, caller, callee, groupID, played, joinTime = now() } = call;
     if (played) this.rooms.remove(roomId, played);
-    // The group may have lost one of the two meanwhile.
+    // One of the two people may have left the group meanwhile.
     const isInGroup = im.book.group(groupID)?.members.filter(it => takesPart(call, it.userID)).length === 2;
     const data = JSON.stringify({
       type: `${isInGroup ? 'group' : 'single'}_room_call_action`,

@@ -40,7 +40,7 @@ beforeEach(() => {
 });
 afterEach(() => TrtcBase.destroySharedInstance());
 
-test('a played member comes, shares a screen, speaks, gets a command and goes', async () => {
+test('reports when a member enters, shares a screen, speaks and leaves, and sends commands to the room', async () => {
   await room({ user: 'host', play: { audio: true, volume: 40 } });
   await enter();
   await hears('onUserAudioAvailable', 'host', true);
@@ -52,7 +52,7 @@ test('a played member comes, shares a screen, speaks, gets a command and goes', 
   await room({ user: 'host', play: { screen: '{storage}cases/study_cream.webp' } });
   await hears('onUserSubStreamAvailable', 'host', true);
   await waitFor(() => expect(container.innerHTML).toContain('/storage/cases/study_cream.webp'));
-  // In a live, where nobody marks it, the screen keeps its shape.
+  // A shared screen keeps its proportions in a live, where viewers cannot set marks on it.
   expect(getComputedStyle(container.querySelector('img')!.previousElementSibling!).backgroundSize).toBe(
     'contain',
   );
@@ -71,7 +71,7 @@ test('a played member comes, shares a screen, speaks, gets a command and goes', 
   await waitFor(async () => expect((await room({})).members).toEqual([]));
 });
 
-test('what has changed while the connection was lost is told at the return, and nothing twice', async () => {
+test('reports the changes during a lost connection after the reconnect, without duplicates', async () => {
   await room({ user: 'host', play: {} });
   await enter();
   await hears('onRemoteUserEnterRoom', 'host');
@@ -88,14 +88,14 @@ test('what has changed while the connection was lost is told at the return, and 
 });
 
 test.each([
-  ['with another’s signature', -3320, () => enter({ signedFor: 'ben' })],
+  ['with another user’s signature', -3320, () => enter({ signedFor: 'ben' })],
   [
-    'into the call of others',
+    'of a call between others',
     -100006,
     async () => enter(await sandbox.call('call', { user: 'ben', from: 'staff' })),
   ],
   ['without a connection', -3308, () => room({ user: 'anna', cut: 5000 }).then(() => enter())],
-])('nobody enters %s', async (_, code, attempt) => {
+])('entering a room %s fails with error %i', async (_, code, attempt) => {
   await attempt();
   await hears('onEnterRoom', code);
   expect(heard).toHaveLength(1);

@@ -10,13 +10,13 @@ import { Emitter } from '@/platform/emitter';
 
 import type { World } from '../world';
 
-/** Milliseconds for which a member without a connection keeps the seat. */
+/** Milliseconds that a disconnected app has to reconnect, before it counts as gone. */
 const GRACE = 10_000;
 
-/** The way to one connected app. */
+/** The connection to an app. */
 export interface Line {
   send(frame: FromServer): void;
-  /** Breaks it as a lost network does. */
+  /** Breaks the connection like a lost network. */
   cut(): void;
 }
 
@@ -34,10 +34,10 @@ export interface Presence {
 const all = new WeakMap<object, RtcRooms>();
 
 /**
- * The real-time rooms of calls and lives. A room exists while somebody is in it. Apps send their sound and pictures
- * to each other directly; a subject plays other members with files:
+ * The real-time rooms of calls and lives. A room exists while it has members. Apps send audio and video to each other
+ * directly. A subject can simulate further members with files:
  *
- *     RtcRooms.of(world).play(roomId, host.tid, { video: film, audio: film, screen: '{storage}cases/study_cream.webp' });
+ *     RtcRooms.of(world).play(roomId, host.tid, { video: url, audio: url, screen: '{storage}cases/study_cream.webp' });
  */
 export class RtcRooms {
   static of({ server }: World): RtcRooms {
@@ -45,12 +45,12 @@ export class RtcRooms {
     return all.get(server)!;
   }
 
-  /** Of apps alone, as is `left`. */
+  /** `entered` and `left` fire for apps only, not for simulated members. */
   readonly entered = new Emitter<Presence>();
   readonly left = new Emitter<Presence>();
   readonly commanded = new Emitter<Presence & { command: Record<string, unknown> }>();
   readonly wasReset = new Emitter();
-  /** Each may keep an app out of a room. */
+  /** An app may enter a room only if all of these return true. */
   readonly guards: ((who: Presence) => boolean)[] = [];
 
   private readonly rooms = new Map<number, Map<string, Seat>>();
@@ -60,14 +60,14 @@ export class RtcRooms {
     return [...this.seats(roomId).values()].map(it => it.member);
   }
 
-  /** Lets somebody without an app enter, or changes what is named of her streams. */
+  /** Adds a simulated member to the room, or changes the given streams of one. */
   play(roomId: number, userId: string, streams: Partial<Streams> = {}) {
     const known = this.seats(roomId).get(userId);
     if (known?.member.entry) return;
     this.seat(roomId, { member: { userId, audio: false, video: false, ...known?.member, ...streams } });
   }
 
-  /** Takes a member out, with or without an app. */
+  /** Removes a member, whether it is an app or simulated. */
   remove(roomId: number, userId: string, reason = LeaveReason.left) {
     const seats = this.seats(roomId);
     const seat = seats.get(userId);
@@ -80,7 +80,7 @@ export class RtcRooms {
     if (seat.member.entry) this.left.emit({ roomId, userId });
   }
 
-  /** The lines of a person's apps, in whatever room. */
+  /** The connections of a user's apps in all rooms. */
   linesOf(userId: string): Line[] {
     return [...this.rooms.values()].flatMap(seats => seats.get(userId)?.line ?? []);
   }
@@ -91,7 +91,7 @@ export class RtcRooms {
     this.wasReset.emit();
   }
 
-  /** Seats an app, and answers what it can do there; nothing when it is kept out. */
+  /** Lets an app enter and returns what it can do in the room, or undefined if a guard refuses it. */
   admit(who: Presence, { audio, video }: Streams, line: Line) {
     const { roomId, userId } = who;
     if (!this.guards.every(allows => allows(who)))
@@ -101,7 +101,7 @@ export class RtcRooms {
     before?.line?.send({ type: 'putOut' });
 
     const entry = ++this.entries;
-    // An app has devices only; an address of its choice would be loaded by all the others.
+    // Converts to booleans, because the other members would load any URL that an app sends here.
     const seat: Seat = { line, member: { userId, entry, audio: !!audio, video: !!video } };
     line.send({ type: 'entered', entry });
     this.seat(roomId, seat);

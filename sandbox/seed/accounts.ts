@@ -7,7 +7,7 @@ import type { Password } from '../passwords';
 
 export interface Account extends Json<LoginEntity> {
   id: number;
-  /** The name by which tests and tools call the person. */
+  /** The short name that tests and tools use for the account. */
   account: string;
   tid: string;
 }
@@ -96,7 +96,7 @@ export const accountSeed = (): Account[] => [
   },
 ];
 
-/** A person's password is the name and the number: "anna1001". */
+/** The password of an account is its short name and its id, such as "anna1001". */
 export const passwordSeed = (): Password[] =>
   accountSeed().map(({ account, id, phone }) => ({
     phone: phone!,

@@ -26,7 +26,7 @@ const h5 = (url: string, urlParams: object = { token: '0' }) => ({ type: MenuTyp
 const big = (typeName: string) => ({ style: '1', typeName });
 const small = (typeName: string) => ({ style: '2', typeName });
 
-/** One of each kind of menu at least: pages of the app, of the platform and of others, and what is still to come. */
+/** At least one menu of each type: pages of the app, web pages of the platform and of a partner, and "coming soon". */
 export const homeMenuSeed = (): Menu[] => [
   menu(9, 'design', '大师设计', page('/designTopicPage', { type: '1' }), big('设计')),
   menu(10, 'custom', '良心定制', page('/designTopicPage', { type: '2' }), big('材料')),

@@ -5,7 +5,7 @@ interface Role {
   typeName: string;
 }
 
-/** Who somebody is. Of a person with an account, the account alone says so. */
+/** The profile of a person. People with an account have theirs in the account, see `identityOf`. */
 interface Identity {
   name: string | null;
   avatar: string | null;
@@ -16,11 +16,11 @@ interface Identity {
   roles: Role[];
 }
 
-/** What the platform tells about those who work on it. */
+/** What the platform adds to the profiles of designers and workers. */
 interface Trade {
   tags: string[];
   constructItems: string[];
-  /** Empty without one. */
+  /** Empty if the person is not certified. */
   certification: string;
 }
 
@@ -102,7 +102,7 @@ const IDENTITIES: Identity[] = [
 
 const TAGS = ['小户型', '全屋收纳', '旧房改造', '无主灯', '亲子住宅', '软装搭配', '开放式厨房'];
 
-/** The authors of all cases, from 3001 on. */
+/** The designers, who are the authors of all cases. Their ids start at 3001. */
 export const designers: Professional[] = IDENTITIES.map((identity, index) => ({
   id: 3001 + index,
   ...identity,

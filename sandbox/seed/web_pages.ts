@@ -2,12 +2,12 @@
 export interface Offer {
   title: string;
   slogan: string;
-  /** A scene fills the top of the page; an icon of the menus stands beside the slogan. */
+  /** A photo fills the top of the page; a picture in "menus/" is an icon beside the slogan. */
   picture: string;
   points: Record<string, string>;
   steps: string[];
   button: [label: string, channel: string, message: object];
-  /** The home page's menus open it without a bar of the app's. */
+  /** The page has a title bar of its own, because the menus of the Home tab open it without the app's. */
   isBare?: boolean;
 }
 
@@ -17,7 +17,7 @@ const ask = (label: string, textData: string): Offer['button'] => [
   { textData },
 ];
 
-/** What the menus and banners of the home page and the invitations of the Mine tab lead to, by path. */
+/** The web pages behind the menus and banners of the Home tab and the invitations of the Mine tab, by path. */
 export const offers: Record<string, Offer> = {
   'online-supervision/index.html': {
     title: '装修管家',

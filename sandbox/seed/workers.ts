@@ -4,9 +4,9 @@ interface WorkerType {
   workerType: number;
   workerTypeName: string;
   icon: string;
-  /** A site on which it has worked. */
+  /** A building site with this type of work. */
   photo: string;
-  /** What it does, at a price in fen for each unit. */
+  /** The tasks of this type, with the price of a unit in fen. */
   items: { id: number; name: string; price: number; unit: string }[];
 }
 
@@ -37,7 +37,7 @@ const type = (workerType: number, workerTypeName: string, picture: string, ...it
   })),
 });
 
-/** Seven workers lay tiles; nobody takes walls down. */
+/** The first type has seven workers, which fill several pages of the list; the last one has none. */
 export const workerTypes: WorkerType[] = [
   type(
     1,
@@ -71,7 +71,7 @@ const ROWS: [name: string, workerType: number, age: number, seniority: number, n
   ['高明亮', 4, 39, 16, '山东临沂'],
 ];
 
-/** From 4001 on. The first one is a foreman as well; the seventh is new, uninsured and not yet evaluated. */
+/** Their ids start at 4001. The first one is also a foreman; the seventh is new, uninsured and not yet evaluated. */
 export const workers: Worker[] = ROWS.map(([name, workerType, age, seniority, nativePlace], index) => {
   const { workerTypeName, photo, items } = workerTypes.find(it => it.workerType === workerType)!;
   const skilled = items.filter((_, at) => at !== index % 5).map(({ id, name }) => ({ id, name }));

@@ -1,12 +1,12 @@
 /* global SETTINGS */
-// The platform's pages load this script first. Inside the phone app it has nothing to do: there the system's web
-// view brings the channels. In a browser the page lies in a frame of the app, and this script is the bridge.
+// All pages of the platform load this script first. In the browser, where a page is an iframe of the app, it defines
+// the channels for messages to the app. On phones it does nothing, because the web view provides the channels.
 // The sandbox puts the line `const SETTINGS = { channels, appOrigins, storage }` before it.
 (() => {
   if (window.parent === window || window.ReactNativeWebView) return;
 
   const tell = report => {
-    // The browser delivers only to the origin that is named, so a foreign window around the page hears nothing.
+    // Names the app's origins, so that a foreign page which embeds this one receives nothing.
     for (const origin of SETTINGS.appOrigins) window.parent.postMessage({ terravo: true, ...report }, origin);
   };
 
@@ -18,13 +18,13 @@
     if (event.data?.terravo) (0, eval)(event.data.script);
   });
 
-  // The browser tells the app of no finger in a frame. By them it knows double taps, which must press nothing in what
-  // the first tap has opened.
+  // Reports touches, because the app gets no events from inside an iframe. It needs them to detect double taps, whose
+  // second tap must not press anything on the page that the first one has opened.
   const touches = { pointerdown: 'touched', pointerup: 'lifted' };
   for (const [event, kind] of Object.entries(touches))
     window.addEventListener(event, ({ clientX: x, clientY: y }) => tell({ kind, x, y }), true);
 
-  // The app decides where the page may go, and keeps its history.
+  // Leaves navigation to the app, which checks the URL and keeps the history.
   document.addEventListener('click', event => {
     const link = event.target.closest?.('a[href]');
     if (!link || link.target === '_blank' || event.defaultPrevented) return;

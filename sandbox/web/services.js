@@ -1,4 +1,5 @@
-// What the pages of bought services and cameras share. Their scripts stand in HTML files, where no tool sees the imports.
+// Functions for the web pages of services, cameras and questionnaires. The pages import them in their HTML files, which
+// the tools that look for unused exports do not read.
 
 export const query = new URLSearchParams(location.search);
 
@@ -6,21 +7,21 @@ export const byId = id => document.getElementById(id);
 
 export const tellApp = (channel, message = {}) => window[channel]?.postMessage(JSON.stringify(message));
 
-/** An element with properties and children; a text is never read as HTML. */
+/** Creates an element with properties and children. Texts are never parsed as HTML. */
 export function make(tag, properties = {}, ...children) {
   const element = Object.assign(document.createElement(tag), properties);
   element.append(...children);
   return element;
 }
 
-/** The session, which the app tells its own pages when they ask. */
+/** Asks the app for the session's token, which it gives to the platform's own pages only. */
 export const askForToken = () =>
   new Promise(resolve => {
     window._APP_EVENT_onNeedToken = resolve;
     tellApp('_APP_ACTION_getAccessToken');
   });
 
-/** Answers the data of the reply; throws what the user is to read. With a body the call is a POST. */
+/** Returns the data of the reply, or throws an error with a message for the user. With a `body` it sends a POST. */
 export async function askServer(path, { token = '', body } = {}) {
   const reply = await fetch(`/app/${path}`, {
     method: body ? 'POST' : 'GET',
@@ -33,7 +34,7 @@ export async function askServer(path, { token = '', body } = {}) {
   return reply.data;
 }
 
-/** Shows the page's `main` once `fill` has filled it, or else what went wrong. */
+/** Shows the page's `main` element after `fill` has filled it, or an error with a button to retry. */
 export async function load(fill) {
   byId('back')?.addEventListener('click', () => tellApp('_APP_ACTION_pageBack'));
   try {
@@ -45,7 +46,7 @@ export async function load(fill) {
   }
 }
 
-/** Sends a form, one at a time, and shows a refusal as the app's toast. */
+/** Calls `send` when the user submits the form, ignores further taps meanwhile, and shows errors in a toast. */
 export function onSubmit(send) {
   const button = document.querySelector('.main');
   document.querySelector('form').addEventListener('submit', async event => {

@@ -1,13 +1,13 @@
 import { serviceGroupId } from './chats';
 
-/** A chat group as the platform keeps it, apart from the message service that carries its messages. */
+/** The platform's record of a group chat. The group itself and its messages are in the chat service. */
 export interface ChatGroup {
   id: number;
   imGroupId: string;
   name: string;
-  /** 1 for a service of the platform, 2 for a customer's line to the customer service. */
+  /** 1 for an ordered service, 2 for a customer's chat with the customer service. */
   businessType: 1 | 2;
-  /** The service's record, or the customer. */
+  /** The id of the ordered service, or of the customer. */
   businessId: number;
   /** 1 open, 2 closed. */
   status: number;
@@ -16,13 +16,13 @@ export interface ChatGroup {
   /** The customer. */
   userId: number;
   createTime: number;
-  /** The kind of service, which colours its tag in the staff's list. */
+  /** The type of the service, which decides the colour of its tag in the staff's list. */
   type?: number;
-  /** What only the staff reads of the service. */
+  /** Details of the service that only the staff's app shows. */
   service?: { categoryName: string; serviceStageName: string; hasEquipment: boolean };
 }
 
-/** Everybody has a line to the customer service, also before the first word in it. It is not kept. */
+/** A user's chat with the customer service. It is not stored, because every user has one from the start. */
 export const serviceLine = (userId: number): ChatGroup => ({
   id: 10_000 + userId,
   imGroupId: serviceGroupId(String(userId)),
@@ -35,7 +35,7 @@ export const serviceLine = (userId: number): ChatGroup => ({
   createTime: 1_700_000_000_000,
 });
 
-/** The customers whom the staff's list crowns. */
+/** The ids of the customers who have a crown in the staff's list. */
 export const BEST_CUSTOMERS = [1001, 1103];
 
 export const chatGroupSeed = (): ChatGroup[] => [

@@ -8,7 +8,7 @@ import type { Node } from '../../im/types';
 const ANNA = 'brask_1001';
 const ADVISER = 'brask_3003';
 
-/** The adviser's video room, which is always open for Anna and rings nowhere. */
+/** The adviser's private video room. It is always open for Anna, but the app shows no invitation at its start. */
 export const SAMPLE_ROOM = { roomId: 70_000, host: ADVISER, guest: ANNA };
 
 const custom = (content: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(content) });
@@ -38,7 +38,7 @@ export const TEAM_CARD = notice('single_service_team', {
 
 const FILM = { duration: 25, url: '{storage}videos/site_visit.mp4', cover: '{storage}videos/site_visit.jpg' };
 
-/** One of each kind of message, in the order in which an adviser might send them. */
+/** A message of each type, in a plausible order. */
 const SAMPLES: [sender: string, said: string | Node][] = [
   [ADVISER, '安娜您好，我是许小满，您家的资料和进度我都放在这里。'],
   [
@@ -176,7 +176,7 @@ const SAMPLES: [sender: string, said: string | Node][] = [
   [ADVISER, '有问题随时找我。'],
 ];
 
-/** Anna's chat with 许小满, ten days ago. */
+/** Anna's chat with 许小满, which is ten days old and has all types of messages. */
 export const sampleChat = (): [string, number, [string, number, string | Node][]] => [
   `${ANNA}|${ADVISER}`,
   0,

@@ -16,7 +16,7 @@ const STAFF = 'brask_2001';
 const DESIGNER = 'brask_3001';
 const MANAGER = 'brask_3002';
 const SYSTEM = 'administrator';
-/** Customers without an account: two wait in the queue, two for an answer. */
+/** Customers without an account: the first two wait for an agent, the others for a reply. */
 const FANG = 'brask_1101';
 const HE = 'brask_1102';
 const GU = 'brask_1103';
@@ -26,7 +26,7 @@ const LONG_CHAT = `${ANNA}|${MANAGER}`;
 const LONG_CHAT_LENGTH = 10_000;
 
 const people: Person[] = [
-  // Whoever has a home page or an order can be written to.
+  // Users can write to everybody who has a home page or an order.
   ...[...designers, ...workers, ...BUYERS].map(it => ({
     userID: `brask_${it.id}`,
     nickName: it.name,
@@ -49,12 +49,12 @@ const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** Who said it, how many seconds before the sandbox was set up, and what. */
+/** A message: `ago` is its age in seconds when the seed data are created. */
 type Line = [sender: string, ago: number, said: string | Node];
 
 const custom = (data: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(data) });
 
-/** By chat: a group's id or two people's ids. The number is how much of its end nobody has read but its sender. */
+/** `chat` is a group's id or two users' ids. `unread` counts the last messages, which only their sender has read. */
 const conversations: [chat: string, unread: number, lines: Line[]][] = [
   [
     `${ANNA}|${DESIGNER}`,
@@ -170,7 +170,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
   sampleChat(),
 ];
 
-/** A customer's line to the service; its id tells the app so. */
+/** The group id of a customer's chat with the customer service. The app recognises these chats by this format. */
 export const serviceGroupId = (customer: string) => `trv_${customer.replace('brask_', '')}_2_13`;
 
 export const serviceGroup = (customer: string, joinTime: number, agent = STAFF): Group => ({
@@ -216,7 +216,7 @@ export function chatSeed(): Chats {
   const talks = conversations.map(([chat, unread, lines]): (typeof conversations)[number] => [
     chat,
     unread,
-    // The last hours stay as they are: customers wait for so long, and an order was made in them.
+    // Moves older messages to the daytime. Recent ones keep their age, which shows how long customers have waited.
     lines.map(([sender, ago, said]) => [
       sender,
       ago > 3 * HOUR ? secondsSince(now() - ago * 1000) : ago,

@@ -21,7 +21,7 @@ const SERVICES: [product: string, amount: number, remarks: string][] = [
   ['上门量房', 199, ''],
   ['全屋设计 · 全案版', 23_800, '三代同住，需要一间老人房和一间儿童房。'],
 ];
-/** They have no account, and are known from their orders alone. */
+/** Buyers without an account, who exist only in these orders. */
 export const BUYERS = [
   ['孟先生', 'chen'],
   ['钱女士', 'shen'],
@@ -34,7 +34,7 @@ export const BUYERS = [
 
 const HOUSES = ['翠苑三区 68㎡ 2室1厅', '江南府 128㎡ 4室2厅', '桂花城 95㎡ 3室2厅', '云栖里 142㎡ 4室2厅'];
 
-/** How the newest ones stand, the newest first; all older ones have gone to a colleague. */
+/** The states of the newest offers, newest first. Other staff members have accepted all older ones. */
 const LATEST: Partial<GrabOrder>[] = [
   { status: GrabStatus.open, grabUserId: null },
   { status: GrabStatus.cancelled, grabUserId: null },
@@ -42,7 +42,7 @@ const LATEST: Partial<GrabOrder>[] = [
   { grabUserId: 3001 },
 ];
 
-/** The oldest first. */
+/** Oldest first. */
 export const grabOrderSeed = (): GrabOrder[] =>
   Array.from({ length: COUNT }, (_, index) => {
     const age = COUNT - 1 - index;

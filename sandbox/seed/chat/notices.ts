@@ -17,14 +17,14 @@ import { grabOrderSeed } from './grab_orders';
 
 const [ANNA, BEN, STAFF, AGENT, DESIGNER] = [1001, 1002, 2001, 2002, 3001];
 
-/** How many seconds ago, and what. */
+/** A notification, with its age in seconds. */
 type Told = [ago: number, notice: Node];
 
 export const secondsSince = (time: number) => Math.floor((now() - atDaytime(time)) / 1000);
 
 const people: People = id => [...accountSeed(), ...designers].find(it => it.id === id)!;
 
-/** The chats of the accounts that only tell something, in the form of the other chats' seed. */
+/** The chats with the platform's notifications, in the format of `conversations` in `chats.ts`. */
 export function noticeChats() {
   const cases = homeCaseSeed();
   const comments = commentSeed();

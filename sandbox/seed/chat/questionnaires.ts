@@ -27,8 +27,9 @@ export interface QuestionnaireRecord {
   id: number;
   questionnaireId: number;
   customerId: number;
-  /** Who of the staff has sent it, and into which group; without one, to the customer alone. */
+  /** The staff member's chat id. */
   sender: string;
+  /** The group chat to which it was sent; undefined for a one-to-one chat. */
   groupID?: string;
   answerId?: number;
 }
@@ -36,7 +37,7 @@ export interface QuestionnaireRecord {
 interface Answer {
   id: number;
   recordId: number;
-  /** For each question, the number of what was chosen. */
+  /** The index of the chosen answer for each question. */
   choices: number[];
 }
 

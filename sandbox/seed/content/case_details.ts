@@ -31,7 +31,7 @@ export function roomsOf({ imageUrl }: Case) {
   });
 }
 
-/** What the page of a case tells beyond its card. */
+/** The fields of a case that only its own page shows. */
 export function detailsOf(it: Case) {
   const rooms = roomsOf(it);
   const sections = rooms

@@ -4,12 +4,12 @@ import { now } from '../../clock';
 import { type Case, homeCaseSeed, partsOf } from './home_cases';
 
 const FIRST_ID = 90_001;
-/** Ben, and designers who look at each other's work. */
+/** The ids of the commenters: Ben, and designers. */
 const WRITERS = [1002, 3004, 3008, 3010, 3003, 3012, 3009];
-/** How many comments the first cases have; all others have up to two. */
+/** The numbers of comments on the first cases; all others have up to two. */
 const THREADS = [13, 12, 4, 0, 3, 0, 0, 6];
 
-/** What people write below a case, what its author answers, and the rooms in which nobody would ask that. */
+/** Comments with the reply of the case's author, and the rooms that a comment does not fit. */
 const COMMENTS: [text: string, answer: string, ...unfit: string[]][] = [
   ['这个配色太舒服了，想照着装一套', '谢谢喜欢，色号可以私信我'],
   ['请问墙面用的是乳胶漆还是艺术漆？', '哑光乳胶漆，好擦洗，也好补', 'bathroom', 'kitchen'],
@@ -26,7 +26,7 @@ const COMMENTS: [text: string, answer: string, ...unfit: string[]][] = [
   ['落地效果和效果图几乎一样，佩服', '谢谢，现场盯得比较紧'],
 ];
 
-/** What others say below the author's answer. */
+/** Further replies after that of the author. */
 const REPLIES = [
   '原来如此，正想问这个',
   '我家就是这样做的，住了一年很满意',
@@ -36,14 +36,14 @@ const REPLIES = [
   '实物比照片还好看',
 ];
 
-/** The comment after as many others, or the next one that suits the room. */
+/** Picks a comment that fits the room of the case. */
 function commentOn({ imageUrl }: Case, index: number) {
   const { room } = partsOf(/(\w+)\.webp$/.exec(imageUrl)![1]!);
   const all = COMMENTS.filter(([, , ...unfit]) => !unfit.includes(room));
   return all[index % all.length]!;
 }
 
-/** Anna's question below one of her designer's cases, and the answers to it. */
+/** Anna's question on a case of her designer, with its replies. */
 const TALK_CASE = 7013;
 const TALK: [userId: number, hoursAgo: number, content: string][] = [
   [1001, 30, '吊灯离餐桌多高比较合适？'],
@@ -51,13 +51,13 @@ const TALK: [userId: number, hoursAgo: number, content: string][] = [
   [1002, 7, '我家装的是 70 公分，记得选能调吊线长度的。'],
 ];
 
-/** A worker and the official account have a say on the fifth case. */
+/** Comments of a worker and of the official account on the fifth case. */
 const GUESTS = [
   [4001, '这家的砖是我贴的，墙地通缝，有问题可以问我'],
   [0, '恭喜入选本周精选案例！'],
 ] as const;
 
-/** The newest comment on each of the first two cases has many replies, the one before it a single one. */
+/** On the first two cases, the newest comment has many replies and the one before it has a single one. */
 export function commentSeed(): Comment[] {
   const all: Comment[] = [];
   homeCaseSeed().forEach((it, index) => {
@@ -82,7 +82,7 @@ export function commentSeed(): Comment[] {
       for (let at = 0; at < replies; at++) {
         add({
           parentId,
-          // Every second one answers the reply before it.
+          // Every second reply is to the previous reply instead of the comment.
           answerTo: parentId + (at % 2) * at,
           userId: at === 0 ? braskId : WRITERS[(index + at) % WRITERS.length]!,
           content: at === 0 ? answer : REPLIES[at - 1]!,

@@ -6,7 +6,7 @@ import { workers } from '../workers';
 
 interface Evaluation {
   id: number;
-  /** Whom it is about. */
+  /** The id of the evaluated person. */
   braskId: number;
   userId: number;
   userNickName: string;
@@ -17,7 +17,7 @@ interface Evaluation {
   createTime: number;
 }
 
-/** Nobody sells it any more. */
+/** A service that is no longer sold, but still has evaluations. */
 export const WITHDRAWN = { skuId: 499, name: '老房快速翻新设计', imageUrl: '{storage}sites/bare.webp' };
 
 const CUSTOMERS = ['桃子妈妈', '一只橘猫', '滨江老陈', '慢慢', 'Yuki', '住在十七楼', '阿树'];
@@ -42,7 +42,7 @@ const OF_WORK = [
   '质量可以，工期比说好的多了两天。',
 ];
 
-/** The newest first. */
+/** The evaluations of each person, newest first. */
 export function evaluationSeed(): Evaluation[] {
   const about = (braskId: number, count: number, isWorker: boolean) =>
     Array.from({ length: count }, (_, age): Evaluation => {

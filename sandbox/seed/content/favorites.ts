@@ -5,7 +5,7 @@ import { type Case, homeCaseSeed } from './home_cases';
 
 const ANNA = 1001;
 
-/** Its author has withdrawn it; it is left among the favourites alone. */
+/** A case that its author has withdrawn. Only the users who have collected it still see it. */
 export const takenDownCase = (): Case => ({
   ...homeCaseSeed()[44]!,
   id: 7301,

@@ -24,11 +24,11 @@ export const STYLES: Record<string, string> = {
 interface Room {
   name: string;
   titles: string[];
-  /** Instead of a title that somebody else has used already. */
+  /** Replacements for a title that another case has already. */
   further: string[];
 }
 
-/** What people say about each room; `#` stands for the style and `@` for the size of the home. */
+/** The titles of cases by room; `#` stands for the style and `@` for the size of the home. */
 export const ROOMS: Record<string, Room> = {
   living_room: {
     name: '客厅',
@@ -114,12 +114,12 @@ export const ROOMS: Record<string, Room> = {
 
 const KINDS = [ListVideo.imgAndContent, ListVideo.imgAndContent, ListVideo.panorama, ListVideo.shortVideo];
 const KIND_NAMES = ['短视频', '全景案例', '图文案例'];
-/** The storage never answers for it. */
+/** A video for which the storage never answers. */
 export const SILENT_FILM = 'videos/silent.mp4';
-/** Two videos far down the feed do not play. */
+/** Two videos far down the feed that cannot be played, by case id. */
 const BROKEN_FILMS: Record<number, string> = { 7201: 'videos/missing.mp4', 7205: SILENT_FILM };
 
-/** Its author's name and picture are added when it is shown. */
+/** A case as it is stored. Its author's name and avatar are added in replies. */
 export interface Case extends Omit<Json<ListVideo>, 'authorNickname' | 'authorAvatar'> {
   id: number;
   braskId: number;
@@ -131,18 +131,18 @@ export interface Case extends Omit<Json<ListVideo>, 'authorNickname' | 'authorAv
   playCount?: number;
 }
 
-/** What the name of a picture tells. */
+/** Reads the room, the style and the format from a file name, such as "living_room_cream_wide". */
 export function partsOf(picture: string) {
   const [, room = '', style = '', wide] = /^(.+?)_([a-z]+?)(_wide)?$/.exec(picture)!;
   return { room, style, wide: !!wide };
 }
 
-/** Each picture comes again only when all others have been: as one more story of the same home, by the same person. */
+/** Uses every picture once before one is repeated. Cases with the same picture have the same author. */
 export function homeCaseSeed(): Case[] {
   const pictures = readdirSync(join(__dirname, '../../media/cases'))
     .map(it => it.replace('.webp', ''))
     .sort();
-  // Steps that share no factor with the number of pictures reach every one of them.
+  // A step without a common factor with the number of pictures reaches all of them.
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
   const told = new Set<string>();
   return Array.from({ length: COUNT }, (_, index) => {

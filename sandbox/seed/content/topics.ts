@@ -15,7 +15,7 @@ interface Topic {
   video: string | null;
   panoUrl: string | null;
   panoThumbnail: string | null;
-  /** Who answers questions about it; 0 for the customer service. */
+  /** The id of the designer who answers questions about it; 0 for the customer service. */
   servicerId: number;
   skuIds: number[];
 }
@@ -28,7 +28,7 @@ interface TopicCase {
   thumbnailList: string[];
 }
 
-/** `subject` is a style or a room. Then come how many goods and cases it has, and its film and panorama. */
+/** `subject` is a style or a room, `goods` and `cases` are numbers. `extras` can contain "film" and "vr". */
 type Row = [subject: string, name: string, remark: string, goods: number, cases: number, extras?: string];
 
 const DESIGNS: Row[] = [

@@ -5,23 +5,23 @@ export interface Estate extends Json<EstateEntity> {
   id: number;
   /** The owner. */
   braskId: number;
-  /** The relatives who see it too. */
+  /** The ids of the relatives who may see the house too. */
   relatives: number[];
-  /** What each of them is to the owner: the relation's type by the user's id. */
+  /** The type of each relative's relation to the owner, by user id. */
   relations?: Record<number, number>;
 }
 
 const options = (...names: string[]) =>
   names.map((name, index) => ({ checked: false, name, type: index + 1 }));
 
-/** What a family can be described with. */
+/** The options with which users describe their household. */
 export const FAMILY_OPTIONS = {
   liveConditionsList: options('独居', '二人世界', '三口之家', '二孩家庭', '三代同堂', '养宠家庭'),
   livePositionList: options('长期自住', '婚房', '改善住房', '养老', '度假', '出租'),
   memberAgeList: options('0-6岁', '7-17岁', '18-35岁', '36-50岁', '51-65岁', '65岁以上'),
 };
 
-/** Type 0 is the owner's own. */
+/** The types start at 1, because 0 is the owner. */
 export const RELATION_TYPES = ['配偶', '父亲', '母亲', '子女', '兄弟', '姐妹', '朋友', '其他'].map(
   (name, index) => ({
     name,

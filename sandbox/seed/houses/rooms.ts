@@ -7,7 +7,7 @@ interface Room {
 
 export const photoOf = (id: number, fileUrl: string) => ({ id, fileUrl, thumbnailUrl: fileUrl });
 
-/** @param photos a subject of `media/homes`, and its photos */
+/** For each word in a value of `photos`, the room has the photo "media/homes/<key>_<word>.webp". */
 function room(id: number, estateId: number, name: string, photos: Record<string, string> = {}): Room {
   const files = Object.entries(photos).flatMap(([subject, names]) =>
     names.split(' ').map(it => `{storage}homes/${subject}_${it}.webp`),
@@ -15,7 +15,7 @@ function room(id: number, estateId: number, name: string, photos: Record<string,
   return { id, estateId, name, attachFiles: files.map((url, index) => photoOf(id * 100 + index, url)) };
 }
 
-/** Anna's first house has rooms with 15, 9, 10 and no photos; her second one has no rooms. */
+/** The rooms of Anna's first house have 15, 9, 10 and no photos. Her second house has no rooms. */
 export const roomSeed = (): Room[] => [
   room(81, 701, '客厅', {
     living_room:

@@ -1,9 +1,9 @@
-/** What a host of a private room shows on his screen. */
+/** The floor plan that the simulated host of a private room shares. */
 export const SHARED_PLAN = '{storage}live/shared_plan.webp';
 
 const [WIDTH, HEIGHT] = [1352, 760];
 
-/** In pixels of that picture. */
+/** The positions of the rooms in that picture, in pixels. */
 const ROOMS: [name: string, left: number, top: number, right: number, bottom: number][] = [
   ['厨房', 276, 30, 516, 230],
   ['卫生间', 516, 30, 676, 230],
@@ -16,7 +16,7 @@ const ROOMS: [name: string, left: number, top: number, right: number, bottom: nu
   ['阳台', 276, 630, 616, 730],
 ];
 
-/** The room of the plan at these shares of its width and height. */
+/** The room at a point of the plan, given as fractions of its width and height. */
 export function roomAt(dx: number, dy: number) {
   const [x, y] = [dx * WIDTH, dy * HEIGHT];
   return ROOMS.find(([, left, top, right, bottom]) => x >= left && x < right && y >= top && y < bottom)?.[0];

@@ -4,10 +4,10 @@ import { now } from '../../clock';
 import type { Group, Message, Person } from '../../im/types';
 import { LIVE_TYPES, liveSeed, type Show } from './lives';
 
-/** Customers without an account, who watch every live. */
+/** Simulated viewers of every live. They have no account. */
 export const FANS = ['brask_1101', 'brask_1102', 'brask_1103', 'brask_1104'];
 
-/** What customers write in a room, and what its anchor says to that, by the kind of live. */
+/** Questions of viewers with the anchor's answers, by the type of the live. */
 const TALKS: Record<number, [question: string, answer: string][]> = {
   [LIVE_TYPES.design]: [
     ['我家89平，这样做合适吗？', '89平一样可以，关键是把颜色控制在三种以内'],
@@ -29,7 +29,7 @@ const TALKS: Record<number, [question: string, answer: string][]> = {
   ],
 };
 
-/** What needs no answer, in any room. */
+/** Messages of viewers in any room that need no answer. */
 export const CHATTER = [
   '刚进来，先点个赞',
   '讲得真清楚，截图了',
@@ -42,13 +42,13 @@ export const talksOf = ({ type }: Pick<Show, 'type'>) => TALKS[type]!;
 
 export const NOTICE = { type: 1, content: '欢迎来到直播间，装修问题可以申请连麦' };
 
-/** How the rooms put their pictures together; all three are upright, as the films are. */
+/** Layouts of a room's video, for `extensionOf`. All three are for upright videos like ours. */
 const SHARE_TYPES = ['21', '1333', '213'];
 
 export const groupOfRoom = (roomId: number) => `group${roomId}`;
 export const anchorOfRoom = (roomId: number) => `anchor-${roomId}`;
 
-/** The room's state as the anchor's side writes it. */
+/** The room's state, in the format in which the anchor's app stores it in the chat group. */
 export function extensionOf({ roomId, viewers }: Show, { applications = true, shareType = '' } = {}) {
   const count = viewers < 10_000 ? viewers : `${(viewers / 10_000).toFixed(1)}w`;
   const type = shareType || SHARE_TYPES[roomId % SHARE_TYPES.length];
@@ -85,7 +85,7 @@ function opening(show: Show): Message[] {
   }));
 }
 
-/** Every room's anchor, and the groups of those that are on the air with what has been said there. */
+/** The anchors of all rooms, and the chat groups and messages of the rooms that are on the air. */
 export function liveChats() {
   const shows = liveSeed();
   const living = shows.filter(it => it.living);

@@ -1,10 +1,10 @@
-/** The variants that every live room offers, in the anchor's order; more than one page of them. */
+/** The ids of the product variants that every live room sells. They fill more than one page of the list. */
 export const LIVE_SKUS = [33, 82, 78, 42, 71, 73, 75, 76, 77, 79, 80, 83];
 
-/** Those that go with a recording. */
+/** The ids of the product variants that are sold with a recording. */
 export const REPLAY_SKUS = [82, 35, 73];
 
-/** Stands among a live room's products, before the one in this place. */
+/** A banner in the product list of live rooms; `place` is its index there. */
 export const LIVE_BANNER = {
   place: 2,
   linkId: '1',

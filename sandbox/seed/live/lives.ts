@@ -1,19 +1,19 @@
 import type { Professional } from '../people';
 
-/** The kinds of lives, as the tabs of the app list them. */
+/** The types of lives. Each has a tab in the app. */
 export const LIVE_TYPES = { design: 0, construction: 2, material: 3 };
 
 export interface Show {
-  /** The room; the live and the item in lists have numbers of their own. */
+  /** The id of the room. `itemId` and `liveId` below are different ids for the same live. */
   roomId: number;
   type: number;
   title: string;
-  /** Its pictures and films lie under this name. */
+  /** The name of its picture and video files. */
   picture: string;
   host: { id: number; name: string; nickname: string; picture: string; job: string };
-  /** On the air at the moment. */
+  /** Whether it is on the air; otherwise it is a recording. */
   living: boolean;
-  /** Those who watch, or have watched. */
+  /** The number of viewers, or of views of a recording. */
   viewers: number;
   likes: number;
 }
@@ -34,7 +34,7 @@ const host = (picture: keyof typeof HOSTS) => {
   return { id: 3101 + Object.keys(HOSTS).indexOf(picture), name, nickname, picture, job };
 };
 
-/** The anchors as their profiles show them. */
+/** The profiles of the anchors. */
 export const liveHosts = Object.keys(HOSTS).map((key): Professional => {
   const { id, nickname, picture, job } = host(key as keyof typeof HOSTS);
   return {
@@ -57,7 +57,7 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
   [design, '奶油风客厅配色课', 'design_talk', 'designer', 12680],
   [construction, '跟着工长逛工地', 'site_tour', 'foreman', 3264],
   [material, '厨房瓷砖这样选', 'tile_choice', 'adviser', 5817],
-  // From here on they are recordings.
+  // The following ones are recordings.
   [design, '法式老房改造记', 'french_home', 'architect', 28640],
   [design, '次卧也有高级感', 'soft_bedroom', 'stylist', 9321],
   [material, '实木餐桌保养课', 'tea_corner', 'joiner', 6408],
@@ -85,13 +85,13 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
 ];
 
 const ON_THE_AIR = 3;
-/** What the rooms on the air send; another that goes on the air borrows from these. */
+/** The videos that can be streamed. A room without one of its own uses one of these when it goes on the air. */
 const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 
 export const filmOf = ({ picture, roomId }: Show) =>
   FILMS.includes(picture) ? picture : FILMS[roomId % FILMS.length]!;
 
-/** A host's recordings share one film. */
+/** The video file for all recordings of a host. */
 const RECORDINGS: Record<string, string> = {
   designer: 'design_talk',
   architect: 'french_home',
@@ -103,13 +103,13 @@ const RECORDINGS: Record<string, string> = {
   engineer: 'dry_bathroom',
 };
 
-/** One recording was filmed on a site, wider than high. */
+/** One recording is a landscape video; the others are upright. */
 export const recordingOf = ({ picture, host }: Show) =>
   picture === 'water_and_power'
     ? '{storage}sites/pipes.mp4'
     : `{storage}live/${RECORDINGS[host.picture]}.mp4`;
 
-/** The item in a list, the live and the room have three different numbers. */
+/** The id of the item in lists, and the id of the live. The platform gives both ids besides that of the room. */
 export const itemId = ({ roomId }: Show) => roomId - 81000;
 export const liveId = ({ roomId }: Show) => roomId - 22000;
 

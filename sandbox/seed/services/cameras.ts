@@ -1,9 +1,9 @@
-/** A camera as its maker's cloud knows it. */
+/** A camera in the cloud of its vendor. */
 interface Camera {
   serialNo: string;
-  /** Opens its stream. */
+  /** The access token for its stream. */
   token: string;
-  /** What it looks at. */
+  /** The still picture that replaces its stream. */
   picture: string;
   isOnline: boolean;
 }
@@ -23,13 +23,13 @@ export const cameraSeed = (): Camera[] => [
   camera('S6001', 'wood'),
   camera('S6002', 'tiles', false),
   camera('S7001', 'sealing'),
-  // Anna's; the last two are in their boxes still.
+  // Anna's cameras. The last two are not bound yet.
   camera('A2001', 'paint'),
   camera('A2002', 'tiles'),
   camera('A2003', 'sealing', false),
   camera('A2005', 'wood'),
   camera('A2006', 'walls'),
-  // Those of the gallery.
+  // The cameras in the gallery of controls, `#/_gallery`.
   camera('C10000001', 'paint'),
   camera('C20000002', 'walls'),
 ];

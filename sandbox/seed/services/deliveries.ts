@@ -8,7 +8,7 @@ const file = (fileType: number, fileName: string, path: string, accessUrl?: stri
   accessUrl,
 });
 
-/** What the services in `DELIVERING` have handed over: files of every kind that opens, and an archive that does not. */
+/** The files from the services in `DELIVERING`: all types that the app can open, and an archive that it cannot. */
 export const DELIVERED_FILES: Json<DeliveryFileResEntity>[] = [
   file(1, '原始户型图', 'deliveries/plan_before.png'),
   file(1, '平面布置图', 'deliveries/plan_after.png'),
@@ -25,7 +25,7 @@ export const DELIVERED_FILES: Json<DeliveryFileResEntity>[] = [
 
 export const DELIVERING = [5001, 5002, 5003];
 
-/** The stage and the film of each visit to a site, newest first, and how many days after its start it was. */
+/** Videos of building sites, newest first; `day` counts from the start of the service. */
 export const SITE_FILMS: [stageName: string, film: string, day: number][] = [
   ['泥瓦工程', 'sites/tiles', 28],
   ['水电改造', 'sites/pipes', 13],

@@ -1,24 +1,24 @@
-/** The service that a customer has bought with a camera. */
+/** A camera that a customer has ordered. The customer has to bind it before it shows a picture. */
 export interface Device {
   id: number;
   customerId: number;
   estateId: number;
-  /** The construction that it watches, if its house has one. */
+  /** The id of the construction that it watches, if its house has one. */
   serviceId: number | null;
   name: string | null;
   /** 0 waits to be bound, 15 bound, 16 unbound. */
   status: number;
-  /** One of `cameraSeed`, while it is bound. */
+  /** The serial number of the camera in `cameraSeed`; null before it is bound. */
   serialNo: string | null;
-  /** 1 pans and tilts. */
+  /** 1 for a camera that can pan and tilt, otherwise 2. */
   equipmentDeviceType: number;
-  /** -1 without a battery. */
+  /** The charge in percent, or -1 without a battery. */
   equipmentBatteryStatus: number;
-  /** What has been said through it, oldest first. */
+  /** The voice messages that users have played on its speaker, oldest first. */
   voices: { audioUrl: string; time: number }[];
 }
 
-/** The cameras that the page for binding finds, until a service has them. */
+/** The cameras nearby that the web page for binding offers, until they are bound. */
 export const NEW_CAMERAS = ['A2005', 'A2006'];
 
 export const device = (
@@ -41,7 +41,7 @@ export const device = (
   ...more,
 });
 
-/** Anna has one of each kind; Ben has none. */
+/** Anna has cameras in all states; Ben has none. */
 export const deviceSeed = (): Device[] => [
   device(601, '客厅', 15, 'A2001', { equipmentDeviceType: 1, equipmentBatteryStatus: 85 }),
   device(602, '厨房', 15, 'A2002'),

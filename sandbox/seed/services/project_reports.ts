@@ -10,15 +10,16 @@ interface Stage extends Omit<Json<Types>, 'items'> {
 }
 
 interface ProjectReport {
-  /** The service that it reports on. */
+  /** The id of the service that it reports on. */
   recordId: number;
-  /** Who may read it, even when its site is not shown to everybody. */
+  /** The ids of the users who may read it. Reports on public building sites are open to all users. */
   readers: number[];
   stages: Stage[];
 }
 
-/** Just after nine in China. */
+/** Milliseconds from midnight UTC to 9:07 in China. */
 const MORNING = 4_020_000;
+/** The pictures of stages that have a video too. */
 const FILMED = ['sites/walls', 'sites/pipes', 'sites/tiles'];
 
 /** Name, planned days, picture and check items. */
@@ -63,7 +64,7 @@ export const filmOf = (picture: string) => ({
   thumbnailUrl: photoOf(picture),
 });
 
-/** The items of a filmed stage begin in turn with a film and with a photo. */
+/** In a stage with a video, the media of the items start alternately with the video and with a photo. */
 function mediaOf(picture: string, place: number, time: number): Json<MediaList>[] {
   const photos = [picture, 'sites/bare', picture].slice(0, 3 - (place % 3));
   const media: Json<MediaList>[] = photos.map(it => ({ fileType: 1, fileUrl: photoOf(it) }));
@@ -71,7 +72,7 @@ function mediaOf(picture: string, place: number, time: number): Json<MediaList>[
   return media.map((it, index) => ({ ...it, fid: `${time}-${index}`, uploadTime: time + index * 1_620_000 }));
 }
 
-/** A report whose first stages are `done`; the next one has been under way since yesterday. */
+/** A report whose first `done` stages are finished. The next one started yesterday. */
 function report(recordId: number, done: number, readers: number[] = []): ProjectReport {
   const startOf = (stage: number) => PLAN.slice(0, stage).reduce((sum, [, days]) => sum + days, 0) * DAY;
   const begin = Math.floor(now() / DAY) * DAY + MORNING - DAY - startOf(done);
@@ -104,13 +105,13 @@ function report(recordId: number, done: number, readers: number[] = []): Project
   return { recordId, readers, stages };
 }
 
-/** Anna's own flat, which Ben may follow, and those of the sites that everybody may watch. */
+/** The reports on Anna's flat, which Ben may read too, and on the public building sites. */
 export const projectReportSeed = (): ProjectReport[] => [
   report(5001, 9, [1001, 1002]),
   ...[4, 7, 0, 2, 12, 6, 3, 1].map((done, index) => report(5101 + index, done)),
 ];
 
-/** A report as lists show it: its items without what was recorded for them. */
+/** A report without the details of its items. */
 export function summaryOf({ recordId, stages }: ProjectReport) {
   return {
     id: recordId,

@@ -5,7 +5,7 @@ import { DAY } from '../../china_time';
 import { now } from '../../clock';
 import { designers } from '../people';
 
-/** A service that was bought for a house. Its cameras stand in `deviceSeed`, its chat group in `chatGroupSeed`. */
+/** A service that was ordered for a house. Its cameras are in `deviceSeed`, its group chat is in `chatGroupSeed`. */
 export interface Service extends Json<ServiceResEntity> {
   id: number;
   customerId: number;
@@ -14,9 +14,9 @@ export interface Service extends Json<ServiceResEntity> {
   status: keyof typeof STATUS_NAMES;
   /** 1 design, 2 construction, 3 material. */
   superType: number;
-  /** What the customer wrote beside the stars. */
+  /** The text of the customer's evaluation. */
   review?: string;
-  /** Opens its report; made when it is first asked for. */
+  /** The secret in the URL of its report. It is created at the first request. */
   reportToken?: string;
 }
 
@@ -35,7 +35,7 @@ export const BUTLER = {
   butlerAvatar: '{storage}avatars/staff.webp',
 };
 
-/** The first `done` are complete; the next one is under way unless the service has not begun. */
+/** The first `done` stages are complete and the next one is under way; null if the service has not started. */
 export const stages = (done: number | null, ...names: string[]) =>
   names.map((stageName, index) => ({
     stage: index + 1,
@@ -72,7 +72,7 @@ const service = (
   ...more,
 });
 
-/** In the order of the list: Anna has thirteen, of every kind and state, and Ben one. */
+/** In the order of the app's list. Anna has thirteen services of all types and states, Ben has one. */
 export const serviceSeed = (): Service[] => [
   service(5001, 66, {
     ...BUILDING,

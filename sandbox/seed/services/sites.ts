@@ -6,7 +6,7 @@ export interface Site {
   serveRecordId: number;
   hot: number;
   picture: string;
-  /** By their serial numbers. */
+  /** The serial numbers of its cameras. */
   cameras: string[];
   films: string[];
   estateVO: Json<EstateVO>;
@@ -63,7 +63,7 @@ function site(
   };
 }
 
-/** The third shows nothing yet, and nobody has noted where it is. */
+/** The third site has no cameras, videos or coordinates. */
 export const siteSeed = (): Site[] => [
   site(1, 'sites/tiles', ['翠苑新村', '西湖区', 3, 2, 89, 30.29, 120.12], {
     cameras: ['S1001', 'S1002', 'S1003'],

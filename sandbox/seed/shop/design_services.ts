@@ -13,7 +13,7 @@ const ROWS: Row[] = [
   ['工人上门勘察与报价', 'sites/tiles', 9_900, '次'],
 ];
 
-/** What designers and workers sell on their home pages: the products from 401 on, their skus from 411 on. */
+/** What designers and workers sell on their home pages. The ids of products start at 401, those of SKUs at 411. */
 export const designServices = (): Product[] =>
   ROWS.map(([name, picture, price, unitName], index) => ({
     id: 401 + index,

@@ -4,7 +4,7 @@ import { now } from '../../clock';
 export interface GroupBuy {
   id: number;
   skuId: number;
-  /** What a piece costs in the group, in percent of its usual price. */
+  /** The price in the group buy, in percent of the usual price. */
   percent: number;
   minNum: number;
   currentNum: number;
@@ -18,14 +18,14 @@ export interface Share {
   sharingId: number;
   /** 1 under way, 3 finished. */
   sharingStatus: number;
-  /** Of a finished one: 1 has come about, 0 has not. */
+  /** For a finished group buy: 1 if enough users have joined, otherwise 0. */
   joinStatus?: number;
   serveStatus?: number;
 }
 
+/** A user does not want to see a group buy, or any of a category. */
 export interface Dislike {
   userId: number;
-  /** The one group buy, or all of a category. */
   sharingId?: number;
   categoryTypeId?: number;
 }
@@ -49,7 +49,7 @@ const ROWS: Row[] = [
   [51, 90, 60, 60, -600],
 ];
 
-/** The latest first. */
+/** Newest first. */
 export const groupBuySeed = (): GroupBuy[] =>
   ROWS.map(([skuId, percent, minNum, currentNum, hoursLeft], index) => ({
     ...{ id: 601 + index, skuId, percent, minNum, currentNum },

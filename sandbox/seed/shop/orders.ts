@@ -44,17 +44,18 @@ const design = goods(51, 'cases/living_room_cream', '全屋设计', '资深设�
 const tiler = goods(74, 'sites/tiles', '泥瓦工上门', '墙地砖铺贴', 6_800, '㎡');
 const camera = goods(91, 'menus/camera', '工地摄像头', '按月租用', 3_000, '月');
 
-/** What the lines of long lists are made of. */
+/** The goods in generated orders, which fill long lists. */
 export const SMALL_GOODS = [vase, plant, lamp, coffeeTable, basin];
 
-/** How far an order has come. */
+/** What has happened to an order since it was placed. */
 interface Story extends Pick<Order, 'attachments' | 'expectArriveTime' | 'serveStartTime'> {
+  /** Milliseconds since the order was placed. */
   age: number;
-  /** So many of its payments have been made. */
+  /** The number of its payments that have been made. */
   paid?: number;
-  /** Where that is not what its payments lead to. */
+  /** Only needed if it differs from the status that the payments lead to. */
   status?: OrderStatus;
-  /** Why all has been paid back; of a completed order only the deposit is. */
+  /** The reason for a refund: of everything for a cancelled order, otherwise of the deposit. */
   refund?: string;
 }
 
@@ -103,9 +104,9 @@ export function orderSeed(): Order[] {
       { customerId: 1002, lines: [chair(4)], address: address(803), estate: estateSeed()[2] },
       { age: 40 * DAY, paid: 1, status: completed },
     ),
-    // Less than two hours are left for it.
+    // Its payment is due in less than two hours.
     tell(5004, delivered(lamp(), vase(3), plant(2)), { age: 22.5 * HOUR }),
-    // Its earnest money keeps it open when the time has run out.
+    // It is not cancelled at its deadline, because the first instalment has been paid.
     tell(
       5005,
       {
@@ -153,7 +154,7 @@ export function orderSeed(): Order[] {
       status: completed,
       refund: '设备已归还',
     }),
-    // The shop has struck out its only line.
+    // An order without lines: the shop has removed the only one.
     tell(5011, delivered(), { age: 15 * DAY, status: cancelled }),
     ...Array.from({ length: 16 }, (_, index) =>
       tell(4901 + index, delivered(SMALL_GOODS[index % SMALL_GOODS.length]!(1 + (index % 3))), {

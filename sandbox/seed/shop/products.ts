@@ -13,7 +13,7 @@ export interface Sku extends Pick<Json<SkuAndProperties>, 'imageUrl'> {
   id: number;
   /** In fen. */
   price: number;
-  /** One of each property, in their order. */
+  /** The id of a value for each property, in the order of the properties. */
   valueIds: number[];
 }
 
@@ -23,17 +23,17 @@ export interface Product {
   imageUrl: string;
   unitName: string;
   categoryTypeId: number;
-  /** For each piece, in fen. */
+  /** Per piece, in fen. */
   deposit: number;
   minimumOrderQuantity: number;
   stepLength: number;
-  /** Who advises on it; left out, the designers take turns. */
+  /** The designer who answers questions about it. By default, the product's id selects one. */
   designerId?: number;
   properties: (Json<Properties> & { values: { id: number; value: string }[] })[];
   skus: Sku[];
 }
 
-/** A variant as people call it, by its values. */
+/** The name of a variant, which consists of its values. */
 export const nameOf = ({ properties }: Product, valueIds: number[]) =>
   properties.map(({ values }, index) => values.find(it => it.id === valueIds[index])?.value).join(' ');
 
@@ -190,7 +190,7 @@ const CUSTOM_KINDS: [picture: string, name: string, fen: number, unit: string][]
 ];
 
 const WOODS = { 白橡木: 'oak', 黑胡桃: 'walnut', 樱桃木: 'cherry' };
-/** Of these each wood has a picture of its own; of the others it shows little. */
+/** Furniture with a picture for each kind of wood. The rest has one for all. */
 const IN_WOOD = ['sideboard', 'bed', 'dining_table', 'coffee_table', 'dining_chair'];
 
 const customMade = () =>
@@ -220,7 +220,7 @@ export const productSeed = (): Product[] => [
   ...customMade(),
 ];
 
-/** A variant with its product; none for an unknown id. */
+/** Finds a variant and its product; undefined for an unknown id. */
 export function findSku(id: number) {
   for (const product of productSeed()) {
     const sku = product.skus.find(it => it.id === id);

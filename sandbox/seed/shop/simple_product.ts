@@ -1,10 +1,10 @@
 import type { Product } from './products';
 
 interface Simple extends Partial<Pick<Product, 'deposit' | 'minimumOrderQuantity' | 'designerId'>> {
-  /** Of the one variant; the ids of the product, its property and its value follow from it. */
+  /** The id of the only variant, from which all other ids are derived. */
   id: number;
   name: string;
-  /** In the storage, without its ending. */
+  /** The path in the storage, without the file extension. */
   picture: string;
   /** In fen. */
   price: number;
@@ -13,7 +13,7 @@ interface Simple extends Partial<Pick<Product, 'deposit' | 'minimumOrderQuantity
   choice: [property: string, value: string];
 }
 
-/** A product that comes in one variant only. */
+/** Creates a product with a single variant. */
 export const simple = ({ id, picture, price, choice: [name, value], ...rest }: Simple): Product => ({
   id: 10_000 + id,
   imageUrl: `{storage}${picture}.webp`,

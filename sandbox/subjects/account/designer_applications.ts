@@ -15,11 +15,11 @@ interface Application extends Json<DesignerApplyEntity> {
   id: number;
   userId: number;
   status: ApplyStatus;
-  /** The applicant has not seen the present status. */
+  /** The applicant has not seen the current status yet. */
   isUnseen: boolean;
 }
 
-/** Where a step of the review leads, and what the applicant is sent. */
+/** The next status of an application, and the types of the notifications that the applicant gets. */
 type Outcome = [next: ApplyStatus, ...notices: string[]];
 
 const STEPS: Partial<Record<ApplyStatus, { accepted: Outcome; refused?: Outcome }>> = {
@@ -54,7 +54,7 @@ const REQUIRED = [
   'position',
 ];
 
-/** Applications to become a designer, one a person, and their reviewer. */
+/** Applications to become a designer. Each user has at most one. */
 export default function designerApplications({ api, accounts, im, server, store }: World) {
   const all = store.open('designer_applications', (): Application[] => []);
   const applicationOf = (user: Account | null) => all.find(it => it.userId === user?.id);
@@ -95,12 +95,13 @@ export default function designerApplications({ api, accounts, im, server, store 
     return statusOf(call.user);
   });
 
-  /** Decides the next step of a person's application: refuses it with a `reason`, accepts it without one. */
+  /** Decides the next step of the application of `user`: with a `reason` it is refused, otherwise accepted. */
   server.post<{ Body: { user: string; reason?: string } }>('/_test/review', async ({ body }, reply) => {
     const user = accounts.named(body.user);
     const it = applicationOf(user);
     const outcome = it && STEPS[it.status]?.[body.reason ? 'refused' : 'accepted'];
-    if (!user || !it || !outcome) return reply.code(409).send({ message: 'There is no such step to decide' });
+    if (!user || !it || !outcome)
+      return reply.code(409).send({ message: 'This user has no application that waits for a decision' });
 
     const [status, ...notices] = outcome;
     Object.assign(it, { status, reason: body.reason ?? null, isUnseen: true });

@@ -2,12 +2,12 @@ import type { Account } from '../../accounts';
 import { fail } from '../../call';
 import type { World } from '../../world';
 
-/** The roles of workers and foremen, whose name, picture and sex the platform has certified. */
+/** The roles of workers and foremen. They cannot change their name, avatar and sex, which the platform certifies. */
 const WORKER_ROLES = [14, 17];
 
 const isWorker = ({ roleVOList }: Account) => !!roleVOList?.some(it => WORKER_ROLES.includes(it.type ?? 0));
 
-/** What people tell about themselves. It stands in their account, so every other subject shows it too. */
+/** Lets users edit their profile. It is stored in the account, which all other subjects read. */
 export default function profile({ api, accounts, im }: World) {
   api.get('employeeInfo/canUpdate', call => {
     const person = accounts.all.find(it => it.id === call.int('braskId')) ?? fail(404, '用户不存在');

@@ -5,7 +5,7 @@ import { Refusal } from '../../call';
 import { Passwords } from '../../passwords';
 import type { World } from '../../world';
 
-/** Who is signed in, and the maker's server behind the sign-in SDK. */
+/** Sign-in and sign-out, and the vendor's server that the sign-in SDK calls. */
 export default function session({ api, openApi, accounts, signatures, smsCodes, server, store }: World) {
   const passwords = new Passwords(store);
 
@@ -16,7 +16,7 @@ export default function session({ api, openApi, accounts, signatures, smsCodes, 
   });
   const tokenOf = (headers: Record<string, unknown>) => String(headers.accesstoken);
 
-  /** A person is signed in on one device: the last one. */
+  /** Ends the user's other sessions: a user can be signed in on one device only. */
   function signIn(phone: string) {
     const account = accounts.ofPhone(phone);
     accounts.expire(account);
@@ -45,7 +45,7 @@ export default function session({ api, openApi, accounts, signatures, smsCodes, 
     call.text('equipmentCode');
   });
 
-  /** Answers the SDK's far end, which shows the message of a refusal as it is. */
+  /** Defines an endpoint for our fake of the sign-in SDK, which shows the message of an error to the user. */
   const zentro = <Body>(path: string, answer: (body: Body) => object) =>
     server.post(`/zentro/${path}`, async (request: FastifyRequest, reply: FastifyReply) => {
       try {
@@ -56,7 +56,7 @@ export default function session({ api, openApi, accounts, signatures, smsCodes, 
       }
     });
 
-  /** Phones of the sandbox get no text messages, so the answer is the message. */
+  /** Returns the text message, because the sandbox cannot send it to a phone. */
   zentro<{ phone: string }>('sendCode', ({ phone }) => ({ text: smsCodes.send(phone) }));
 
   zentro<{ phone: string; code: string }>('login', ({ phone, code }) => {

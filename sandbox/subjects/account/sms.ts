@@ -3,10 +3,10 @@ import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { fail } from '../../call';
 import type { World } from '../../world';
 
-/** Text messages with a code, and the captcha that stands before each of them. */
+/** Text messages with a verification code, and the captcha that has to be solved for each. */
 export default function sms({ server, openApi, smsCodes }: World) {
   const answers = new Map<string, number>();
-  /** What the captcha has given to people, good for one message each. */
+  /** Tokens of solved captchas. Each is valid for one text message. */
   const proofs = new Set<string>();
 
   server.post('/captcha/question', async () => {

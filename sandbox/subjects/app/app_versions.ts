@@ -8,10 +8,10 @@ import type { World } from '../../world';
 
 const PACKAGE_SIZE = 512 * 1024;
 const PIECES = 16;
-/** Milliseconds between two pieces: long enough to watch. */
+/** Milliseconds between two pieces, so that the progress of the download is visible. */
 const PAUSE = 100;
 
-/** New versions of the app. There is none until a test publishes one. */
+/** New versions of the app. There is none until `/_test/version` publishes one. */
 export default function appVersions({ openApi, server, store }: World) {
   const published = store.open<Json<UpdateVersionReqEntity>[]>('app_versions', () => []);
 
@@ -20,7 +20,7 @@ export default function appVersions({ openApi, server, store }: World) {
     return newest ? { systemType: 2, appType: call.int('appType'), ...newest, published: true } : null;
   });
 
-  /** Something to fetch; no phone would install it. */
+  /** A fake package, to test the download. No phone can install it. */
   server.get('/packages/terravo.apk', (_request, reply) =>
     reply
       .header('content-length', PACKAGE_SIZE)
@@ -28,6 +28,7 @@ export default function appVersions({ openApi, server, store }: World) {
       .send(Readable.from(pieces())),
   );
 
+  /** Publishes a new version, which the app offers at its next start. The body can replace any of the fields below. */
   server.post<{ Body: Json<UpdateVersionReqEntity> }>('/_test/version', async ({ body }) => {
     published.push({
       appVersion: '9.9.9',

@@ -3,7 +3,7 @@ import { homeMenuSeed } from '../../seed/home_menus';
 import { homeProducts } from '../../seed/shop/home_products';
 import type { World } from '../../world';
 
-/** What the Home tab is put together from, but for its live rooms and cases. */
+/** The content of the Home tab, except for its live rooms and cases. */
 export default function home({ api, openApi, store }: World) {
   const banners = store.open('banners', bannerSeed);
   const menus = store.open('home_menus', homeMenuSeed);

@@ -4,7 +4,7 @@ import type { World } from '../../world';
 
 const MEGABYTE = Buffer.alloc(1 << 20, 'Terravo ');
 
-/** Files of any size, made while they are sent: "large/200" has 200 MB. */
+/** Generates files of any size, for tests of long downloads: "/storage/large/200" has 200 MB. */
 export default function largeFiles({ neighbour }: World) {
   neighbour.get<{ Params: { megabytes: string } }>('/storage/large/:megabytes', (request, reply) => {
     const count = Number(request.params.megabytes);

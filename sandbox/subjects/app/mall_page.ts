@@ -15,7 +15,7 @@ const tiles = () =>
     )
     .join('');
 
-/** The partner's shop. It shows what it knows of its visitor; the foreign host has a copy that is to know nothing. */
+/** A partner's shop. It shows whether it has got the session's cookie, which the copy on the foreign host must not. */
 export default function mallPage({ server, neighbour }: World) {
   for (const host of [server, neighbour])
     host.get('/static/mall.html', (request, reply) => {

@@ -15,7 +15,7 @@ function bodyOf({ slogan, picture, points, steps, button }: Offer) {
   ].join('');
 }
 
-/** The pages of the platform's offers. A banner shows them under the app's bar, and says so with "?bar=app". */
+/** The pages of the platform's offers. With "?bar=app" they omit their title bar, because the app shows its own. */
 export default function offerPages({ server }: World) {
   for (const [path, offer] of Object.entries(offers))
     server.get<{ Querystring: { bar?: string } }>(`/static/${path}`, (request, reply) => {

@@ -12,14 +12,14 @@ import type { World } from '../../world';
 const ROOT = join(__dirname, '../../web');
 
 /**
- * The platform's web pages, from three hosts: the app's own, a foreign one (the neighbour) and the shopping mall,
- * which goes by a name of its own (`mall.localhost`). "bridge.html" tries everything between page and app.
+ * The platform's web pages on three hosts: the platform's own, a foreign one (`neighbour`) and a shopping mall with a
+ * host name of its own (`mall.localhost`). "bridge.html" has a button for each message that a page can send to the app.
  */
 export default function webSite({ server, neighbour }: World) {
   serve(server, server);
   serve(neighbour, server);
 
-  // New designers copy these links. The providers' program itself is another product.
+  // New designers get these links to the desktop program for service providers, which is another product.
   const notice = card('<h2>Terravo服务者PC端</h2><p>演示环境不提供安装包。</p>');
   server.get('/download/*', (_request, reply) => reply.type('text/html').send(cardPage('下载', notice)));
 }
@@ -40,7 +40,7 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
     return reply.type('text/html').send(page('很慢的页面', '<p>终于到了。</p>'));
   });
 
-  // Leads on at once; who comes back to it is to leave.
+  // Redirects at once. When the user navigates back to it, the app has to close the web page.
   host.get('/static/redirect/start.html', (_request, reply) =>
     reply
       .type('text/html')
@@ -52,11 +52,11 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
 
 const portOf = (app: FastifyInstance) => (app.server.address() as { port: number }).port;
 
-/** The storage's address, whichever of the hosts was asked. */
+/** The URL of the object storage, for a request to any of the hosts. */
 export const storageOf = (app: FastifyInstance, { protocol, hostname }: FastifyRequest) =>
   `${protocol}://${hostname}:${portOf(app) + 1}/storage/`;
 
-/** The addresses under which the app may stand around a page. */
+/** The origins of the app, which may embed a page. */
 function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
   const port = portOf(app);
   const names = new Set(['localhost', '127.0.0.1', request.hostname]);
@@ -86,10 +86,10 @@ const titleBar = (title: string) =>
 /** An article under its heading. */
 export const page = (title: string, body: string) => html(title, `<h1>${title}</h1>${body}`);
 
-/** A page that the app shows without a bar of its own: it brings the way back. */
+/** A page with a title bar and a back button, for which the app shows no bar. */
 export const barePage = (title: string, body: string) => html(title, titleBar(title) + body);
 
-/** White cards on grey, under the app's bar unless the page is a bare one. */
+/** A page of white cards. With `isBare` it has a title bar, because the app shows none. */
 export const cardPage = (title: string, body: string, { isBare = false } = {}) =>
   html(title, `<link rel="stylesheet" href="/static/services.css" />${isBare ? titleBar(title) : ''}${body}`);
 

@@ -21,7 +21,7 @@ import type { World } from '../../world';
 
 const PAGE = 3;
 
-/** The construction assistant: what can be chosen, the intention sheets, and the workers matched to them. */
+/** The construction assistant: the types of workers, the customers' intention sheets, and the workers who match. */
 export default function assistant(world: World) {
   const { api, store } = world;
   const sheets = new IntentionSheets(store);

@@ -24,11 +24,11 @@ const TO_ASSISTANT = `<div style="height: 64px"></div>
   <button onclick="_APP_ACTION_jobSelection.postMessage('')" style="position: fixed; inset: auto 16px 16px; height: 44px;
     margin: 0; border-radius: 6px; background: #35c4c4; color: #fff; font-size: 16px">立即找工人</button>`;
 
-/** The web pages around the construction assistant: the way to it, a worker type, and an intention sheet. */
+/** The web pages of the construction assistant: its introduction, a type of workers, and an intention sheet. */
 export default function assistantPages({ server, store }: World) {
   const sheets = new IntentionSheets(store);
 
-  /** `build` answers nothing for what does not exist. */
+  /** `build` returns undefined if the content does not exist. */
   const serve = (path: string, build: (query: Query) => string | undefined) =>
     server.get(`/static/${path}`, (request: FastifyRequest<{ Querystring: Query }>, reply) => {
       const html = build(request.query);

@@ -8,7 +8,7 @@ import { workers as all, workerTypes } from '../../seed/workers';
 import type { World } from '../../world';
 import { barePage, card, cardPage } from '../app/web_site';
 
-/** The workers' price lists, and who has got in touch with whom. */
+/** The workers' price lists, and the records of which customer has contacted which worker. */
 export default function workers({ api, server, store }: World) {
   const contacts = workerContacts(store);
   const sheets = new IntentionSheets(store);

@@ -4,15 +4,17 @@ import { fail } from '../../call';
 import { RoomCalls } from '../../rtc/room_calls';
 import type { World } from '../../world';
 
-/** People go by their account names. */
+/** The fields of `/_test/call`. People are given by their account names, such as "anna". */
 interface Wish {
+  /** The user who is called, or whose current call is to be answered or ended. */
   user: string;
-  /** The sandbox plays this person, who calls the user. */
+  /** Starts a call from this person to the user. */
   from?: string;
+  /** Whether the new call is a video call. */
   video?: boolean;
-  /** The person whom the user is calling answers, played by the sandbox. */
+  /** Answers the user's outgoing call. */
   answer?: boolean;
-  /** The other side of the user's call cancels, refuses or hangs up. */
+  /** Cancels, refuses or hangs up the user's call on the other side. */
   end?: boolean;
 }
 
@@ -40,9 +42,10 @@ export default function roomCalls(world: World) {
 
   api.post('home/queryTips/5', ({ user }) => ({ roomCall: calls.tipFor(user.tid) }));
 
+  /** Simulates the other side of a user's call: calls the user, answers or hangs up. Returns the id of the room. */
   server.post<{ Body: Wish }>('/_test/call', async ({ body }, reply) => {
     const [user, from] = [body.user, body.from ?? body.user].map(name => accounts.named(name)?.tid);
-    if (!user || !from) return reply.code(404).send('Nobody is called so');
+    if (!user || !from) return reply.code(404).send('There is no account with this name');
     const call = body.from ? calls.dial(from, user, !!body.video) : calls.of(user);
     if (!call) return reply.code(409).send(body.from ? 'The line is busy' : 'There is no call');
     if (body.answer) calls.answer(call);

@@ -20,24 +20,26 @@ import type { World } from '../../world';
 const MISSED_BEATS = 3;
 const KEPT_COMMANDS = 200;
 
-/** What is to happen in the real-time rooms. The answer tells who is in `roomId` and what has been commanded there. */
+/** The fields of `/_test/room`. All that are given take effect. */
 interface Wish {
-  /** An account name or any id. */
+  /** The name of an account, or any id for a simulated member. */
   user?: string;
   roomId?: number;
-  /** The sandbox plays the user there, with these streams. */
+  /** Adds the user to the room as a simulated member with these streams, or changes them. */
   play?: Partial<Streams>;
+  /** Removes the user from the room. */
   leave?: boolean;
-  /** The user's next entry fails with this code. */
+  /** Lets the next attempt of the user's app to enter a room fail with this error code. */
   refuse?: number;
+  /** Sends a warning of the SDK with this code to the user's app. */
   warning?: number;
-  /** Milliseconds without a connection. */
+  /** Breaks the connection of the user's app, and refuses new ones for this many milliseconds. */
   cut?: number;
 }
 
 /**
- * A browser hides its address behind a ".local" name, which not every network can look up. The server knows where
- * the app is, and offers that way too.
+ * Browsers replace their local address by an mDNS name (".local"), which not every network can resolve. So this adds
+ * a candidate with the address from which the app is connected.
  */
 function withAddress(signal: Signal, address: string): Signal[] {
   const hidden = signal.candidate?.candidate;
@@ -47,7 +49,7 @@ function withAddress(signal: Signal, address: string): Signal[] {
     : [{ ...signal, candidate: { ...signal.candidate, candidate } }, signal];
 }
 
-/** The door of the real-time rooms for apps: a WebSocket for each stay. */
+/** The WebSocket endpoint of the real-time rooms. An app opens a connection for each stay in a room. */
 export default function rtc(world: World) {
   const { accounts, server, signatures } = world;
   const rooms = RtcRooms.of(world);
@@ -105,7 +107,7 @@ export default function rtc(world: World) {
       try {
         take(JSON.parse(data.toString()) as ToServer);
       } catch (error) {
-        // No app of ours sends what cannot be read.
+        // The app sends only valid frames, so this is a bug.
         console.error(error);
         line.cut();
       }
@@ -124,7 +126,7 @@ export default function rtc(world: World) {
     rooms.reset();
     for (const socket of sockets.clients) socket.terminate();
   });
-  // Rooms are not saved, so the store cannot reset them.
+  // `/_test/reset` resets the store, but the rooms are not in it.
   server.addHook('preHandler', async ({ routeOptions }) => {
     if (routeOptions.url !== '/_test/reset') return;
     rooms.reset();
@@ -133,6 +135,7 @@ export default function rtc(world: World) {
     commands = [];
   });
 
+  /** Controls the real-time rooms. Returns the members of `roomId` and the commands that apps have sent there. */
   server.post<{ Body: Wish }>('/_test/room', async ({ body }) => {
     const { user = '', roomId = 0, play, leave, refuse, warning, cut } = body;
     const userId = accounts.named(user)?.tid ?? user;

@@ -11,11 +11,11 @@ import { Chat } from '../../im/chat_book';
 import { BEST_CUSTOMERS, type ChatGroup, chatGroupSeed, serviceLine } from '../../seed/chat/chat_groups';
 import type { World } from '../../world';
 
-/** Of a member: the customer, and everybody on the service's side. */
+/** Values of a member's `type`: the customer, or a person who works for the customer. */
 const OWNER = 1;
 const SERVICE = 3;
 
-/** The groups in which the platform serves its customers. */
+/** The group chats between customers and staff. */
 export default function chatGroups({ api, im, store }: World) {
   const groups = store.open('chat_groups', chatGroupSeed);
 
@@ -64,7 +64,7 @@ export default function chatGroups({ api, im, store }: World) {
     };
   });
 
-  /** Since when the customer has been waiting for an answer, in milliseconds; 0 when she does not. */
+  /** The time of the customer's first unanswered message, in milliseconds; 0 if there is none. */
   function unReplyTime({ imGroupId, userId }: ChatGroup) {
     const customer = `brask_${userId}`;
     const said = im.book
@@ -74,7 +74,7 @@ export default function chatGroups({ api, im, store }: World) {
     return (first?.timestamp ?? 0) * 1000;
   }
 
-  /** What the staff's app lists: one entry for each service. */
+  /** The list of chats in the staff's app, with one entry for each service. */
   api.post('designer/chatGroup/list', (call): Json<ConversationServiceResEntity>[] => {
     const ids = call.body.imGroupIdList ? new Set(call.body.imGroupIdList as string[]) : null;
     const keyword = call.text('keyWord', '');

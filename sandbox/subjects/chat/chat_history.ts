@@ -11,7 +11,7 @@ import type { World } from '../../world';
 
 const WITHDRAW_SECONDS = 120;
 
-/** What the platform keeps of the groups' chats. A customer's line to the service has a past even without its group. */
+/** The platform's own history of group chats. That of the customer service exists even while there is no group. */
 export default function chatHistory({ api, im }: World) {
   const { book } = im;
   const seconds = () => Math.floor(now() / 1000);
@@ -38,12 +38,12 @@ export default function chatHistory({ api, im }: World) {
     if (book.group(chat.groupID)) fail(3704, '客服群已创建');
     const node = call.body.data as Node | null;
     if (!node?.nodeType) fail(400, '参数错误: data');
-    return im.keepInLine(call.user.tid, call.user.tid, node).seq;
+    return im.storeInServiceChat(call.user.tid, call.user.tid, node).seq;
   });
 
   api.post('chatGroupMsg/revoke', call => {
     const groupID = call.text('imChatGroupId', null);
-    // Of a chat between two people the platform keeps nothing.
+    // The platform stores no history of chats between two people.
     if (groupID === null) return;
     const seq = call.int('msgReq');
     const message = book.messages(chatOf(call.user, groupID)).find(it => it.seq === seq);

@@ -4,12 +4,12 @@ import { fail } from '../../call';
 import { Chat } from '../../im/chat_book';
 import type { World } from '../../world';
 
-/** What a chat asks when it opens, and what begins from it. */
+/** The calls with which the app tells the platform about an opened chat and a sent message. */
 export default function chatOpenings(world: World) {
   const { api, accounts, im } = world;
   const person = (tid: string) => im.book.person(tid) ?? fail(404, '用户不存在');
 
-  /** Somebody of the staff greets a customer who has never written to him. */
+  /** Lets a staff member greet the user, if the two have no messages yet. */
   api.post('chatSingle/open', call => {
     const tid = `brask_${call.text('targetBraskId')}`;
     const content = `您好，我是${person(tid).nickName}，请问有什么可以帮您？`;
@@ -18,6 +18,6 @@ export default function chatOpenings(world: World) {
       im.send(tid, { receiver: call.user.tid, node: { nodeType: NodeType.Text, content } });
   });
 
-  /** No phone is woken from here; the push stands in the log of requests. */
+  /** The sandbox sends no push messages to phones; `/_test/requests` shows what the app has asked for. */
   api.post('mpush', call => void person(`brask_${call.int('userId')}`));
 }

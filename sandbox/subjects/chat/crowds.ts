@@ -11,13 +11,16 @@ import type { World } from '../../world';
 const FIRST_ID = 100_000;
 const FACES = ['chen', 'fang', 'gu', 'he', 'liang', 'shen', 'song', 'xu', 'ye', 'zhou'];
 
-/** Long lists of chats, for measurements. */
+/** Generates long lists of chats, to measure the app's performance. */
 export default function crowds({ accounts, im: { book }, server, store }: World) {
   const groups = store.open('chat_groups', chatGroupSeed);
 
-  /** Gives an agent so many customers who wait for an answer, and anybody else so many service groups. */
+  /**
+   * Adds `count` chats with an unread message to the list of `user`: chats with customers for an agent of the customer
+   * service, and group chats of services for all other users.
+   */
   server.post<{ Body: { user: string; count: number } }>('/_test/crowd', async ({ body }) => {
-    const user = accounts.named(body.user) ?? fail(404, `Nobody is called ${body.user}`);
+    const user = accounts.named(body.user) ?? fail(404, `There is no account "${body.user}"`);
     for (let number = 1; number <= body.count; number++) {
       const id = FIRST_ID + number;
       const sender = `brask_${id}`;

@@ -16,16 +16,16 @@ import type { World } from '../../world';
 
 const staffOf = ({ user }: Call) => (isStaff(user) ? user : fail(403, '仅服务人员可以抢单'));
 
-/** States of an order's line; what is made to measure begins with its drawings. */
+/** Values of `serveStatus`. Goods that are made to measure start with their drawings. */
 const [NOT_STARTED, UNDER_WAY, BEING_DRAWN] = [0, 1, 12];
 const [MADE_TO_MEASURE, WORKER, CAMERA] = [5, 7, 9];
 const NOT_TAKEN = 9;
 
-/** Goods are only delivered, and a worker is chosen by the customer. */
+/** Whether a staff member has to accept the line. Goods are only delivered, and customers choose workers themselves. */
 const needsStaff = ({ type, serveStatus }: Line) =>
   serveStatus === NOT_STARTED && !isDelivered(type) && ![WORKER, CAMERA].includes(type);
 
-/** Services that have been paid for are offered to the staff. Whoever asks first gets one, and it begins. */
+/** Offers paid services to the staff. The first staff member who accepts an offer gets the service, and it starts. */
 export default function grabOrders(world: World) {
   const { api, accounts, im, server, store } = world;
   const all = store.open('grab_orders', grabOrderSeed);
@@ -45,7 +45,7 @@ export default function grabOrders(world: World) {
       im.send('serveGrabOrder', { receiver: tid, node: grabOrderNotice(order) });
   }
 
-  /** Begins what waits for the staff in the offer's order. */
+  /** Starts the services of the offered order that wait for a staff member. */
   function take(offered: GrabOrder, servicer: Account) {
     const order = OrderBook.of(world).all.find(it => it.id === offered.orderId);
     const lines = order?.lines.filter(needsStaff) ?? [];
@@ -56,7 +56,7 @@ export default function grabOrders(world: World) {
         lines.some(line => line.spuName === it.goodsName),
     );
     if (!waiting.length) {
-      // An order from before the sandbox was set up has no record of its service yet.
+      // The orders of the seed data have no record of their services yet.
       const butler = accounts.all.find(it => it.name === offered.butler);
       const service: Service = {
         ...(lines[0]?.type === MADE_TO_MEASURE
@@ -109,7 +109,7 @@ export default function grabOrders(world: World) {
     take(order, servicer);
   });
 
-  /** Withdraws the offer with the id `cancel`; without one, offers the latest service once more. */
+  /** Offers the latest service to the staff again, or withdraws the offer with the id `cancel`. */
   server.post<{ Body: { cancel?: number } }>('/_test/grab_order', async ({ body }) => {
     if (body.cancel) find(body.cancel).status = GrabStatus.cancelled;
     else offer({ ...all.at(-1)!, grabUserId: null });

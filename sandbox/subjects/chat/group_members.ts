@@ -28,7 +28,7 @@ const REPORT_PAGE = barePage(
 
 const idOf = (tid: string) => Number(tid.replace('brask_', ''));
 
-/** Who is in a group, who each of them is, and how the staff leaves. */
+/** The members of group chats with their profiles. Staff members and relatives can leave a group. */
 export default function groupMembers(world: World) {
   const { api, accounts, im, server, store } = world;
   const people = new People(world);
@@ -36,7 +36,7 @@ export default function groupMembers(world: World) {
   const houses = new Houses(store);
   const tidsIn = (imGroupId: string) => im.book.group(imGroupId)?.members.map(it => it.userID) ?? [];
 
-  /** Refuses a group of other people like an unknown one. */
+  /** A group that the caller is not in counts as not found. */
   function groupOf(call: Call) {
     const id = call.int('group');
     const group = groups.find(it => it.id === id) ?? serviceLine(id - serviceLine(0).id);
@@ -57,7 +57,7 @@ export default function groupMembers(world: World) {
     'chatGroupMember/:group/getGroupMember',
     (call): Json<GroupMemberResEntity & SelectMemberResEntity>[] => {
       const group = groupOf(call);
-      // A line to the customer service has its customer before it has a group.
+      // Adds the customer, because a chat with the customer service may have no group yet.
       return [...new Set([`brask_${group.userId}`, ...tidsIn(group.imGroupId)])].map(tid => {
         const id = idOf(tid);
         const person = people.find(id);

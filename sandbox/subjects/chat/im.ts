@@ -7,34 +7,41 @@ import type { Group } from '../../im/types';
 import type { World } from '../../world';
 
 interface Text {
+  /** The sender, by account name or chat id. */
   from: string;
-  /** Into this group; otherwise to `user` alone. */
+  /** Sends to this group instead of to `user`. */
   groupID?: string;
   text?: string;
-  /** A custom message, or whatever text stands in its place. */
+  /** Sends a custom message with this JSON instead of a text. A string is sent as it is, even if it is no JSON. */
   data?: unknown;
+  /** Sends the text this many times, numbered from 1. */
   times?: number;
 }
 
-/** What a test wants to happen to one person's app. All that is given happens, in this order. */
+/** The fields of `/_test/im`. All that are given take effect, in this order. */
 interface Wish {
-  /** An account name or the id of the message service. */
+  /** The name of an account, such as "anna", or a chat id, such as "brask_1001". */
   user: string;
-  /** Anything that the SDK can report. */
+  /** Sends any event of the chat SDK to the user's app, such as `{ "name": "onKickedOffline" }`. */
   notice?: { name: string; payload?: unknown };
+  /** Sends a message to the user. */
   send?: Text;
+  /** Answers the next calls of a method of the chat SDK with an error: one call, or `times`. */
   refuse?: { method: string; code: number; times?: number };
-  /** Milliseconds without a connection. */
+  /** Breaks the app's connection to the chat service, and refuses new ones for this many milliseconds. */
   cut?: number;
+  /** Lets the user's signature for the chat service expire. */
   expire?: boolean;
+  /** Withdraws a message that `from` has sent. */
   revoke?: { from: string; msgID: string };
+  /** Creates a group chat with `members`, who are given by their chat ids, or with the user alone. */
   createGroup?: Pick<Group, 'groupID'> & Partial<Omit<Group, 'members'>>;
-  /** Of that group; otherwise the person alone. */
   members?: string[];
+  /** Dismisses the group with this id. */
   dismissGroup?: string;
 }
 
-/** The message service under the chats, and the calls of the platform that belong to it. */
+/** The chat service, and the platform's endpoint for its signatures. */
 export default function im({ api, im, accounts, signatures, server, store }: World) {
   const hub = new Hub(server, im, signatures, store);
   employRobots(im);
@@ -44,6 +51,7 @@ export default function im({ api, im, accounts, signatures, server, store }: Wor
     return { appId: 1400000003, userSig: signatures.issue(call.user.tid) };
   });
 
+  /** Lets things happen in the chats of a user. */
   server.post<{ Body: Wish }>('/_test/im', async ({ body }) => {
     const user = accounts.named(body.user)?.tid ?? body.user;
     const { notice, send, refuse, cut, expire, revoke, createGroup, members = [user], dismissGroup } = body;

@@ -1,7 +1,7 @@
 import { messageTemplate } from '../../seed/chat/message_template';
 import type { World } from '../../world';
 
-/** How the platform's messages look, for apps that have an older idea of it. */
+/** The templates of the cards in chats. The app downloads them to replace the older ones that it was built with. */
 export default function messageTemplates({ server }: World) {
   server.get('/templates/user_message_template.json', (_, reply) =>
     reply.type('application/json').send(messageTemplate.text),

@@ -2,19 +2,19 @@ import { yuan } from '@/vesk_base/utils/money';
 
 import { CaseBook } from '../../books/case_book';
 import { commentNotice, intentionNotice, markNotice, notice, type People } from '../../books/notices';
-import { paidOf, whole } from '../../books/order';
+import { paidOf, totalOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
 import type { Node } from '../../im/types';
 import type { World } from '../../world';
 
-/** Tells people what others have done with their cases and comments, and that their money has arrived. */
+/** Notifies users of comments, likes and collections of their cases, of replies to their comments, and of payments. */
 export default function notices(world: World) {
   const { accounts, im } = world;
   const cases = CaseBook.of(world);
   const people: People = id => cases.person(id);
   const accountOf = (id: number) => accounts.all.find(it => it.id === id);
 
-  /** Most authors have no account, and nobody would read it. */
+  /** Only for users with an account, which most authors do not have. */
   function tell(sender: string, userId: number, node: Node) {
     const receiver = accountOf(userId)?.tid;
     if (receiver) im.send(sender, { receiver, node });
@@ -41,7 +41,7 @@ export default function notices(world: World) {
     const params = {
       orderId: order.id,
       orderCode: order.orderNo,
-      amount: yuan(whole(paidOf(order).at(-1)!)),
+      amount: yuan(totalOf(paidOf(order).at(-1)!)),
     };
     tell('administrator', order.customerId, notice('sys_order_paid', params));
   });

@@ -15,7 +15,7 @@ enum ServiceType {
 
 const questionnaireOf = (id: number) => QUESTIONNAIRES.find(it => it.id === id) ?? fail(404, '问卷不存在');
 
-/** What the staff asks of customers, and what they have answered. */
+/** The questionnaires that the staff sends to customers, and the customers' answers. */
 export default function questionnaires({ api, im, server, store }: World) {
   const kept = store.open('questionnaires', questionnaireSeed);
   const offers = store.open('grab_orders', grabOrderSeed);
@@ -26,7 +26,7 @@ export default function questionnaires({ api, im, server, store }: World) {
     kept.records.find(it => it.id === id && (it.customerId === user.id || isStaff(user))) ??
     fail(404, '问卷不存在');
 
-  /** In the chat that the questionnaire belongs to. */
+  /** Sends a card to the chat in which the questionnaire was sent. */
   function post(record: QuestionnaireRecord, kind: string, sender: string, receiver: string) {
     const { id, groupID, answerId } = record;
     const params = { title: questionnaireOf(record.questionnaireId).name, questionnaireId: id, answerId };
@@ -79,7 +79,7 @@ export default function questionnaires({ api, im, server, store }: World) {
     post(record, 'questionnaire_result_message', `brask_${record.customerId}`, record.sender);
   });
 
-  // What the questionnaire's web page asks.
+  // The endpoints for the questionnaire's web page.
 
   api.get('questionnaireRecord/:id/sheet', call => {
     const { questionnaireId, answerId } = recordOf(call, call.int('id'));
@@ -102,7 +102,7 @@ export default function questionnaires({ api, im, server, store }: World) {
     return id;
   });
 
-  /** What the customer of an order that is offered to the staff has answered. */
+  /** The answers of a customer whose order is offered to the staff. */
   server.get<{ Querystring: { answerId?: string } }>(
     '/static/questionnaire/needs.html',
     ({ query }, reply) => {

@@ -7,7 +7,7 @@ import { isAgent, ServiceQueue } from '../../im/service_queue';
 import { serviceGroupId } from '../../seed/chat/chats';
 import type { World } from '../../world';
 
-/** Milliseconds that a played agent takes for each customer who waits. */
+/** Milliseconds that the simulated agent needs for each customer in the queue. */
 const AGENT_PAUSE = 2000;
 
 const QUESTIONS: [question: string, answer: string][] = [
@@ -17,7 +17,7 @@ const QUESTIONS: [question: string, answer: string][] = [
   ['装修款如何分期支付？', '施工订单按阶段付款：每个阶段验收之后，再支付下一阶段的费用。'],
 ];
 
-/** The customer service: its robot's answers, and the customers who wait for an agent. */
+/** The customer service: automatic answers, and the queue of customers who wait for an agent. */
 export default function serviceQueue(world: World) {
   const { api, accounts, im, server, store } = world;
   const queue = new ServiceQueue(world);
@@ -25,7 +25,7 @@ export default function serviceQueue(world: World) {
   const agent = (user: Account) => (isAgent(user) ? user : fail(403, '仅客服可以接单'));
   let nextTurn: NodeJS.Timeout | undefined;
 
-  /** Works through the queue up to this customer, unless a real agent has signed in. */
+  /** Accepts the customers in the queue up to this one, unless a user is signed in as an agent. */
   function playAgent(customer: string) {
     clearTimeout(nextTurn);
     nextTurn = setTimeout(() => {
@@ -51,9 +51,12 @@ export default function serviceQueue(world: World) {
     const [question, answer] = QUESTIONS[call.int('id') - 1] ?? fail(404, '问题不存在');
     return {
       answer,
-      questionSeqId: im.keepInLine(tid, tid, { nodeType: NodeType.Text, content: question }).seq,
-      answerSeqId: im.keepInLine(tid, 'administrator', notice('group_customer_answer', { content: answer }))
-        .seq,
+      questionSeqId: im.storeInServiceChat(tid, tid, { nodeType: NodeType.Text, content: question }).seq,
+      answerSeqId: im.storeInServiceChat(
+        tid,
+        'administrator',
+        notice('group_customer_answer', { content: answer }),
+      ).seq,
     };
   });
 
@@ -67,12 +70,15 @@ export default function serviceQueue(world: World) {
   api.get('customer/advisory/queue/size', ({ user }) => agent(user) && queue.size);
   api.post('customer/advisory/accept', ({ user }) => queue.accept(agent(user)));
 
-  /** Lets somebody line up, by account name or by the id of the message service. */
+  /** Puts `user` into the queue, by account name or chat id, and returns the position. */
   server.post<{ Body: { user: string } }>('/_test/queue', async ({ body }) => ({
     place: queue.lineUp(accounts.named(body.user)?.tid ?? body.user),
   }));
 
-  /** Opens or closes the service, lets it play the agent or not, and takes the agent away from the customer `leave`. */
+  /**
+   * Sets whether the customer service is open (`isOpen`) and whether the sandbox simulates its agent (`playsAgent`).
+   * `leave` names a customer whose chat with the agent ends.
+   */
   server.post<{ Body: Partial<typeof desk> & { leave?: string } }>('/_test/service', async ({ body }) => {
     const { leave, ...change } = body;
     if (leave) im.dismissGroup(serviceGroupId(accounts.named(leave)?.tid ?? leave));

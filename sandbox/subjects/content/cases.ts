@@ -6,7 +6,7 @@ import { SILENT_FILM } from '../../seed/content/home_cases';
 import type { World } from '../../world';
 import { page } from '../app/web_site';
 
-/** The designers' cases, panoramas and short videos, and who likes, collects and views them. */
+/** The designers' cases, panoramas and short videos, with their likes, collections and views. */
 export default function cases(world: World) {
   const { api, openApi, server, neighbour } = world;
   const book = CaseBook.of(world);
@@ -52,13 +52,13 @@ export default function cases(world: World) {
     it.playCount = (it.playCount ?? 0) + 1;
   });
 
-  // The connection stays open until the player gives up.
+  // Never answers, so that the player runs into a timeout.
   neighbour.get(`/storage/${SILENT_FILM}`, (request, reply) => {
     reply.hijack();
     request.socket.unref();
   });
 
-  /** What the panorama's page shows, and tells the app. */
+  /** The data for the web page of a panorama. */
   openApi.get('/static/panorama/description', call => {
     const it = book.find(call.int('id'));
     const sceneList = roomsOf(it).map(({ title, url }, index) => ({
@@ -69,7 +69,7 @@ export default function cases(world: World) {
     return { pageTitle: it.name, userName: book.person(it.braskId).name, sceneList };
   });
 
-  /** Where a shared link leads. */
+  /** The web page to which a shared link leads. */
   server.get<{ Querystring: { id?: string } }>('/static/case/index.html', (request, reply) => {
     const it = book.published.find(other => other.id === Number(request.query.id));
     if (!it) return reply.code(404).type('text/html').send(page('该案例已下架', ''));

@@ -6,12 +6,12 @@ import { fail } from '../../call';
 import { now } from '../../clock';
 import type { World } from '../../world';
 
-/** Replies that come along with their comment. */
+/** The number of replies that are returned together with their comment. */
 const FIRST_REPLIES = 2;
 const PAGE = 10;
 const LONGEST = 500;
 
-/** What people write below cases and videos. */
+/** The comments on cases and videos. */
 export default function comments(world: World) {
   const { api, openApi } = world;
   const book = CaseBook.of(world);
@@ -69,7 +69,7 @@ export default function comments(world: World) {
   });
 }
 
-/** Nothing within the first minute: the app has its own word for that. */
+/** Null within the first minute, for which the app has a text of its own. */
 function ago(time: number) {
   const minutes = Math.floor((now() - time) / 60_000);
   if (minutes < 1) return null;

@@ -4,7 +4,7 @@ import type { World } from '../../world';
 
 const FIRST_COPY = 20_001;
 
-/** What a user has collected. */
+/** The cases that a user has collected. */
 export default function favorites(world: World) {
   const { accounts, api, server } = world;
   const book = CaseBook.of(world);
@@ -29,9 +29,9 @@ export default function favorites(world: World) {
       if (isAll || ids.includes(it.id)) book.toggle('collection', call.user.id, it);
   });
 
-  /** Publishes so many copies of cases, and lets somebody collect them: a long list, for measurements. */
+  /** Publishes `count` copies of cases and adds them to the collection of `user`, to measure long lists. */
   server.post<{ Body: { user: string; count: number } }>('/_test/favorites', async ({ body }) => {
-    const user = accounts.named(body.user) ?? fail(404, `Nobody is called ${body.user}`);
+    const user = accounts.named(body.user) ?? fail(404, `There is no account "${body.user}"`);
     const originals = book.published;
     const first = Math.max(FIRST_COPY, ...book.cases.map(it => it.id + 1));
     for (let index = 0; index < body.count; index++) {

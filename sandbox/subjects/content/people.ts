@@ -11,7 +11,7 @@ import { productSeed } from '../../seed/shop/products';
 import { workers } from '../../seed/workers';
 import type { World } from '../../world';
 
-/** The public home pages: who somebody is, what she sells, and what her customers say. */
+/** The public home pages of designers and workers: profile, services and customers' evaluations. */
 export default function people(world: World) {
   const { openApi, store } = world;
   const everybody = new People(world);

@@ -6,7 +6,7 @@ import { homeProducts } from '../../seed/shop/home_products';
 import type { World } from '../../world';
 import { barePage } from '../app/web_site';
 
-/** The design topics of both channels, with their goods and cases. Nothing changes them. */
+/** The design topics of both types, with their products and cases. They never change, so they are not stored. */
 export default function designTopics(world: World) {
   const { openApi, server } = world;
   const people = new People(world);

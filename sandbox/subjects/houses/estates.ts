@@ -4,7 +4,7 @@ import { now } from '../../clock';
 import { type Estate, FAMILY_OPTIONS } from '../../seed/houses/estates';
 import type { World } from '../../world';
 
-/** The cities with staff of the platform, by the first digits of their regions. */
+/** The cities in which the platform has staff, by the first digits of their region ids. */
 const SERVED = ['3301', '3101'];
 const STRUCTURES = ['平层', '错层', '跃层', '复式', '别墅'];
 
@@ -94,7 +94,7 @@ function factsOf(call: Call) {
 function planOf(call: Call) {
   const reformPlan = call.int('reformPlan');
   const day = (reformPlan === 1 && call.text('reformTime')) || null;
-  // Noon is the same day for a phone in another zone.
+  // At noon the date is the same for phones in most other time zones.
   const reformTime = day === null ? null : Date.parse(`${day}T12:00:00`) || fail(400, '参数错误: reformTime');
   return { reformPlan, reformTime, reformTimeFormat: day };
 }

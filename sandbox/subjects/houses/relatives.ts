@@ -8,7 +8,7 @@ const LEAVE = 2;
 
 const membershipId = (estate: Estate, userId: number) => estate.id * 100_000 + userId;
 
-/** Who shares a house with its owner. */
+/** The relatives with whom an owner shares a house. */
 export default function relatives({ api, accounts, store }: World) {
   const houses = new Houses(store);
   const withPhone = (phone: string) => accounts.all.find(it => it.phone === phone);

@@ -10,33 +10,38 @@ import { RtcRooms } from '../../rtc/rtc_rooms';
 import { chatGroupSeed } from '../../seed/chat/chat_groups';
 import type { World } from '../../world';
 
-/** People go by their account names. */
+/** The fields of `/_test/invite`. People are given by their account names, such as "anna". */
 interface Invitation {
+  /** The user who is invited. */
   user: string;
-  /** Opens a private video room for the user: in a group of the two, or in their own chat. */
+  /** The host who opens a private video room in a group with the user. */
   live?: string;
+  /** The host who opens a private video room in the one-to-one chat with the user. */
   chat?: string;
-  /** The host does nothing by himself. */
+  /** The host does nothing unless told to. */
   quiet?: boolean;
-  /** All who have invited the user give up. */
+  /** Ends all rooms to which the user is invited. */
   end?: boolean;
 }
 
-/** What happens in the room of a host. All that is given happens. */
+/** The fields of `/_test/private_live`. All that are given take effect. People are given by their account names. */
 interface Wish {
   host: string;
-  /** Opens the room, in this group or for this guest, or ends it. */
+  /** True opens a room of the host, for the group `groupID` or for the user `guest`; false ends it. */
   living?: boolean;
   groupID?: string;
   guest?: string;
+  /** A text that the host writes in the chat. */
   say?: string;
-  /** Of the host, or of `member`, who comes in without an app. */
+  /** Switches the camera of the host or of `member`. */
   camera?: boolean;
+  /** A simulated member instead of the host, for `camera` and `share`. */
   member?: string;
+  /** Starts or stops sharing a plan. */
   share?: boolean;
 }
 
-/** The private video rooms: who waits for the user in one, and what the host does there. */
+/** The private video rooms: the user's invitations, and the switches for the simulated hosts. */
 export default function invitations(world: World) {
   const { api, accounts, im, server } = world;
   const rooms = PrivateRooms.of(world);
@@ -72,7 +77,7 @@ export default function invitations(world: World) {
     return { ...rooms.hostOf(live), roomId: String(live.roomId), liveId: String(live.roomId), groupId };
   });
 
-  /** The group of a service that both are in; else one is opened for them. */
+  /** A group chat that both people are in. It is created if there is none. */
   function groupOf(host: string, guest: string) {
     const own = `live_${host}_${guest}`;
     const hasBoth = (groupID: string) =>
@@ -81,10 +86,11 @@ export default function invitations(world: World) {
     return known ?? im.createGroup({ groupID: own, groupName: '视频咨询' }, [host, guest]).groupID;
   }
 
+  /** Invites a user to a private video room, or ends such rooms. */
   server.post<{ Body: Invitation }>('/_test/invite', async ({ body }, reply) => {
     const guest = accounts.named(body.user)?.tid;
     const host = accounts.named(body.live ?? body.chat ?? body.user)?.tid;
-    if (!guest || !host) return reply.code(404).send('Nobody is called so');
+    if (!guest || !host) return reply.code(404).send('There is no account with this name');
     if (body.end) for (const live of rooms.for(guest)) rooms.end(live);
     if (body.end || host === guest) return {};
     return rooms.open({
@@ -94,6 +100,7 @@ export default function invitations(world: World) {
     });
   });
 
+  /** Controls the host of a private video room. Returns the room, its members and the marks on the shared plan. */
   server.post<{ Body: Wish }>('/_test/private_live', async ({ body: wish }, reply) => {
     const host = tidOf(wish.host);
     if (wish.living) rooms.open({ host, groupID: wish.groupID, guest: wish.guest && tidOf(wish.guest) });

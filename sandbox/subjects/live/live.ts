@@ -17,19 +17,19 @@ const TYPE_NAMES = {
   [LIVE_TYPES.material]: '材料',
   [LIVE_TYPES.construction]: '施工',
 };
-/** What is not a type of its own: everything, and what the front page shows first. */
+/** Values of `type` for the tabs that show lives of all types. */
 const ALL = -1;
 const RECOMMENDED = -2;
 const SHOWN_AT_HOME = 8;
 
-/** The public live rooms, with streams that play, and the recordings of former ones. */
+/** The public live rooms with their streams, and the recordings of former lives. */
 export default function live(world: World) {
   const { openApi, store, server, neighbour, im } = world;
   const shows = store.open('lives', liveSeed);
   const ended = new Map<number, number>();
   const clips = new Map<string, LiveClip>();
 
-  /** Those who are on the air come first. */
+  /** Lives on the air come before recordings. */
   const listed = (type: number) =>
     shows
       .filter(it => type < 0 || it.type === type)
@@ -80,7 +80,7 @@ export default function live(world: World) {
     return reply.type('video/x-flv').send(Readable.from(clip.broadcast(() => show.living)));
   });
 
-  /** Lets a room go on or off the air. */
+  /** Starts (`living: true`) or ends the live of a room. The ids of the rooms begin with 88001. */
   server.post<{ Body: { roomId: number; living: boolean } }>('/_test/live', async ({ body }, reply) => {
     const show = shows.find(it => it.roomId === body.roomId);
     if (!show) return reply.code(404).send(`There is no room ${body.roomId}`);

@@ -7,44 +7,54 @@ import { CHATTER, extensionOf, FANS } from '../../seed/live/live_chats';
 import { liveSeed } from '../../seed/live/lives';
 import type { World } from '../../world';
 
-/** Milliseconds between two things that happen in a room. */
+/** Milliseconds between two simulated events in a room. */
 const PACE = 4000;
 const SHARED_SCREEN = '{storage}cases/living_room_japandi_wide.webp';
 
-/** What the anchor of a room is to do. People are named by their account or their id. All that is given happens. */
+/** The fields of `/_test/anchor`. All that are given take effect. People are given by account name or chat id. */
 interface Wish {
+  /** 88001 if omitted. */
   roomId?: number;
-  /** She does nothing by herself, and nobody talks. */
+  /** The anchor does nothing unless told to, and the simulated viewers do not write. */
   quiet?: boolean;
-  /** A text or any JSON: to the group, or to the person `to`; in her name, or in that of `from`. */
+  /** Sends a text or any JSON to the room, or only to the user `to`; from the anchor, or from the user `from`. */
   say?: string | object;
   to?: string;
   from?: string;
-  /** Puts somebody into the queue, or on the air. */
+  /** Puts this viewer into the queue of those who want to go on the air. */
   apply?: string;
+  /** Takes this viewer on the air. */
   admit?: string;
+  /** Invites this viewer to go on the air. */
   invite?: string;
+  /** Withdraws the invitation of this viewer. */
   withdraw?: string;
+  /** Removes this viewer from the queue. */
   dequeue?: string;
+  /** Removes this viewer from the air. */
   hangUp?: string;
+  /** Forbids this viewer to write in the room. */
   mute?: string;
   unmute?: string;
+  /** Starts or stops sharing the anchor's screen. */
   share?: boolean;
-  /** These two together make the room's state; "21" is a share type. */
+  /** The layout of the room's video, such as "21". Resets `applications` unless both are given. */
   shareType?: string;
+  /** Whether viewers may apply to go on the air. Resets `shareType` unless both are given. */
   applications?: boolean;
+  /** The URL of a video that the room shows instead of its own stream; empty for its own stream. */
   liveUrl?: string;
-  /** Null takes it away. */
+  /** The notice above the chat, such as `{ "type": 1, "content": "Hello" }`; null removes it. */
   notice?: object | null;
-  /** The text of the messages that are to go. */
+  /** Deletes the messages with this text. */
   delete?: string;
-  /** The number of a product's variant. */
+  /** Presents the product variant with this id in the chat. */
   product?: number;
-  /** The fans write this much; the answer waits for the end. */
+  /** Lets the simulated viewers write this many messages. The reply comes after the last one. */
   flood?: { perSecond: number; seconds: number };
 }
 
-/** The anchors' side of the public live rooms, for which the app has no pages. */
+/** The simulated anchors of the public live rooms, for whom the app has no pages. */
 export default function liveAnchors(world: World) {
   const { im, accounts, server, store } = world;
   const anchors = Anchors.of(world);
@@ -59,6 +69,7 @@ export default function liveAnchors(world: World) {
   const pace = setInterval(() => anchors.known.forEach(it => it.liven()), PACE).unref();
   server.addHook('onClose', async () => clearInterval(pace));
 
+  /** Controls the anchor of a live room. Returns its viewers, and what their apps have signalled to the anchor. */
   server.post<{ Body: Wish }>('/_test/anchor', async ({ body: wish }, reply) => {
     const { roomId = 88001, shareType, applications, liveUrl, notice } = wish;
     const anchor = anchors.find(roomId);

@@ -14,10 +14,10 @@ import type { World } from '../../world';
 
 const HISTORY = 20;
 
-/** What a public live room asks the platform for: its past and its likes. */
+/** The chat history and the likes of the public live rooms. */
 export default function liveRooms({ api, openApi, im, store }: World) {
   const shows = store.open('lives', liveSeed);
-  /** By "room/user". */
+  /** The number of likes by "room id/user id". */
   const likes = store.open('live_likes', (): Record<string, number> => ({}));
   const showOf = (roomId: number) => shows.find(it => it.roomId === roomId) ?? fail(404, '直播间不存在');
 

@@ -9,7 +9,7 @@ import type { World } from '../../world';
 
 type Row = Json<SendStoreData>;
 
-/** What is sold out of lives and replays, and how often a replay has been watched. */
+/** The products of lives and recordings, and the view counter of recordings. */
 export default function liveShop({ openApi, store }: World) {
   const shows = store.open('lives', liveSeed);
   const roomOf = (id: number) => shows.find(it => it.roomId === id) ?? fail(404, '直播间不存在');

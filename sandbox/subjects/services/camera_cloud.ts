@@ -2,7 +2,7 @@ import { fillInAddresses } from '../../addresses';
 import { ServiceBook } from '../../books/service_book';
 import type { World } from '../../world';
 
-/** The server of the cameras' maker, which the far end of their SDK asks. */
+/** The server of the cameras' vendor, which our fake of the camera SDK calls. */
 export default function cameraCloud({ server, store }: World) {
   const { cameras, devices } = new ServiceBook(store);
   const find = (serialNo: string) => cameras.find(it => it.serialNo === serialNo);
@@ -25,10 +25,11 @@ export default function cameraCloud({ server, store }: World) {
   interface Change {
     serialNo: string;
     isOnline?: boolean;
+    /** Another access token, so that the one that the app has becomes invalid. */
     token?: string;
   }
 
-  /** Pulls a camera's plug, puts it back, or lets the right to watch it run out. */
+  /** Switches the camera `serialNo` on or off, or changes its access token. */
   server.post<{ Body: Change }>('/_test/camera', async ({ body: { serialNo, ...change } }, reply) => {
     const camera = find(serialNo);
     if (!camera) return reply.code(404).send(`There is no camera ${serialNo}`);

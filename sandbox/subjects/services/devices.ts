@@ -6,7 +6,7 @@ import { type Device, NEW_CAMERAS } from '../../seed/services/devices';
 import { photoOf } from '../../seed/services/project_reports';
 import type { World } from '../../world';
 
-/** How many photos a camera takes on each of the last seven days, today first, and what they show, the latest first. */
+/** For each of the last seven days, today first: how many photos a camera takes, and what they show, latest first. */
 const ALBUM: [count: number, ...pictures: string[]][] = [
   [48, 'paint', 'wood'],
   [50, 'wood', 'tiles'],
@@ -16,9 +16,9 @@ const ALBUM: [count: number, ...pictures: string[]][] = [
   [8, 'walls', 'bare'],
   [3, 'bare'],
 ];
-/** Cameras photograph while there is work. */
+/** The hours of the day in which cameras take photos. */
 const WORK = { from: 7 * HOUR, length: 12 * HOUR };
-/** A day of the album comes with so many of its photos. */
+/** The number of photos that the album's overview shows for each day. */
 const PREVIEW = 9;
 
 /** The customers' own cameras. */
@@ -57,7 +57,7 @@ export default function devices({ api, store }: World) {
     return call.paged(day?.photos ?? []);
   });
 
-  // What the page for binding asks.
+  // The endpoints for the web page that binds a camera.
 
   api.get('equipmentServeRecord/:id/binding', call => {
     const { name, estateName, status } = book.showDevice(owned(call, book.device(call)));
@@ -72,7 +72,7 @@ export default function devices({ api, store }: World) {
   });
 }
 
-/** Newest first. A camera that is new, or bound no longer, has no photos. */
+/** The days of a camera's album, newest first. A camera that is new or no longer bound has none. */
 function albumOf({ id, status, serialNo }: Device) {
   if (status !== 15 || NEW_CAMERAS.includes(serialNo!)) return [];
   return ALBUM.map(([count, ...pictures], age) => {

@@ -30,14 +30,17 @@ function kindOf({ type, spuName }: Line) {
     : { ...DESIGN, stages: stages(null, '量房', '方案', '出图') };
 }
 
-/** With its first payment an order becomes services, its goods together one, and cameras that wait to be bound. */
+/**
+ * Creates the services of an order after its first payment: one for all goods together, and one for each other line.
+ * Cameras become devices that the customer has to bind.
+ */
 export default function newServices(world: World) {
   const { services, devices, houses } = new ServiceBook(world.store);
 
   OrderBook.of(world).paid.listen(order => {
     if (paidOf(order).length > 1) return;
     const { id: orderId, orderNo, customerId, lines } = order;
-    // Goods are ordered to an address; they count for the buyer's first house.
+    // Orders of goods name an address but no house, so the buyer's first house is used.
     const estateId = (order.estate ?? houses.all.find(it => it.braskId === customerId))?.id ?? 0;
     const add = (details: Partial<Service> & Pick<Service, 'superType'>) =>
       services.unshift({

@@ -13,14 +13,14 @@ enum Stage {
 const FINISHED = 2;
 const TO_BE_CONFIRMED = 4;
 
-/** The customer accepts a stage of a service, or the whole of it, from a card in a chat. */
+/** Customers accept a finished stage of a service, or the whole service, by a card in a chat. */
 export default function serviceConfirmations({ api, im, store }: World) {
   const book = new ServiceBook(store);
   const groups = store.open('chat_groups', chatGroupSeed);
 
   const find = (id: number) => book.services.find(it => it.id === id) ?? fail(404, '服务不存在');
 
-  /** In the service's group, or else from whoever renders it. */
+  /** Sends a notice to the service's group chat, or to the customer if there is no group. */
   function tell({ id, customerId, servicerId, goodsName }: Service, kind: string, more = {}) {
     const params = { serveId: id, serveName: goodsName ?? '工人服务', ...more };
     const groupID = groups.find(it => it.businessId === id)?.imGroupId;

@@ -9,7 +9,7 @@ import { filmOf } from '../../seed/services/project_reports';
 import type { Service } from '../../seed/services/services';
 import type { World } from '../../world';
 
-/** The services that have been bought, and what they have delivered. */
+/** The ordered services, with the files and videos that they have delivered. */
 export default function services({ api, openApi, store }: World) {
   const book = new ServiceBook(store);
 
@@ -51,7 +51,7 @@ export default function services({ api, openApi, store }: World) {
     }));
   });
 
-  // What the web pages of a service ask.
+  // The endpoints for the web pages of a service.
 
   api.get('serveRecord/:recordId', call => {
     const service = book.service(call);
@@ -75,7 +75,7 @@ export default function services({ api, openApi, store }: World) {
   });
 }
 
-/** What the stages of a service tell of its course, newest first. */
+/** The history of a service, newest first, derived from its stages. */
 function operationsOf({ createTime, stages, status, servicerNickName }: Service) {
   const person = servicerNickName ?? '平台';
   const steps = [

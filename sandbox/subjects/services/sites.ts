@@ -4,7 +4,7 @@ import { filmOf, photoOf, projectReportSeed, summaryOf } from '../../seed/servic
 import { type Site, siteSeed } from '../../seed/services/sites';
 import type { World } from '../../world';
 
-/** The sites that every user may watch, and the progress of all constructions. */
+/** The building sites that every user may watch, and the progress reports of all constructions. */
 export default function sites({ api, store }: World) {
   const all = store.open('sites', siteSeed);
   const reports = store.open('project_reports', projectReportSeed);

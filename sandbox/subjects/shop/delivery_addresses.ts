@@ -18,11 +18,11 @@ const TAG_NAMES = [null, '家', '公司', '学校'];
 
 let provinces: Region[] | undefined;
 
-/** The users' address books. */
+/** The users' delivery addresses. */
 export default function deliveryAddresses({ api, store }: World) {
   const all = store.open('delivery_addresses', deliveryAddressSeed);
 
-  /** The default one first, then the latest. */
+  /** The caller's addresses: the default one first, then the newest. */
   const bookOf = ({ user }: Call) =>
     all
       .filter(it => it.braskId === user.id && !it.deleted)
@@ -53,13 +53,13 @@ export default function deliveryAddresses({ api, store }: World) {
     if (address.defaulted) makeDefault(call, address);
   });
 
-  // It stays on record, so that its id is never another's.
+  // Only marks the address as deleted, so that no new one gets its id.
   api.delete('customerAddress/deleteById/:id', call => {
     find(call).deleted = true;
   });
 }
 
-/** The app sends ids and codes; the names are the server's. */
+/** The fields of an address. The app sends only the ids of its region, so the names are added here. */
 function fieldsOf(call: Call) {
   provinces ??= JSON.parse(
     readFileSync(join(__dirname, '../../../assets/data/chinese_cities.json'), 'utf8'),

@@ -10,19 +10,19 @@ import { card, cardPage, page } from '../app/web_site';
 
 const GONE = cardPage('商品已下架', card('<p class="centred">看看别的商品吧。</p>'), { isBare: true });
 
-/** The origin that names the home page from which a product was opened. */
+/** Matches an `originType` that contains the id of the person on whose home page the product was opened. */
 const FROM_HOME_PAGE = /^2\|(\d+)\|/;
 
 type Request = { Querystring: { sku_id?: string; originType?: string } };
 
-/** The web page of a product, from which it is bought and its designer is asked. */
+/** The web page of a product, on which users can buy it or contact its designer. */
 export default function goodsPage({ server }: World) {
   server.get<Request>('/static/goods-details/index.html', (request, reply) => {
     const found = findSku(Number(request.query.sku_id));
     void reply.type('text/html');
     if (!found) return reply.code(404).send(GONE);
     const { product, sku } = found;
-    // Several people sell the same service: the one to ask is the one on whose home page it stood.
+    // Several people sell the same service: users contact the one from whose home page they have come.
     const sellerId = Number(FROM_HOME_PAGE.exec(request.query.originType ?? '')?.[1]);
     const adviser = [...designers, ...workers].find(it => it.id === sellerId) ?? adviserOf(product);
     return reply.send(fillInAddresses(page(product.name, bodyOf(product, sku, adviser)), request));

@@ -4,7 +4,7 @@ import { OrderStatus } from '@/vesk/entity/orders/my_tab_order_info';
 import type { Json } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
 
-import { dueOf, type Order, paidOf, sumOf, whole } from '../../books/order';
+import { dueOf, type Order, paidOf, sumOf, totalOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
 import { type Call, fail } from '../../call';
 import { type Dislike, type GroupBuy, groupBuySeed, type Share, shareSeed } from '../../seed/shop/group_buys';
@@ -17,7 +17,7 @@ const hasDroppedOut = (order: Order) => order.status === OrderStatus.cancelled &
 
 const timeText = (time: number) => new Date(time).toISOString().slice(0, 19).replace('T', ' ');
 
-/** Purchases that come about when enough people join. Their orders are those of the order book. */
+/** Group buys, which take place if enough users join. Their orders are in the `OrderBook`. */
 export default function groupBuying(world: World) {
   const { api, store } = world;
   const book = OrderBook.of(world);
@@ -42,7 +42,8 @@ export default function groupBuying(world: World) {
     );
     const joined = sharesOf(call).flatMap(it => (hasDroppedOut(it.order) ? [] : it.share.sharingId));
     const all = liked.map(it => recommendationOf(it, joined.includes(it.id)));
-    // Dislikes shift the pages, so a further one begins behind the app's last row. A refresh names that row too.
+    // A further page starts after the app's last row, because dislikes shift the page numbers. The first page ignores
+    // that row, since the app names it on a refresh too.
     const last = call.int('page', 1) > 1 && call.text('createStartTime', null);
     if (!last) return call.paged(all);
     return {
@@ -90,8 +91,8 @@ function cardOf(order: Order, share: Share, { endDate }: GroupBuy): Json<MyBuyin
     buyCount: number,
     skuId: productId,
     skuInfo: { id: String(productId), name: spuName, imageUrl, price: yuan(price) },
-    actualIncomeAmountDecimal: whole(sumOf(paidOf(order))) / 100,
-    remainAmountDecimal: due ? whole(due) / 100 : 0,
-    refundAmountDecimal: whole(sumOf(order.refunds)) / 100,
+    actualIncomeAmountDecimal: totalOf(sumOf(paidOf(order))) / 100,
+    remainAmountDecimal: due ? totalOf(due) / 100 : 0,
+    refundAmountDecimal: totalOf(sumOf(order.refunds)) / 100,
   };
 }

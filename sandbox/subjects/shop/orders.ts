@@ -8,7 +8,7 @@ import { now } from '../../clock';
 import { SMALL_GOODS } from '../../seed/shop/orders';
 import type { World } from '../../world';
 
-/** The orders that there are; `purchases.ts` makes new ones. */
+/** Lists, shows and cancels orders; `purchases.ts` creates them. */
 export default function orders(world: World) {
   const { accounts, api, im, server } = world;
   const book = OrderBook.of(world);
@@ -22,7 +22,7 @@ export default function orders(world: World) {
   api.get('order/list', call => {
     const status = call.int('orderStatus');
     const all = book.ordersOf(call.user.id);
-    // The last order shown marks the place even when it has another status by now.
+    // Looks up `lastId` before filtering: the status of that order may have changed meanwhile.
     const start = call.int('lastId') ? all.indexOf(find(call, 'lastId')) + 1 : 0;
     return all
       .slice(start)
@@ -41,7 +41,7 @@ export default function orders(world: World) {
     book.cancel(order);
   });
 
-  // On this notice the app counts its unpaid orders anew.
+  // After this notification the app updates its number of unpaid orders.
   book.cancelled.listen(({ order, hasRunOut }) => {
     const buyer = accounts.all.find(it => it.id === order.customerId);
     const type = hasRunOut ? 'sys_order_auto_cancel' : 'sys_order_cancel';
@@ -49,9 +49,9 @@ export default function orders(world: World) {
     if (buyer) im.send('administrator', { receiver: buyer.tid, node: { nodeType: NodeType.Custom, data } });
   });
 
-  /** Gives somebody so many unpaid orders. */
+  /** Creates `count` unpaid orders for `user`. */
   server.post<{ Body: { user: string; count: number } }>('/_test/orders', async ({ body }) => {
-    const { id } = accounts.named(body.user) ?? fail(404, `Nobody is called ${body.user}`);
+    const { id } = accounts.named(body.user) ?? fail(404, `There is no account "${body.user}"`);
     for (let index = 0; index < body.count; index++)
       book.place({
         customerId: id,
@@ -60,7 +60,7 @@ export default function orders(world: World) {
     return {};
   });
 
-  /** Leaves so many seconds to pay an order. */
+  /** Sets the payment deadline of an order to `seconds` from now. */
   server.post<{ Body: { orderId: number; seconds: number } }>('/_test/deadline', async ({ body }) => {
     const order = book.all.find(it => it.id === body.orderId) ?? fail(404, `No order ${body.orderId}`);
     order.deadline = now() + body.seconds * 1000;

@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { FOR_A_HOUSE, isDelivered } from '@/vesk/entity/checkout/product_category';
 
 import { Houses } from '../../books/houses';
-import { dueOf, type Line, type Order, priceOf, whole } from '../../books/order';
+import { dueOf, type Line, type Order, priceOf, totalOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
 import { inYuan } from '../../books/order_views';
 import { type Call, fail } from '../../call';
@@ -12,10 +12,10 @@ import { findSku, nameOf } from '../../seed/shop/products';
 import { payRequest } from '../../wechat_pay';
 import type { World } from '../../world';
 
-/** What the app sends to buy something. */
+/** The body of an order from the app. */
 interface Request {
   orderDetails?: { productId?: string; number?: string; price?: string | null }[];
-  /** Of a quotation, in fen, as `price` is. */
+  /** The amounts and `price` are set for a quotation only, in fen. */
   totalAmount?: string | null;
   receivableAmount?: string | null;
   estateId?: string;
@@ -24,14 +24,14 @@ interface Request {
   params?: string | { origin: string };
 }
 
-/** Makes orders, and sends their buyers to WeChat. */
+/** Creates orders, and prepares their payment by WeChat. */
 export default function purchases(world: World) {
   const { api, store } = world;
   const book = OrderBook.of(world);
   const houses = new Houses(store);
   const addresses = store.open('delivery_addresses', deliveryAddressSeed);
 
-  /** Nobody is believed about prices: only what is bought counts. */
+  /** Never trusts the prices that the app sends: refuses the order if they differ from the product's. */
   function buy(call: Call): Order {
     const { user, body } = call;
     const { orderDetails, estateId, customerAddressId, remarks, params, ...sheet } = body as Request;
@@ -51,14 +51,14 @@ export default function purchases(world: World) {
     const named = [price, sheet.totalAmount, sheet.receivableAmount].filter(
       it => it !== undefined && it !== null,
     );
-    if (named.some(it => Number(it) !== whole(priceOf([line])))) fail(400, '报价已变更，请重新确认');
+    if (named.some(it => Number(it) !== totalOf(priceOf([line])))) fail(400, '报价已变更，请重新确认');
 
     const estate = estateId ? houses.toChange(call, Number(estateId)) : undefined;
     const address = customerAddressId
       ? (addresses.find(it => it.id === customerAddressId && it.braskId === user.id && !it.deleted) ??
         fail(404, '收货地址不存在'))
       : undefined;
-    // A quotation has been agreed on with the staff; the rules are for what the buyer puts together alone.
+    // Not for quotations, which the buyer has agreed on with the staff.
     if (!named.length) {
       const beyondLeast = line.number - product.minimumOrderQuantity;
       if (beyondLeast < 0 || beyondLeast % product.stepLength) fail(400, '购买数量不符合售卖规则');
@@ -79,7 +79,7 @@ export default function purchases(world: World) {
     const asked = call.body.orderPayRecordDTO as { id?: number; orderId?: number } | undefined;
     const order = asked ? book.find(call.user.id, Number(asked.orderId)) : buy(call);
     const payment = dueOf(order) ?? fail(400, '该订单无需支付');
-    // A page that still shows a stage which has been paid must not pay the next one.
+    // A stale page may still show a paid stage. It must not pay the next one by mistake.
     if (asked && asked.id !== payment.id) fail(400, '该笔款项已支付，请刷新后查看');
     payment.prepayId = `wx${randomBytes(16).toString('hex')}`;
     return { id: order.id, payRecordId: payment.id, wechatPayApp: payRequest(payment.prepayId) };
@@ -92,7 +92,7 @@ export default function purchases(world: World) {
     return {
       id: payment.id,
       orderId: order.id,
-      amount: inYuan(whole(payment)),
+      amount: inYuan(totalOf(payment)),
       payStatus: payment.payTime ? 1 : 0,
       payType: 1,
       completed: order.payments.every(it => it.payTime),

@@ -2,12 +2,12 @@ import type { WechatPayApp } from '@/vesk/entity/orders/order_payment_entities';
 import type { Json } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
 
-import { dueOf, type Payment, whole } from '../../books/order';
+import { dueOf, type Payment, totalOf } from '../../books/order';
 import { OrderBook } from '../../books/order_book';
 import { isGenuine } from '../../wechat_pay';
 import type { World } from '../../world';
 
-/** WeChat's own server, which the pay sheet of its far end asks. It tells the platform what has been paid. */
+/** WeChat's server, which the payment sheet of our fake WeChat SDK calls. It reports payments to the platform. */
 export default function weChat(world: World) {
   const book = OrderBook.of(world);
 
@@ -22,7 +22,7 @@ export default function weChat(world: World) {
       if (payment.payTime) return refuse('该订单已支付');
       if (payment !== dueOf(order)) return refuse('订单已关闭');
       if (body.isConfirmed) book.pay(order, payment);
-      return { merchant: 'Terravo', title: order.lines[0]?.spuName, amount: yuan(whole(payment)) };
+      return { merchant: 'Terravo', title: order.lines[0]?.spuName, amount: yuan(totalOf(payment)) };
     },
   );
 }

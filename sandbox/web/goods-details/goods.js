@@ -17,7 +17,7 @@ send('buy', '_APP_ACTION_sendProductInformation', () => ({
   originType,
 }));
 
-// Every open page hears what is chosen in the app's sheet, also for other products.
+// The app calls this on every open page when the user selects a variant, even one of another product.
 window._APP_EVENT_selectSkuInfo = chosen => {
   if (!GOODS.skuIds.includes(chosen.skuId)) return;
   skuId = chosen.skuId;

@@ -1,14 +1,14 @@
-// Rooms to look around in. The picture of a room and its mirror image take turns on a cylinder around the viewer.
+// Fakes panoramas: the photo of a room and its mirror image alternate on a cylinder around the viewer.
 (async () => {
   const canvas = document.querySelector('canvas');
   const door = document.querySelector('button');
   const tell = (type, data) => window._APP_ACTION_panoEvent?.postMessage(JSON.stringify({ type, data }));
 
-  /** The share of a turn that one picture takes. */
+  /** The angle that one picture covers. */
   const SPAN = Math.PI / 3;
-  /** Where the way to the next room lies. */
+  /** The angle at which the button to the next room is. */
   const DOOR = -0.12;
-  /** The picture is so much higher than the window; the rest is seen by looking up and down. */
+  /** How much higher the picture is than the window, so that the user can look up and down. */
   const ZOOM = 1.15;
   const STRIP = 2;
 
@@ -17,7 +17,7 @@
   let yaw = 0;
   let pitch = 0;
 
-  /** The distance from the eye to the window, in pixels. */
+  /** The distance from the viewer to the screen, in pixels. */
   const depth = () => (innerHeight * ZOOM * picture.width) / picture.height / SPAN;
 
   function draw() {
