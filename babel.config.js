@@ -1,4 +1,4 @@
-/** Takes the `{ example }` out of each `route(…)`, and with it the imports that only examples need. */
+/** Removes the `{ example }` argument of each `route(…)`, which release builds do not need, and its unused imports. */
 const dropRouteExamples = () => ({
   visitor: {
     Program(program) {
@@ -7,7 +7,7 @@ const dropRouteExamples = () => ({
           if (call.node.callee.name === 'route') call.get('arguments')[2]?.remove();
         },
       });
-      // Types are stripped next, and with them the imports that nothing refers to any more.
+      // Updates the references: the TypeScript plugin then removes the imports that nothing uses.
       program.scope.crawl();
     },
   },
@@ -15,13 +15,13 @@ const dropRouteExamples = () => ({
 
 const TEXTS = ['Text', 'TextInput', 'Animated.Text'];
 
-/** By the nodes: as code, the name would have the comment beside it too. */
+/** Built from the AST nodes: the generated code of a name may include a comment. */
 const nameOf = ({ object, property, name }) => (object ? `${nameOf(object)}.${nameOf(property)}` : name);
 
 /**
- * What every text and every strip says, since React Native has no switch for the whole app. The design has no room for
- * the system's enlargement of texts. A tap on an iPhone's clock scrolls the page to its top, but only where no strip
- * wants it too.
+ * The property that is set to false on every text and every horizontal list, since React Native has no global setting.
+ * Texts ignore the system's font size, for which the design has no room. A tap on the iOS status bar scrolls a page to
+ * its top only if a single scroll view responds, so horizontal lists do not.
  */
 const refusedBy = element => {
   if (TEXTS.includes(nameOf(element.node.name))) return 'allowFontScaling';
@@ -45,7 +45,7 @@ module.exports = api => {
   const isPhone = api.caller(caller => ['android', 'ios'].includes(caller?.platform));
   return {
     presets: ['babel-preset-expo'],
-    // Jest has no bundler behind it that could load a chunk.
+    // Jest has no bundler that could load a chunk.
     plugins: [isTest && '@babel/plugin-transform-dynamic-import', isPhone && refuseForAll].filter(Boolean),
     overrides:
       isTest || isDev

@@ -1,7 +1,10 @@
 const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
-/** The folders of `src`, lowest first. A folder imports itself and what stands above its own line. */
+/**
+ * The layers of `src`, lowest first. A folder may import itself and the layers above its line, except `channels`, which
+ * only `main.ts` uses.
+ */
 const LAYERS = [
   ['platform'],
   ['channels', 'wexa_http', 'exposure', 'vesk_webview_clear'],
@@ -29,28 +32,28 @@ const zones = LAYERS.flatMap((layer, index) =>
       .map(it => ({
         target: `./src/${folder}`,
         from: `./src/${it}`,
-        message: 'Imports point one way; see LAYERS in eslint.config.js.',
+        message: 'This folder must not import that one; see LAYERS in eslint.config.js.',
       })),
   ),
 );
 
-/** What the platform's own folder gives instead. */
+/** Parts of React Native that `src/platform` replaces. */
 const SYSTEM_PARTS = [
   {
     name: 'react-native',
     importNames: ['StatusBar'],
-    message: 'iPhones listen only to that of platform/view/status_bar.',
+    message: 'Use platform/view/status_bar: React Native’s own has no effect on iOS.',
   },
 ];
 
-/** `@/` leads to another folder of `src`; within its own, a file imports by relative paths. */
+/** A file imports from its own folder of `src` by relative paths, and from other folders by `@/`. */
 const ownImports = LAYERS.flat().map(folder => ({
   files: [`src/${folder}/**`],
   rules: {
     'no-restricted-imports': [
       'error',
       {
-        patterns: [{ regex: `^@/${folder}/`, message: 'Within a folder of src, paths are relative.' }],
+        patterns: [{ regex: `^@/${folder}/`, message: 'Use a relative path within the same folder of src.' }],
         paths: folder === 'platform' ? [] : SYSTEM_PARTS,
       },
     ],
@@ -66,9 +69,9 @@ module.exports = defineConfig([
     rules: {
       'import/no-restricted-paths': ['error', { zones }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
-      // The fields of a class may be named once, in an interface of the same name.
+      // Allows an interface that only declares the fields of a class of the same name.
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
-      // Packages, other folders of `src`, then the neighbours; each by name.
+      // Packages, other folders of `src`, then relative imports; each group sorted by name.
       'import/order': [
         'error',
         {
@@ -79,13 +82,13 @@ module.exports = defineConfig([
         },
       ],
       'react/display-name': 'off',
-      // Records are changed in place; React Compiler, which could not stand that, is off.
+      // Records are changed in place, which React Compiler could not handle; it is off.
       'react-hooks/immutability': 'off',
     },
   },
   ...ownImports,
   {
-    // Its packages are installed only when pictures are drawn.
+    // These packages are installed only by `npm run art`.
     files: ['art/**'],
     rules: { 'import/no-unresolved': 'off' },
   },

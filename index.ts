@@ -15,7 +15,7 @@ import { route, VeskRouter } from '@/vesk_base/router/vesk_router';
 
 const RETRY_INTERVAL = 2000;
 
-// Stands first, since it also sets up what the rest relies on: `import()`, and on phones `URL`.
+// Must come first: it also installs polyfills that the rest needs, `import()` and on phones `URL`.
 registerRootComponent(MyApp);
 
 surviveUncaughtErrors();
@@ -25,10 +25,10 @@ registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;
 const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });
 VeskRouter.define([route('/', splash)]);
-// The first route stands at once; it fades when it gives way to the root page beneath it.
+// The first route appears without a transition, but fades out when the root page below it opens.
 void NavigatorUtils.push('/', { transition: 'fadeIn' });
 
-/** All that the first picture can do without. */
+/** Starts everything that the splash page does not need. */
 function start() {
   const booted = initPlugins();
   const main = loadMain().then(async it => {
@@ -38,7 +38,7 @@ function start() {
   return { booted, main };
 }
 
-/** On a bad connection it tries again and again. */
+/** Retries until the chunk has loaded, for bad connections. */
 async function loadMain(): Promise<typeof import('./main')> {
   try {
     return await import('./main');

@@ -1,15 +1,15 @@
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const setupFilesAfterEnv = ['<rootDir>/jest.setup.ts'];
-/** Packaged files that the preset does not know. */
+/** Asset types that the preset does not know. */
 const transform = { '\\.(svga|der)$': 'jest-expo/src/preset/assetFileTransformer.js' };
-/** Packages that come as modules or as sources are translated too. */
+/** Packages that Babel has to transform, since they contain ES modules or TypeScript. */
 const transformIgnorePatterns = [
   '/node_modules/(?!(@?react-native|@?expo|@react-navigation|@shopify|@native-html|@jsamr|(stringify|character)-entities|uuid|pinyin-pro|yoga-layout))',
   '/node_modules/(react-native-reanimated/plugin|@react-native/babel-preset)/',
 ];
 const ignored = ['/node_modules/', '/e2e/', '<rootDir>/phones/', '/dist/', '/.cache/'];
 
-/** The whole app as a phone runs it; see `phones/`. */
+/** Runs the whole app with a phone's code; see `phones/`. */
 const wholeApp = system => ({
   displayName: system,
   preset: `jest-expo/${system}`,
@@ -30,11 +30,11 @@ module.exports = {
       transform,
       transformIgnorePatterns,
       testPathIgnorePatterns: ignored,
-      // FlashList asks for the package by its own name.
+      // FlashList imports `react-native`, which the preset does not replace in packages.
       moduleNameMapper: { ...alias, '^react-native$': 'react-native-web' },
     },
     {
-      // The contracts of the platform facilities hold on phones too.
+      // Tests that apply to the phone's and the browser's version of a platform facility run for both.
       displayName: 'phone',
       preset: 'jest-expo/android',
       setupFilesAfterEnv,

@@ -1,4 +1,4 @@
-// React's own test mode warns about every change outside of `act`; the tests wait for what they expect instead.
+// Otherwise React warns about every update outside of `act`. The tests wait for the expected result instead.
 beforeEach(() => {
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
 });
@@ -10,5 +10,5 @@ class NoResizeObserver {
 }
 globalThis.ResizeObserver ??= NoResizeObserver;
 
-// The animation library asks a browser whether its user wants less motion.
+// Reanimated reads the browser's `prefers-reduced-motion` setting.
 if (typeof document !== 'undefined') window.matchMedia ??= () => ({ matches: false }) as MediaQueryList;

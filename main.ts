@@ -22,7 +22,7 @@ import { registerWebviewAssets } from '@/vesk_webview/res/asset_files';
 export { drawRootAhead, openRoot } from '@/vesk/app/open_root';
 export { openWebPage } from '@/vesk/utils/open_web_page';
 
-/** Everything behind the first page, in one chunk that loads while the first page stands. */
+/** Starts everything behind the splash page. This chunk loads while the splash is visible. */
 export async function start(booted: Promise<unknown>) {
   for (const register of [
     registerAppAssets,
@@ -42,7 +42,8 @@ export async function start(booted: Promise<unknown>) {
   wireIm();
   void loadFont();
   await booted;
-  // Together with the listener for payments: WeChat's SDK tells the first one what it has kept.
+  // Must run in the same tick as `watchSession`, which adds the payment listener: WeChat's SDK delivers its queued
+  // events only once, as soon as there is a listener.
   ShareUtil.instance.init();
   watchSession();
   if (process.env.EXPO_PUBLIC_DEV === '1') {

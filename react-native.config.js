@@ -1,6 +1,6 @@
 /**
- * Only Android needs these; an iPhone does both by itself. Their JavaScript fails where it finds nothing native, so only files
- * named `*.android.ts` import them.
+ * Packages for Android only; iOS needs neither. Importing them throws without their native module, so only
+ * `*.android.ts` files do.
  */
 const onlyAndroid = { platforms: { ios: null } };
 

@@ -1,4 +1,4 @@
-// node art/attachment.mjs: turns one room into a bitmap, as an order's attachment. It needs ImageMagick.
+// node art/attachment.mjs: converts the picture of a room to a BMP file, an order's attachment. Needs ImageMagick.
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 

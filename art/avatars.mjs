@@ -1,4 +1,4 @@
-// node art/avatars.mjs: draws the pictures of the sandbox's people, from an open set of drawings.
+// node art/avatars.mjs: makes the avatars of the sandbox's users from an open emoji set.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -6,9 +6,9 @@ import sharp from 'sharp';
 
 const ROOT = join(import.meta.dirname, '..');
 
-/** Who looks how, and the colour behind them. */
+/** The emoji of each user, and the background colour. */
 const PEOPLE = {
-  // Her picture also lies, enlarged, blurred and darkened, behind the head of her own page, which shows its upper half.
+  // Anna's is larger: her own page also shows it enlarged, blurred and darkened behind its header.
   anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 28, middle: 31 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-tipping-hand-light', '#FBE0DA'],
@@ -41,7 +41,7 @@ for (const [name, [drawing, ground, { size = 96, figure = 34, middle = 22 } = {}
   await paint(name, svg);
 }
 
-// New users; theirs lies behind a head too.
+// The default avatar of new users, whose pages show it behind the header too.
 await paint(
   'newcomer',
   `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 40 40" fill="#E4F8F5">

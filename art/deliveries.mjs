@@ -1,4 +1,5 @@
-// node art/deliveries.mjs: draws what the sandbox's services have delivered, their icons and that of the cameras' menu.
+// node art/deliveries.mjs: draws the files that the sandbox's services have delivered, their icons and that of the
+// camera menu.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -20,7 +21,7 @@ const box = ([x, y, width, height], more) =>
 const text = (x, y, size, words, fill = '#333') =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}">${words}</text>`;
 
-/** Name, floor and place; 80 pixels are a metre. */
+/** Name, floor colour and box; 80 pixels are a metre. */
 const ROOMS = [
   ['厨房', '#E4ECEF', [100, 150, 240, 200]],
   ['卫生间', '#DDEFF1', [340, 150, 160, 200]],
@@ -70,7 +71,7 @@ const FURNITURE = [
 const furniture = FURNITURE.map(it => box(it, 'rx="8" fill="#FFF" stroke="#B59B77" stroke-width="3"')).join(
   '',
 );
-/** A lamp in each room, wired to the panel beside the front door. */
+/** A lamp in each room, with a wire to the distribution board beside the front door. */
 const wiring = ROOMS.map(
   ([, , [x, y, width]]) =>
     `<path d="M125 480H${x + width / 2 - 55}V${y + 32}" fill="none" stroke="#E2574C" stroke-width="2" stroke-dasharray="8 5"/><circle cx="${x + width / 2 - 55}" cy="${y + 32}" r="11" fill="#FFD66B" stroke="#E2574C" stroke-width="3"/>`,
@@ -98,7 +99,7 @@ const plan = (title, { isTinted = false, layer = '' } = {}) =>
     ].join(''),
   );
 
-/** A document of one page that the picture fills. */
+/** A PDF of one page that the picture fills. */
 async function pdfOf(drawing) {
   const jpeg = (await drawing.flatten().jpeg({ quality: 70 }).toBuffer()).toString('latin1');
   const stream = (fields, content) =>

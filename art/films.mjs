@@ -1,4 +1,5 @@
-// node art/films.mjs [pattern of names]: films the rendered rooms for the short videos. Each film keeps its own music.
+// node art/films.mjs [pattern of names]: makes the short videos from the rendered rooms. Each video keeps its own
+// music.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -6,9 +7,9 @@ import { join } from 'node:path';
 
 const MEDIA = join(import.meta.dirname, '../sandbox/media');
 const RATE = 15;
-/** Seconds in which one room turns into the next. */
+/** Seconds of the transition from one room to the next. */
 const FADE = 0.6;
-/** Rooms are enlarged so much before they are cut; without this, a slow move jerks from pixel to pixel. */
+/** Rooms are enlarged by this factor before cropping; otherwise a slow camera move jumps from pixel to pixel. */
 const FINE = 4;
 
 const FILMS = {
@@ -26,7 +27,7 @@ const FILMS = {
   corner: { size: [360, 360], seconds: 6, rooms: ['study_japandi_wide'] },
 };
 
-/** A short video of a case begins with its cover, and goes on to another room in the same style. */
+/** A case's short video starts with its cover and goes on to another room of the same style. */
 const CASES = {
   bathroom_french_wide: 'kitchen_french',
   bathroom_nordic: 'bedroom_nordic',
@@ -68,7 +69,7 @@ for (const [name, { size, seconds, rooms, music = name }] of Object.entries(FILM
   const [width, height] = size.map(it => it * FINE);
   const each = (seconds + FADE * (rooms.length - 1)) / rooms.length;
   const moves = rooms.map((_, index) => {
-    // To and fro, along the side on which the room is larger than the film.
+    // Pans back and forth along the side on which the room's picture is larger than the video.
     const share = `(0.5${index % 2 ? '-' : '+'}0.6*(t/${each}-0.5))`;
     const cover = `scale=${width}:${height}:force_original_aspect_ratio=increase`;
     const cut = `crop=${width}:${height}:'(iw-ow)*${share}':'(ih-oh)*${share}'`;
@@ -94,7 +95,7 @@ for (const [name, { size, seconds, rooms, music = name }] of Object.entries(FILM
 }
 rmSync(scratch, { recursive: true });
 
-// The two other forms that players have to take.
+// Two other formats that the players have to support: FLV and HLS.
 ffmpeg(['-i', file('living_room.mp4'), '-c', 'copy'], file('living_room.flv'));
 ffmpeg(
   ['-i', file('corner.mp4')],

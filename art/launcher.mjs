@@ -1,4 +1,4 @@
-// node art/launcher.mjs: makes Android's adaptive icon and the launch picture from the app's icon.
+// node art/launcher.mjs: makes Android's adaptive icon and the launch screen's picture from the app's icon.
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -7,13 +7,13 @@ import sharp from 'sharp';
 const ICON = join(import.meta.dirname, '../public/icon.png');
 const FOLDER = join(import.meta.dirname, 'launcher');
 const SIZE = 1024;
-/** Launchers cut an adaptive icon to a shape of their own; only its middle is safe. */
+/** Launchers crop an adaptive icon to their own shape; only its middle is safe. */
 const MARGIN = 170;
 const CLEAR = { r: 0, g: 0, b: 0, alpha: 0 };
 
 mkdirSync(FOLDER, { recursive: true });
 
-// The house is white on a colour with little red in it, so the red channel is its outline.
+// The house is white and its background has little red, so the red channel serves as the house's mask.
 const inner = SIZE - 2 * MARGIN;
 const outline = await sharp(await sharp(ICON).resize(inner).extractChannel('red').toBuffer())
   .linear(255 / 202, -67)

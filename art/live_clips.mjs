@@ -1,6 +1,6 @@
 // node art/live_clips.mjs [clips]
-// Draws what the sandbox's live rooms show: people who talk in rooms, as endless clips, and the covers of all rooms.
-// It takes some minutes; what has been drawn once lies in .cache/live.
+// Renders the videos and covers of the sandbox's live rooms: people who talk in furnished rooms.
+// Takes some minutes; rendered frames are cached in .cache/live.
 import { execFileSync } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, mkdirSync } from 'node:fs';
@@ -22,11 +22,11 @@ const media = join(root, 'sandbox/media/live');
 
 const FRAME = { width: 324, height: 576 };
 const FIGURE = { width: 288, height: 420 };
-/** The people move in circles of this many pictures; four of them make a clip. */
+/** The animation of a person loops after this many frames; four loops make a clip. */
 const POSES = 24;
 const ROUNDS = 4;
 const RATE = 10;
-/** Covers are looked at more closely, and clips fill a whole phone. */
+/** The scales of covers and of clips, which fill a whole phone. */
 const SHARP = 1.5;
 const FILMED = 5 / 3;
 
@@ -45,14 +45,14 @@ const ROOMS = {
   dining: ['diningRoom', 'nordic', { seed: 2, round: true }],
 };
 
-/** Who is on the air, and where. */
+/** The host and the room of each live clip. */
 const CLIPS = {
   design_talk: ['designer', 'cream'],
   site_tour: ['foreman', 'site'],
   tile_choice: ['adviser', 'kitchen'],
 };
 
-/** The covers of all other lives. */
+/** The host and the room of each other live room, which has only a cover. */
 const COVERS = {
   french_home: ['architect', 'french'],
   soft_bedroom: ['stylist', 'bedroom'],
@@ -80,21 +80,21 @@ const COVERS = {
   open_kitchen: ['architect', 'kitchen'],
 };
 
-/** The recordings that are filmed, one for each host who has no clip. */
+/** Recordings that get a video: one for each host without a live clip. */
 const RECORDINGS = ['french_home', 'soft_bedroom', 'tea_corner', 'desk_for_two', 'dry_bathroom'];
 
-/** The clips begin with their covers; on all others people stand now here, now there. */
+/** Clips start with the picture of their cover; in other covers the hosts vary in position and size. */
 function lookOf(name) {
   const index = Object.keys({ ...CLIPS, ...COVERS }).indexOf(name);
   return name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
 }
 
-/** The pictures to draw by their names: [kind, arguments, width, height, samples]. */
+/** The pictures to render, by file: [kind, arguments, width, height, samples]. */
 const jobs = new Map();
 const room = name => ask(`room-${name}`, ['room', ROOMS[name], 300, 450, 8]);
 const stage = name => ask(`stage-${name}`, ['room', ROOMS[name], 500, 750, 8]);
 const host = (name, time) => ask(`${name}-${time.toFixed(3)}`, ['host', [name, time], 400, 584, 6]);
-/** Each has another moment; those with a clip the one that it begins with. */
+/** Each host is shown at another moment of the animation; those with a clip at its first frame. */
 const portrait = name => {
   const isFilmed = Object.values(CLIPS).some(([who]) => who === name);
   const time = isFilmed ? 0 : (Object.keys(HOSTS).indexOf(name) * 0.27) % 1;
@@ -132,7 +132,7 @@ async function drawAll() {
   await Promise.all(Array.from({ length: Number(process.env.WORKERS) || availableParallelism() }, work));
 }
 
-/** Somebody in a room that lies a little out of focus; `drift` from -1 to 1 is where the camera has wandered. */
+/** Places a host in front of a slightly blurred room. `drift` from -1 to 1 is the position of the moving camera. */
 async function compose(place, person, drift, { scale = 1, isMirrored = false, size = 1 } = {}) {
   const { width, height } = FRAME;
   const [wide, tall] = [380 * scale, 570 * scale];
@@ -147,7 +147,7 @@ async function compose(place, person, drift, { scale = 1, isMirrored = false, si
     height: height * scale,
   };
   const [figureWidth, figureHeight] = [FIGURE.width, FIGURE.height].map(it => Math.round(it * scale * size));
-  // A little longer than seen, or the people would end above the lower edge.
+  // Slightly higher than visible, so that the host reaches the lower edge.
   const figure = await sharp(person)
     .flop(isMirrored)
     .resize(figureWidth, Math.round(figureHeight * 1.02), { fit: 'fill' })
@@ -178,7 +178,7 @@ async function cover(name, who, where, look) {
     .toFile(join(media, `${name}.webp`));
 }
 
-/** The head alone, on a light disc. */
+/** The host's head on a light background. */
 async function avatar(who) {
   await sharp(portrait(who))
     .extract({ left: 82, top: 4, width: 220, height: 220 })
@@ -187,7 +187,7 @@ async function avatar(who) {
     .toFile(join(media, `host_${who}.webp`));
 }
 
-/** Soft chords below the talk; each loses itself before the next. */
+/** Soft chords as background music; each fades out before the next. */
 const MUSIC = [
   [261.6, 329.6, 392],
   [220, 261.6, 329.6],
@@ -230,7 +230,7 @@ async function clip(name, who, where) {
         '-',
       ],
       ...['-f', 'lavfi', '-i', `aevalsrc='${MUSIC}':s=48000:d=${seconds}`],
-      // A picture to begin with every 2.4 seconds: there the stream for iPhones is cut.
+      // A keyframe every 2.4 seconds, where the HLS stream is split into segments.
       ...[
         '-c:v',
         'libx264',

@@ -1,4 +1,4 @@
-// node art/rooms.mjs [pattern of names]: draws the sandbox's pictures of rooms and furniture. All take half an hour.
+// node art/rooms.mjs [pattern of names]: renders the sandbox's pictures of rooms and furniture. All take half an hour.
 import { mkdirSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -13,7 +13,7 @@ import { furnish } from './rooms/rooms.mjs';
 import { OBJECTS } from './rooms/studio.mjs';
 
 const MEDIA = join(import.meta.dirname, '../sandbox/media');
-/** Light that falls along thin mouldings needs more ways and a larger film than that on smooth walls. */
+/** Thin mouldings need more samples and a higher resolution for the light than smooth walls. */
 const EXPOSURES = { french: { samples: 18, share: 0.8 } };
 const PICTURES = [
   ...OBJECTS,

@@ -1,4 +1,4 @@
-// node art/sites.mjs: draws one flat through the stages of its renovation, and films it. It takes half a minute.
+// node art/sites.mjs: draws the stages of a flat's renovation, and makes videos of them. Takes half a minute.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -14,11 +14,11 @@ const rect = (x, y, width, height, fill, more = '') =>
 const shape = (path, fill) => `<path d="${path}" fill="${fill}"/>`;
 const line = (path, colour, width) =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"/>`;
-/** Something that stands on the floor, with its shadow. */
+/** An object on the floor with its shadow. */
 const stand = (x, y, radius, thing) =>
   `<g transform="translate(${x} ${y})"><ellipse cx="12" rx="${radius}" ry="${radius / 5}" opacity=".4" filter="url(#soft)"/>${thing}</g>`;
 
-// The back wall reaches from 190 to 790 and from 70 to 370; the floor runs from there towards the viewer.
+// The back wall spans x from 190 to 790 and y from 70 to 370; the floor runs from there towards the viewer.
 const FLOOR = 'M190 370H790L960 470V540H0V480Z';
 const onFloor = (across, near) => `${490 + (across - 490) * (1 + near * 1.05)} ${370 + near * 170}`;
 const floorLines = (step, rows, colour) =>
@@ -193,7 +193,7 @@ for (const [name, stage] of Object.entries(STAGES)) {
     .toFile(file(`${name}.webp`));
 }
 
-// The camera wanders through the room, to the music of another film.
+// Pans through the picture, with the music of another video.
 for (const name of ['walls', 'pipes', 'tiles']) {
   execFileSync('ffmpeg', [
     ...`-v error -y -loop 1 -framerate 15 -i`.split(' '),

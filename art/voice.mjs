@@ -1,4 +1,4 @@
-// node art/voice.mjs: hums a few notes, as the voice message of the seeded chats. It needs ffmpeg.
+// node art/voice.mjs: makes the voice message of the seeded chats, a few hummed notes. Needs ffmpeg.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';

@@ -1,12 +1,12 @@
-// node art/workers.mjs: makes the pictures of the sandbox's workers and of the official account from those there are.
-// It needs ImageMagick.
+// node art/workers.mjs: makes the avatars of the sandbox's workers and of the official account from existing pictures.
+// Needs ImageMagick.
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 
 const ROOT = join(import.meta.dirname, '..');
 const avatar = name => join(ROOT, `sandbox/media/avatars/${name}.webp`);
 
-/** Whose picture, the colour behind it, and whether it is mirrored. */
+/** The source avatar, the background colour, and whether it is mirrored. */
 const WORKERS = [
   ['zhou', '#D6E4FA', false],
   ['manager', '#D3EEE8', true],

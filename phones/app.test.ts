@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
+/* eslint-disable @typescript-eslint/no-require-imports -- the app reads `process.env` when it is loaded */
 import { readFileSync, writeFileSync } from 'node:fs';
 
 import CookieManager from '@preeternal/react-native-cookie-manager';
@@ -25,11 +25,14 @@ import { placeOf } from './refusals';
 import { RunningApp } from './running_app';
 import { until } from './until';
 
-/** `ROUTES=order npx jest --selectProjects android --forceExit` opens only the routes with that in their name; `LOG=1` shows the app's log. */
+/**
+ * Opens only routes whose names match: `ROUTES=order npx jest --selectProjects android --forceExit`. `LOG=1` prints the
+ * app's log.
+ */
 const WANTED = new RegExp(process.env.ROUTES ?? '');
-/** `SHARE=2/3` opens the second third of them, so that several phones can run side by side. */
+/** `SHARE=2/3` opens the second third of the routes, so that several processes can share the work. */
 const [SHARE = 1, SHARES = 1] = process.env.SHARE?.split('/').map(Number) ?? [];
-/** Of the buttons that are made alike, the rows of a list for one, so many are pressed. */
+/** At most this many buttons of the same component are pressed, such as the rows of a list. */
 const MOST_ALIKE = 6;
 
 const app = new RunningApp();
@@ -52,10 +55,10 @@ function backToRoot() {
   NavigatorUtils.popUntil('/root');
 }
 
-/** Follows the link to a page. */
+/** Opens a page by its deep link. */
 async function open(name: string): Promise<AppRoute> {
   backToRoot();
-  // The navigator's package listens too, before the app or after it.
+  // React Navigation registers a listener too, before or after the app's own.
   const listeners = jest.mocked(Linking.addEventListener).mock.calls.map(([, listener]) => listener);
   if (name !== '/root') for (const listener of listeners) listener({ url: `terravo://${name}` });
   let route: AppRoute | undefined;
@@ -69,10 +72,10 @@ async function open(name: string): Promise<AppRoute> {
 
 const screen = { x: 0, y: 0, ...Dimensions.get('window') };
 const layout = new Comparison();
-/** What a finger presses otherwise than in a browser, each with where it was met first. */
+/** Presses that lead to another button than in a browser, each with the page on which it was found first. */
 const pressed = new Map<string, string>();
 function noteLayout(when: string) {
-  // What a press has just opened may not be drawn yet.
+  // A page that the last press has opened may not be rendered yet.
   const page = stack.top && app.viewOf(stack.top);
   const view = page && hostOf(page);
   if (view) layout.add(when, view);
@@ -82,7 +85,7 @@ function noteLayout(when: string) {
 const textOf = (node: ReactTestInstance | string): string =>
   typeof node === 'string' ? node : node.children.map(textOf).join('');
 
-/** The buttons of a page, by what tells one from the other. */
+/** The buttons of a page, by a key that stays the same when the page is opened again. */
 function buttonsOf(route: AppRoute) {
   const page = app.viewOf(route);
   const buttons = new Map<string, ReactTestInstance>();
@@ -119,7 +122,7 @@ async function pressEverything(name: string, route: AppRoute, note: (when: strin
   }
 }
 
-test('a recording reaches the storage, and from there who plays it', async () => {
+test('uploads a voice message and downloads it again', async () => {
   const path = `${home}/voice.wav`;
   writeFileSync(path, 'RIFF');
   const sdk = (method: string, args: Record<string, unknown>) =>
@@ -137,7 +140,7 @@ test('a recording reaches the storage, and from there who plays it', async () =>
   expect(readFileSync(received, 'utf8')).toBe('RIFF');
 });
 
-test("the mall's first request carries its cookie on Android", async () => {
+test("sets the mall's session cookie before its first request on Android", async () => {
   const { VeskWebView } =
     require('@/vesk_webview/vesk_web_view') as typeof import('@/vesk_webview/vesk_web_view');
   const pages = () => app.root.findAll(it => it.props.source?.uri?.includes('mall.example'));
@@ -162,11 +165,11 @@ test("the mall's first request carries its cookie on Android", async () => {
     stored(true);
   }
   await until(() => pages().length, 'the page');
-  // The partner's shop, to which any page may lead on, has got its own too.
+  // The partner's shop gets its cookie too, since any page may link to it.
   expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 2 : 0);
 });
 
-test('the floating live window, which no route opens, leaves the touches beside it to the app', async () => {
+test('takes no touches outside of the floating live window', async () => {
   const { FlowView } =
     require('@/vesk/pages/home/live/flow_view') as typeof import('@/vesk/pages/home/live/flow_view');
   const takeAway = overlay.insert(() => createElement(FlowView, { url: '', onTap() {}, onClose() {} }));
@@ -179,7 +182,7 @@ test('the floating live window, which no route opens, leaves the touches beside 
 });
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
-onAndroid('a swipe over a layer that shows the films beneath does not turn them', async () => {
+onAndroid('does not swipe the video list below a transparent loading layer', async () => {
   backToRoot();
   const films = '/commonVideoListPage';
   void NavigatorUtils.pushByName(films, { params: await VeskRouter.exampleOf(films) });
@@ -196,7 +199,7 @@ onAndroid('a swipe over a layer that shows the films beneath does not turn them'
   close();
 });
 
-test('nothing beneath the loading layer of the whole app can be pressed', async () => {
+test("presses no button below the app's loading layer", async () => {
   backToRoot();
   const hide = VeskLoading.show();
   await app.settle();
@@ -204,7 +207,7 @@ test('nothing beneath the loading layer of the whole app can be pressed', async 
   hide();
 });
 
-test('every page opens; on Android its buttons are pressed', async () => {
+test('opens every page, and on Android presses its buttons, without errors', async () => {
   const faults: string[] = [];
   const wanted = VeskRouter.names.filter(it => it !== '/' && WANTED.test(it));
   expect(wanted).not.toEqual([]);
@@ -223,8 +226,8 @@ test('every page opens; on Android its buttons are pressed', async () => {
   expect(faults).toEqual([]);
 }, 1_500_000);
 
-test('a finger presses on a phone what it presses in a browser', () => expect([...pressed]).toEqual([]));
+test('presses the same buttons on a phone as in a browser', () => expect([...pressed]).toEqual([]));
 
-test('a phone lays every page out as a browser does', async () => {
+test('lays out every page as a browser does', async () => {
   expect(await layout.differences()).toEqual([]);
 }, 120_000);

@@ -1,9 +1,9 @@
 import { AppState, type AppStateStatus } from 'react-native';
 
-/** Those who hear of it. */
+/** The listeners that the app has registered. */
 export const appWatchers = new Set<(state: AppStateStatus) => void>();
 
-/** Lets a test lead the user to another app and back. */
+/** Mocks `AppState`. The returned function sends the app to the background or back. */
 export function followAppState() {
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     appWatchers.add(listener);

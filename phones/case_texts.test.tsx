@@ -9,7 +9,7 @@ import { boxOf } from './layout/measures';
 import { refusalsIn } from './refusals';
 import { until } from './until';
 
-// As designers paste them from their editors.
+// HTML as designers paste it from their editors.
 test.each([
   { html: '<p>我们的家</p>', share: 1.7 },
   { html: '<h1>我们的家</h1>', share: 1.7 },
@@ -21,7 +21,7 @@ test.each([
   { html: '<p style="font-size: 24px; line-height: 1">我们的家</p>', share: 1.2 },
   { html: '<section style="line-height: 0"><p style="line-height: 1.6">我们的家</p></section>', share: 1.7 },
   { html: '<p><font size="5">我们的家</font></p>', share: 1.7 },
-])('the lines of $html are as high as their letters need', async ({ html, share }) => {
+])('makes the lines of $html high enough for their text', async ({ html, share }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
   const text = view.root.findAllByType(Text).find(it => it.props.children === '我们的家')!;
@@ -37,7 +37,7 @@ test.each([
   'font-size : 0.0em',
   'font: 0px/0 serif',
   'font-size: 0.5px',
-])('letters with "%s" do not end the app', async style => {
+])('renders "%s" without a font size that crashes Android', async style => {
   const view = create(
     <CaseDescription html={`<section style="${style}">&nbsp;<img src="a.png"></section>`} />,
   );
@@ -60,7 +60,7 @@ test.each([
     html: '<p style="background: linear-gradient(#c24f4a, #333); background-clip: text; color: transparent">我们的家</p>',
     look: { color: '#c24f4a' },
   },
-])('$html shows its text', async ({ html, look }) => {
+])('shows the text of $html with its style', async ({ html, look }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
   const text = view.root.findAllByType(Text).find(it => it.props.children === '我们的家');
@@ -69,7 +69,7 @@ test.each([
 });
 
 test.each(['//oss.example/a.png', ' https://oss.example/a.png'])(
-  'the picture at "%s" is asked for in the size of the screen',
+  'requests the image at "%s" in the size of the screen',
   async address => {
     const view = create(<CaseDescription html={`<img src="${address}">`} />);
     await until(() => view.toJSON() && view.root.findAllByType(Image).length, 'the picture');
@@ -89,7 +89,7 @@ test.each([
   { style: 'max-width:100%;', share: 1 },
   { style: 'width: 800px; max-width: 100%; height: auto', share: 1 },
   { style: 'max-width: 50%', share: 0.5 },
-])('a large picture with "$style" is seen as a whole', async ({ style, share }) => {
+])('fits a large image with "$style" into its column', async ({ style, share }) => {
   answerSizes();
   const view = create(
     <CaseDescription
@@ -110,14 +110,14 @@ test.each([
   { html: '<p>一<br><br></p>', lines: ['一\n'] },
   { html: '<p><img src="https://oss.example/a.png"><br></p><p>二</p>', lines: ['二'] },
   { html: '一<br><img src="https://oss.example/a.png"><br>二', lines: ['一', '二'] },
-])('$html has no more lines than in a browser', async ({ html, lines }) => {
+])('gives $html no more lines than a browser does', async ({ html, lines }) => {
   const view = create(<CaseDescription html={html} />);
   await until(() => view.toJSON(), 'the text');
   const isText = ({ type }: ReactTestInstance) => type === Text;
   const textOf = (it: ReactTestInstance | string): string =>
     typeof it === 'string' ? it : it.children.map(textOf).join('');
   const texts = view.root.findAll(isText, { deep: false }).map(textOf);
-  // A last letter without a width keeps its line.
+  // An invisible last character keeps an empty line from collapsing.
   expect(texts.map(it => it.replace(/\u200B$/, ''))).toEqual(lines);
   expect(texts.filter(it => it.endsWith('\n'))).toEqual([]);
   view.unmount();
@@ -136,7 +136,7 @@ test.each([
   ['display: flex', PHOTO + PHOTO],
   ['display: flex', `<img src="https://oss.example/a.png" width="80"><p>${'右'.repeat(30)}</p>`],
   ['width: 677px', `<table><tr><td width="50%">${PHOTO}</td><td>右</td></tr></table>`],
-])('the columns in "%s" stand side by side on the screen', async (style, columns) => {
+])('lays out the columns of "%s" side by side within the screen', async (style, columns) => {
   answerSizes();
   const view = create(<CaseDescription html={`<section style="${style}">${columns}</section>`} />);
   const parts = () =>
@@ -159,7 +159,7 @@ const GREEN = 'rgb(62, 98, 85)';
 test.each([
   [`background: linear-gradient(rgba(0, 0, 0, 0), ${GREEN})`, GREEN],
   ['background-image: url(https://oss.example/a.png)', 'grey'],
-])('white letters on "%s" can be read', async (style, ground) => {
+])('gives white text on "%s" a background colour on which it is legible', async (style, ground) => {
   const view = create(
     <CaseDescription html={`<section style="${style}"><b style="color: #fff">我们的家</b></section>`} />,
   );
@@ -171,7 +171,7 @@ test.each([
   view.unmount();
 });
 
-test.each(['', 'flex: 0 0 auto'])('a number beside a text keeps its line with "%s"', async style => {
+test.each(['', 'flex: 0 0 auto'])('does not wrap a number beside a long text with "%s"', async style => {
   const parts = `<div style="${style}">01</div><div>${'浅色的木饰面'.repeat(10)}</div>`;
   const view = create(<CaseDescription html={`<section style="display: flex">${parts}</section>`} />);
   await until(() => view.toJSON(), 'the text');
@@ -183,7 +183,7 @@ test.each([
   ['height', 'table', 'tr', 'td'],
   ['height', 'section', 'div', 'div'],
   ['max-height', 'section', 'div', 'div'],
-])('a text is seen as a whole in parts of little %s: %s', async (limit, ...names) => {
+])('does not cut off a text in containers with a small %s: %s', async (limit, ...names) => {
   const parts = names.map(it => `<${it} style="${limit}: 18px; overflow-y: auto">`).join('');
   const view = create(<CaseDescription html={parts + '浅色的木饰面'.repeat(10)} />);
   await until(() => view.toJSON(), 'the text');
@@ -191,7 +191,7 @@ test.each([
   view.unmount();
 });
 
-test("a paragraph in a list begins beside its item's mark", async () => {
+test('aligns a paragraph in a list with the number of its item', async () => {
   const view = create(<CaseDescription html="<ol><li><p>我们的家</p></li></ol>" />);
   await until(() => view.toJSON(), 'the text');
   const [mark, text] = view.root.findAllByType(Text).map(boxOf);
@@ -205,7 +205,7 @@ test.each([
   '<svg style="background-image: url(&quot;https://oss.example/a.png&quot;)"><path></path></svg>',
   '<section style="background: url(//oss.example/a.png) 0 0 / 100%; height: 200px"> </section>',
   '<img src="data:image/svg+xml,%3Csvg" data-src="https://oss.example/a.png">',
-])('the pictures of %s are seen as a whole', async html => {
+])('fits the images of %s into the screen', async html => {
   answerSizes();
   const view = create(<CaseDescription html={html} />);
   const pictures = () => view.root.findAllByType(Image);
@@ -220,7 +220,7 @@ test.each([
   view.unmount();
 });
 
-test('Android lets a picture far from the screen go, and keeps its place', async () => {
+test('unmounts an image far from the screen on Android, and keeps its space', async () => {
   const nearness = new Nearness();
   const isNear = jest.spyOn(nearness, 'isNear').mockReturnValue(true);
   const view = create(
@@ -233,10 +233,10 @@ test('Android lets a picture far from the screen go, and keeps its place', async
   const place = boxOf(pictures()[0]);
   isNear.mockReturnValue(false);
   nearness.moveTo(5000);
-  await until(() => !pictures().length === (Platform.OS === 'android'), 'its end');
+  await until(() => !pictures().length === (Platform.OS === 'android'), 'the image to unmount');
   expect(view.root.findAll(it => typeof it.type === 'string').map(boxOf)).toContainEqual(place);
   isNear.mockReturnValue(true);
   nearness.moveTo(0);
-  await until(() => pictures().length, 'its return');
+  await until(() => pictures().length, 'the image to mount again');
   view.unmount();
 });

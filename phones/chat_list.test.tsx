@@ -18,7 +18,7 @@ import { until } from './until';
 
 const ROW = 100;
 
-/** What is drawn while the list is off the screen; it would not keep its reader's place. */
+/** Rows that were rendered while the chat was covered, which makes the list lose its scroll position. */
 const drawnTooEarly: string[] = [];
 let isOff = false;
 function mockRow({ entry, time }: { entry: ChatMessageEntity; time: string | null }) {
@@ -31,7 +31,7 @@ function mockRow({ entry, time }: { entry: ChatMessageEntity; time: string | nul
     </>
   );
 }
-/** Android has the chat back on the screen before the page above it has gone. */
+/** On Android the chat is on the screen again before the page above it has unmounted. */
 function PageAbove() {
   useEffect(() => {
     isOff = true;
@@ -48,7 +48,7 @@ let app: ReactTestRenderer;
 beforeAll(() => void NavigatorUtils.pushRoute('first', () => null, {}));
 afterEach(async () => {
   app.unmount();
-  // For the frames that follow.
+  // Timers and animation frames still run after the unmount.
   await new Promise(resolve => setTimeout(resolve, 200));
 });
 
@@ -76,7 +76,7 @@ function openChat(model: ReceiveChatViewModel) {
 
 const lead = followAppState();
 
-// An iPhone moves its lists out of sight too, and tells of it each time.
+// Android only: iOS also corrects the scroll position of a covered list.
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
 onAndroid.each([
@@ -94,7 +94,7 @@ onAndroid.each([
       return () => NavigatorUtils.removeRoute(page);
     },
   },
-])('what has come to a chat $place can be read at once', async ({ leave }) => {
+])('shows new messages at once when the user returns to a chat $place', async ({ leave }) => {
   const model = new ReceiveChatViewModel({ groupID: 'g' });
   model.list = Array.from({ length: 20 }, (_, i) => message(20 - i));
   const chat = openChat(model);
@@ -104,7 +104,7 @@ onAndroid.each([
   for (let id = 21; id <= 120; id++) {
     model.list = [message(id), ...model.list];
     model.notifyListeners();
-    // Each is drawn by itself.
+    // Lets React render each message on its own.
     await new Promise(resolve => setTimeout(resolve));
   }
   comeBack();
@@ -112,7 +112,7 @@ onAndroid.each([
   expect(drawnTooEarly).not.toContain('message 120');
 
   const list = app.root.findAllByType(ScrollView).at(-1)!;
-  // The system tells of one move for all that has come, and then of those of the finger.
+  // Android reports one scroll event for all new messages, and then those of the finger.
   for (const rows of [100, 40, 40, 40]) {
     list.props.onScroll({
       timeStamp: Date.now(),
@@ -128,7 +128,7 @@ onAndroid.each([
   NavigatorUtils.removeRoute(chat);
 });
 
-test('who comes back to a chat the next morning does not read that the last words are of today', async () => {
+test('updates the relative times of messages when the app returns to the foreground on the next day', async () => {
   const evening = new Date(2026, 11, 31, 23, 21);
   jest.useFakeTimers({ now: evening, advanceTimers: true });
   const model = new ReceiveChatViewModel({ groupID: 'g' });

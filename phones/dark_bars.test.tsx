@@ -10,7 +10,7 @@ import { until } from './until';
 
 const { expo } = globalThis as unknown as { expo: { modules: { SystemButtons: { setDark: jest.Mock } } } };
 
-test("Android's buttons stand on dark while a dark page shows", async () => {
+test("darkens Android's navigation bar while a dark page is visible", async () => {
   const told = () => expo.modules.SystemButtons.setDark.mock.calls.map(([isDark]) => isDark);
   const stack = VeskApplication.routeObserver;
   const route = (options?: RouteOptions) => new AppRoute({ name: '/', arguments: null }, () => null, options);

@@ -2,12 +2,12 @@ import fs from 'node:fs';
 import { tmpdir } from 'node:os';
 import { basename, dirname, extname, join } from 'node:path';
 
-/** The phone's disk: a folder of this machine. */
+/** The phone's file system: a temporary folder of this machine. */
 export const home = fs.mkdtempSync(join(tmpdir(), 'phone-'));
 
 export const pathOf = (uri: string) => decodeURIComponent(uri.replace(/^file:\/\//, ''));
 
-/** What other apps of an Android phone lend, by its address. */
+/** Files that other Android apps share, by their `content:` addresses. */
 export const lent = new Map<string, { text: string; isPipe: boolean }>();
 
 class Entry {
@@ -28,7 +28,7 @@ class Entry {
   }
 }
 
-/** How every one begins. */
+/** The first bytes of every JPEG file. */
 const JPEG = Buffer.from([0xff, 0xd8, 0xff]);
 
 interface Creation {
@@ -37,7 +37,7 @@ interface Creation {
   overwrite?: boolean;
 }
 
-/** Without leave nothing takes the place of a file: CopyMoveStrategy.kt, FileSystemPath.swift. */
+/** Throws if the target exists, unless `overwrite` is set: CopyMoveStrategy.kt, FileSystemPath.swift. */
 function makeWay(path: string, { overwrite = false }) {
   if (!overwrite && fs.existsSync(path)) throw new Error(`${path} exists already`);
 }
@@ -52,7 +52,7 @@ class Directory extends Entry {
   }
 }
 
-/** Writes over what stands at its place: FileSystemFileHandle.kt. */
+/** Writing replaces the bytes at the offset and inserts nothing: FileSystemFileHandle.kt. */
 class Handle {
   offset = 0;
   constructor(private readonly file: number) {}
@@ -73,9 +73,12 @@ class Handle {
 }
 
 class File extends Entry {
-  /** Android goes by what the server says of its type, and leaves signs such as "+" as they are: FileSystemDownload.kt. */
+  /**
+   * Android takes the extension from the reply's content type, and its URI has "+" and "@" unencoded
+   * (FileSystemDownload.kt).
+   */
   static async downloadFileAsync(url: string, folder: Directory, { idempotent = false }: Creation = {}) {
-    // UriTypeConverter.kt, URI.create; and the request takes nothing but addresses in the network.
+    // `URI.create` in UriTypeConverter.kt rejects such characters, and the request takes only http and https.
     if (!/^https?:[^ [\]|]+$/.test(url)) throw new Error(`Nothing can be fetched from ${url}`);
     const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
     const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);
@@ -114,13 +117,13 @@ class File extends Entry {
   write(bytes: Uint8Array) {
     fs.writeFileSync(this.path, bytes);
   }
-  /** A move takes it away from the app that lends it: CopyMoveStrategy.kt. */
+  /** Moving a shared file deletes it in the app that shares it: CopyMoveStrategy.kt. */
   async move(target: File, options: Creation = {}) {
     makeWay(target.path, options);
     if (lent.has(this.uri)) await this.copy(target, options);
     if (!lent.delete(this.uri)) fs.renameSync(this.path, target.path);
   }
-  /** A pipe names no size, and so nothing of it is copied: Utilities.kt, copyFileViaChannel. */
+  /** A pipe reports no size, so the copy is empty: Utilities.kt, copyFileViaChannel. */
   async copy(target: File, options: Creation = {}) {
     makeWay(target.path, options);
     target.write(lent.get(this.uri)?.isPipe ? new Uint8Array() : await this.bytes());
@@ -133,7 +136,7 @@ const folder = (name: string) => {
   return it;
 };
 
-/** Takes the place of `expo-file-system`. */
+/** The mock of `expo-file-system`. */
 export const fileSystem = {
   File,
   Directory,
@@ -145,7 +148,7 @@ export const fileSystem = {
   },
 };
 
-/** A copy of one of the sandbox's files, as a picker or a camera hands it over. */
+/** A copy of a file of the repository, as a picker or the camera returns one. */
 export function copyOf(source: string) {
   const path = join(fs.mkdtempSync(join(home, 'taken-')), source.split('/').pop()!);
   fs.copyFileSync(join(__dirname, '..', source), path);

@@ -1,4 +1,6 @@
-/** Counts what React draws. Import it before the running app, whose renderer looks for the hook as it is loaded. */
+/**
+ * Counts what React renders. Import this before the app: the renderer looks for the DevTools hook when it is loaded.
+ */
 interface Fiber {
   tag: number;
   flags: number;
@@ -14,7 +16,7 @@ const PERFORMED_WORK = 1;
 
 export interface Drawing {
   commits: number;
-  /** How many components were drawn, by the page or tab around them. */
+  /** Number of rendered components, by the page or tab that contains them. */
   pages: Map<string, number>;
 }
 
@@ -28,7 +30,7 @@ function pageAround(fiber: Fiber) {
   return it ? nameOf(it.type) : 'none';
 }
 
-/** Where React has looked at no child, the old one still stands. */
+/** React reuses the child fiber of a subtree that it has skipped. */
 function note(fiber: Fiber | null) {
   for (let it = fiber; it; it = it.sibling) {
     if (it.flags & PERFORMED_WORK && it.tag !== HOST_VIEW) {
@@ -53,7 +55,7 @@ Object.assign(globalThis, {
   },
 });
 
-/** What is drawn while `act` runs. */
+/** Counts the renders while `act` runs. */
 export async function drawnDuring(act: () => Promise<unknown>): Promise<Drawing> {
   const own = (drawing = { commits: 0, pages: new Map() });
   await act();

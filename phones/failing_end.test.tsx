@@ -10,7 +10,7 @@ import { BaseState } from '@/vesk_base/widgets/base_state';
 
 import { until } from './until';
 
-/** Such as the player of a film that is told to rest when it has been given back. */
+/** Fails like a video player that is paused after its release. */
 const fail = () => {
   throw new Error('It has ended already');
 };
@@ -70,13 +70,13 @@ async function openAndClose(page: React.ReactNode) {
   await shows('below');
 }
 
-test('a page that fails when it closes ends what it can, and touches no other', async () => {
+test('runs the other clean-ups of a page whose `dispose` throws, and keeps the page below', async () => {
   await openAndClose(<FailingPage />);
   expect([stop.mock.calls.length, survived.mock.calls.length, timesBegun]).toEqual([1, 2, 1]);
 });
 
-// React's own way would be to take everything away, and a phone ends the app then.
-test('the app goes on when a part of a page or a notice fails at its end', async () => {
+// Without a boundary React would unmount the whole app, and a phone would end it.
+test('keeps the app running when a component of a page or an overlay throws on unmount', async () => {
   await openAndClose(<FailingView />);
   await openAndClose(<FailingView />);
 

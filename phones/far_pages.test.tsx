@@ -14,7 +14,7 @@ import { until } from './until';
 
 const SECOND = 1000;
 
-/** Has seen four seconds of its film. */
+/** A page with a video that the user has watched for four seconds. */
 function FilmPage() {
   const route = useRoute();
   const [film] = useState(() => new VideoPlayerController('https://films.example/1.mp4', route));
@@ -39,13 +39,13 @@ const LivePage = () => <LiveStream url="https://lives.example/1.flv" place={useR
 let app: ReactTestRenderer;
 afterEach(async () => {
   app.unmount();
-  // For the frames that follow.
+  // Timers and animation frames still run after the unmount.
   await new Promise(resolve => setTimeout(resolve, 200));
   expect(players.size).toBe(0);
 });
 
-// Each film would keep a decoder and up to 144 MB of the 256 that Java has, each page some 10 MB of pictures.
-test('beneath three others a page has no pictures, films and lives, and has them again before it shows', async () => {
+// Without this, each video would keep a decoder and up to 144 of Java's 256 MB, and each page some 10 MB of images.
+test('releases the images, videos and live streams of a page below three others, and restores them before it shows', async () => {
   const loaded = () => ({
     places: [...players].flatMap(it => (it instanceof VideoPlayer && it.source ? it.currentTime : [])),
     pictures: app.root.findAllByType(Image).length,
@@ -60,7 +60,7 @@ test('beneath three others a page has no pictures, films and lives, and has them
   expect(loaded()).toEqual(seen);
 
   const above = [1, 2, 3].map(it => NavigatorUtils.pushRoute(`page ${it}`, () => null, {}));
-  await until(() => !players.size, 'the end of both');
+  await until(() => !players.size, 'the release of both players');
   expect(loaded()).toEqual({ places: [], pictures: 0 });
 
   NavigatorUtils.removeRoute(above[2]!);

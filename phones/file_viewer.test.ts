@@ -9,7 +9,7 @@ import { home } from './disk';
 test.each([
   ['a document', fileViewer.open],
   ['a new version', (path: string) => appUpdate().invoke('install', { path })],
-])('%s that comes while its user looks at another app opens when she is back', async (_, open) => {
+])('opens %s that arrives in the background when the app returns to the foreground', async (_, open) => {
   const path = `${home}/file`;
   writeFileSync(path, 'content');
   const show = followAppState();

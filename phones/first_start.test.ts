@@ -4,7 +4,7 @@ import { permissions } from '@/platform/device/permissions';
 import { PermissionGroup } from '@/platform/device/permissions_types';
 import { PushUtil } from '@/vesk/app/push_util';
 
-test('the first page has come in before the system asks about notifications', async () => {
+test("requests the notification permission only after the first page's transition", async () => {
   jest.useFakeTimers();
   PushUtil.checkPushPermission();
   await jest.advanceTimersByTimeAsync(900);
@@ -13,7 +13,7 @@ test('the first page has come in before the system asks about notifications', as
   expect(requestNotifications).toHaveBeenCalledTimes(1);
 });
 
-test('who gives her approximate place only is not asked for the exact one', async () => {
+test('does not request the exact location from a user who has allowed the approximate one', async () => {
   jest
     .mocked(checkMultiple)
     .mockResolvedValueOnce({ fine: RESULTS.DENIED, coarse: RESULTS.GRANTED } as never);

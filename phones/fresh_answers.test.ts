@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { HttpClient } from '@/wexa_http/http_client';
 
-test("a phone asks the server each time, and has no answer of an earlier minute's or another user's", async () => {
+test('sends each GET request to the server instead of answering from a cache', async () => {
   let asked = 0;
   const server = createServer((_, reply) => {
     reply.setHeader('cache-control', 'max-age=60');

@@ -1,7 +1,7 @@
-// The system's keyboard: it opens for the field that has been touched or asks for it, and goes with that one.
+// Mocks the system's keyboard: opens when a field gets the focus, closes when no field has it.
 const { DeviceEventEmitter, Keyboard, Platform, TextInput } = require('react-native');
 
-/** Milliseconds in which it moves. */
+/** Duration of the keyboard's animation in milliseconds. */
 const MOTION = 20;
 const endCoordinates = { screenX: 0, screenY: 476, width: 375, height: 336 };
 
@@ -9,7 +9,7 @@ const endCoordinates = { screenX: 0, screenY: 476, width: 375, height: 336 };
 let focused = null;
 let isOpen = false;
 
-/** A moment later, since the next field may take it over. */
+/** Deferred, because another field may take the focus in the same tick: then the keyboard stays open. */
 function follow() {
   setTimeout(() => {
     if (isOpen === !!focused) return;
@@ -42,7 +42,7 @@ Object.assign(TextInput.prototype, {
   componentDidMount() {
     if (this.props.autoFocus) this.focus();
   },
-  /** Nobody hears that it has lost the keyboard. */
+  /** Unmounting a focused field fires no `onBlur`. */
   componentWillUnmount() {
     if (focused !== this) return;
     focused = null;

@@ -24,14 +24,14 @@ const List = ({ rows }: { rows: string[] }) => (
   </SmartRefresher>
 );
 
-test('a list that is refreshed shows what is new at its top', async () => {
+test('shows new rows at the top of a refreshed list instead of keeping the scroll position', async () => {
   const page = create(<List rows={['a', 'b', 'c', 'd']} />);
   await until(() => page.toJSON(), 'the list');
   const shows = (row: string) => () => {
     layOut(page);
     return page.root.findAll(it => it.props.children === row).length;
   };
-  /** A list scrolls by itself by moving this view, which the system keeps in its place on the screen. */
+  /** FlashList scrolls by moving this view, whose position on the screen the system maintains. */
   const anchors = () =>
     page.root
       .findAll(it => (it.type as { name?: string }).name === 'ScrollAnchor')
@@ -40,13 +40,13 @@ test('a list that is refreshed shows what is new at its top', async () => {
   const before = anchors();
   page.update(<List rows={['x', 'y', 'a', 'b', 'c', 'd']} />);
   await until(shows('x'), 'the new rows');
-  // A list corrects its place some steps after its rows have come.
-  for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'rest');
+  // FlashList corrects its scroll position some renders after new rows have arrived.
+  for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'the layout to settle');
   expect(anchors()).toEqual(before);
   page.unmount();
 });
 
-test('a finger that strays from a list, or from a strip in it, goes on scrolling it', async () => {
+test('goes on scrolling a list, or a horizontal list in it, when the finger leaves its area', async () => {
   const page = create(
     <SmartRefresher controller={controller}>
       <ScrollView>
@@ -61,7 +61,7 @@ test('a finger that strays from a list, or from a strip in it, goes on scrolling
   page.unmount();
 });
 
-test('the goods of an order scroll in its card, and a tap on them opens it', async () => {
+test("lets the products in an order's card scroll, and opens the order when they are tapped", async () => {
   const onClick = jest.fn();
   const order = CusMsgTemplateOrderEntity.fromJson({
     goodsInfoList: [1, 2, 3].map(it => ({ spuName: `Lamp ${it}` })),
@@ -78,7 +78,7 @@ test('the goods of an order scroll in its card, and a tap on them opens it', asy
   page.unmount();
 });
 
-test('a further page draws no row anew, and what the rows depend on draws them all', async () => {
+test('renders only new rows when a page is appended, and all rows when `extraData` changes', async () => {
   const drawn: string[] = [];
   const list = (rows: string[], version: number) => (
     <SmartRefresher controller={controller} onRefresh={() => {}} style={{ height: 300 }}>
@@ -96,7 +96,7 @@ test('a further page draws no row anew, and what the rows depend on draws them a
   const page = create(list(['a', 'b'], 1));
   const show = async (next: string) => {
     await until(() => page.toJSON() && !layOut(page) && drawn.includes(next), next);
-    for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'rest');
+    for (let step = 0; step < 10; step++) await until(() => !layOut(page), 'the layout to settle');
     return [...new Set(drawn.splice(0))].sort();
   };
   await show('b1');
@@ -107,18 +107,21 @@ test('a further page draws no row anew, and what the rows depend on draws them a
   page.unmount();
 });
 
-test.each([false, true])('a tap on the clock moves a list unless its tab is hidden: %s', async isHidden => {
-  const page = create(
-    <HiddenTabContext value={isHidden}>
-      <List rows={['a']} />
-    </HiddenTabContext>,
-  );
-  await until(() => page.toJSON(), 'the list');
-  expect(page.root.findByType(ScrollView).props.scrollsToTop).toBe(!isHidden);
-  page.unmount();
-});
+test.each([false, true])(
+  'scrolls a list to its top by a tap on the status bar unless its tab is hidden: %s',
+  async isHidden => {
+    const page = create(
+      <HiddenTabContext value={isHidden}>
+        <List rows={['a']} />
+      </HiddenTabContext>,
+    );
+    await until(() => page.toJSON(), 'the list');
+    expect(page.root.findByType(ScrollView).props.scrollsToTop).toBe(!isHidden);
+    page.unmount();
+  },
+);
 
-test('a strip that loses cards is not left beyond its end', async () => {
+test('scrolls back a horizontal list that has become shorter than its scroll position', async () => {
   const strip = (cards: string[]) => (
     <SideScrollView style={{ width: 300 }}>
       {cards.map(it => (

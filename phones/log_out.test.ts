@@ -6,8 +6,8 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import type { HttpClient, Interceptor, SentRequest } from '@/wexa_http/http_client';
 import { Response } from '@/wexa_http/response';
 
-test('a log-out takes the web pages their session, before any server has answered', async () => {
-  // Nothing goes on after the end of the test.
+test('clears the cookies of web pages on logout without waiting for a server', async () => {
+  // Pending timers must not run after the test.
   jest.useFakeTimers();
   registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => new Promise(() => {}) });
   void Application.logout();
@@ -15,7 +15,7 @@ test('a log-out takes the web pages their session, before any server has answere
   expect(CookieManager.clearAllStores).toHaveBeenCalledTimes(1);
 });
 
-test("the next user's requests do not carry the last one's cookies", async () => {
+test("does not send the previous user's cookies, not even one from a late reply", async () => {
   const interceptors: Interceptor[] = [];
   VeskBase.init({ interceptors } as HttpClient, {
     ownHosts: [],

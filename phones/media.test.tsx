@@ -28,7 +28,10 @@ import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** The weight of a phone that is held upright or on its side, with its camera looking up by so many degrees. */
+/**
+ * The accelerometer's values for a phone that is held upright or on its side, with the camera tilted upwards by
+ * `degrees`.
+ */
 const pullOn = (degrees: number, isUpright: boolean) => {
   const along = -Math.cos((degrees * Math.PI) / 180);
   const across = -Math.sin((degrees * Math.PI) / 180);
@@ -40,17 +43,20 @@ test.each([
   [40, true],
   [-40, true],
   [10, false],
-])('a phone whose camera looks up by %i°, upright: %p', (degrees, isUpright) => {
-  const listen = jest.spyOn(Accelerometer, 'addListener');
-  const camera = new CameraController('back');
-  void camera.initialize();
-  const tell = listen.mock.lastCall![0];
-  // Flat on a table, it has been held as it was before.
-  for (const it of [pullOn(degrees, isUpright), pullOn(90, !isUpright)]) tell({ ...it, timestamp: 0 });
-  expect(camera.isUpright).toBe(isUpright);
-});
+])(
+  'detects how the phone is held with its camera tilted upwards by %i°; upright: %p',
+  (degrees, isUpright) => {
+    const listen = jest.spyOn(Accelerometer, 'addListener');
+    const camera = new CameraController('back');
+    void camera.initialize();
+    const tell = listen.mock.lastCall![0];
+    // The second value is that of a phone lying flat, which must not change the result.
+    for (const it of [pullOn(degrees, isUpright), pullOn(90, !isUpright)]) tell({ ...it, timestamp: 0 });
+    expect(camera.isUpright).toBe(isUpright);
+  },
+);
 
-test('a film that is stopped as it begins ends all the same, on Android without a picture', async () => {
+test('stops a recording that has just started, which Android rejects for lack of a frame', async () => {
   const camera = new CameraController('back');
   let preview: ReactTestRenderer | undefined;
   const ready = camera.initialize();
@@ -69,7 +75,7 @@ test('a film that is stopped as it begins ends all the same, on Android without 
   preview.unmount();
 });
 
-/** How players turn the film at `path`: where a dot to the right and a dot below are shown, across and down. */
+/** The rotation in the header of an MP4 file, as the matrix values a, b, c and d. */
 async function turnOf(path: string) {
   const film = Buffer.from(await files.read(path));
   const turn = film.indexOf('tkhd') + 44;
@@ -84,7 +90,7 @@ test.each<[Lens, string, number, number[]]>([
   ['back', 'on its left side', 1, TO_THE_LEFT],
   ['back', 'on its right side', -1, TO_THE_RIGHT],
   ['front', 'on its left side', 1, TO_THE_RIGHT],
-])('a film of the %s camera shows the right way up when the phone is held %s', async (lens, _, x, turn) => {
+])('rotates a video of the %s camera when the phone is held %s', async (lens, _, x, turn) => {
   const listen = jest.spyOn(Accelerometer, 'addListener');
   const camera = new CameraController(lens);
   const ready = camera.initialize();
@@ -95,17 +101,17 @@ test.each<[Lens, string, number, number[]]>([
   hold(x);
   await camera.startRecording();
   await sleep(50);
-  // Whoever looks at what she has filmed may hold the phone otherwise.
+  // How the phone is held after the recording must not matter.
   hold(x ? 0 : 1);
   const path = `${files.temporary}/turned.mp4`;
   await camera.stopRecording(path);
   expect(camera.isUpright).toBe(!x);
-  // An iPhone turns its films itself.
+  // iOS sets the rotation itself.
   expect(await turnOf(path)).toEqual(Platform.OS === 'ios' ? [1, 0, 0, 1] : turn);
   preview.unmount();
 });
 
-test('a video call has its camera back after a photo or another app, and not between the two lenses', async () => {
+test('restarts the camera of a video call after a photo or the background, but not when the preview changes its lens', async () => {
   const show = followAppState();
   show('active');
   const call = await rtc.capture('frontCamera');
@@ -116,33 +122,33 @@ test('a video call has its camera back after a photo or another app, and not bet
   page.update(preview('front'));
   await sleep(400);
   expect(switches).toEqual([]);
-  // A look at the notifications of an iPhone.
+  // On iOS opening the notifications makes the app inactive.
   for (const state of ['inactive', 'active'] as const) show(state);
   expect(switches).toEqual([]);
   page.unmount();
   await until(() => switches.length, 'the camera of the call');
   expect(switches.splice(0)).toEqual([false, true]);
   for (const state of ['inactive', 'background'] as const) show(state);
-  // Nobody sees her meanwhile.
+  // In the background the call sends no picture.
   expect(switches.splice(0)).toEqual([false]);
   show('active');
   expect(switches.splice(0)).toEqual([true]);
-  // The system's own camera lies above the app there, and is another app on Android.
+  // The system's camera covers the app on iOS, and is an app of its own on Android.
   await takePhoto();
   if (Platform.OS === 'ios') await until(() => switches.length, 'the camera of the call, once more');
   call.stop();
 });
 
-test('films can be chosen that lie in iCloud alone', async () => {
+test('picks a video that is only in iCloud', async () => {
   expect(await pickMedia('videos')).toHaveLength(1);
 });
 
-test('a film is made smaller whatever signs its name has', async () => {
+test('compresses a video whose name has special characters', async () => {
   const [path] = await pickMedia('videos');
   expect((await mediaTools.compressVideo(path!)).fileSize).toBeGreaterThan(0);
 });
 
-test('documents are copied while the app goes on, and stay with the apps that lend them', async () => {
+test('copies picked documents without blocking the UI or deleting the originals', async () => {
   const addresses = ['content://drive/document/1', 'content://drive/document/2'];
   addresses.forEach((it, index) => lent.set(it, { text: 'a plan', isPipe: index === 1 }));
   const paths = await pickDocuments();
@@ -154,18 +160,18 @@ test('documents are copied while the app goes on, and stay with the apps that le
   lent.clear();
 });
 
-test('who closes a picker or the camera has chosen nothing', async () => {
+test('returns nothing when the user closes a picker or the camera', async () => {
   picker.isClosed = true;
   expect([await pickMedia('images'), await pickDocuments(), await takePhoto()]).toEqual([[], [], null]);
   picker.isClosed = false;
 });
 
-test('photos are sent as everybody can show them', async () => {
+test('does not return photos as HEIC, which other devices cannot show', async () => {
   const [path] = await pickMedia('images');
   expect(path).not.toMatch(/heic$/i);
 });
 
-test('a film is made smaller all the same when its user has looked at another app meanwhile', async () => {
+test('retries a video compression that the background has interrupted', async () => {
   const [path] = await pickMedia('videos');
   const watchers = new Set<(state: AppStateStatus) => void>();
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, watcher) => {
@@ -183,14 +189,15 @@ test('a film is made smaller all the same when its user has looked at another ap
     throw new Error('Operation Interrupted');
   });
   const film = await mediaTools.compressVideo(path!);
-  // Neither system keeps or clears the folder of the package's own: Utils.kt and VideoMain.swift, NSTemporaryDirectory.
+  // The package's own output folder is not cleaned up on either system: Utils.kt, and NSTemporaryDirectory in
+  // VideoMain.swift.
   expect(film.path).toMatch(RegExp(`^${files.temporary}/\\d{13}_[^/]+$`));
   compress.mockRejectedValueOnce(new Error('No film'));
   await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No film');
   expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);
 });
 
-test('played films take two hundred megabytes at most, which Android is told once', async () => {
+test('limits the video cache to 200 MB once on Android', async () => {
   await limitFilmCache();
   await limitFilmCache();
   expect(jest.mocked(setVideoCacheSizeAsync).mock.calls).toEqual(
@@ -198,7 +205,7 @@ test('played films take two hundred megabytes at most, which Android is told onc
   );
 });
 
-test('what a full phone cannot take over from the album is no silent failure', async () => {
+test('shows an error when a full disk prevents copying a picked photo', async () => {
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
   jest.spyOn(files, 'take').mockRejectedValueOnce(new Error('ENOSPC (No space left on device)'));
   expect(await SelectFilesUtil.sendImImgOfSelectImg()).toEqual([]);
@@ -206,7 +213,7 @@ test('what a full phone cannot take over from the album is no silent failure', a
 });
 
 test.each([false, true])(
-  'of the pictures that are sent together only one is held in memory, and none afterwards; old phone: %p',
+  'compresses images one after the other and releases them; old Android version: %p',
   async isOld => {
     pictures.isOld = isOld;
     const [path] = await pickMedia('images');
@@ -215,9 +222,9 @@ test.each([false, true])(
       mediaTools.compressPicture(path!, `${files.temporary}/${it}.jpg`, 0.5, { width: 1920, height: 1080 }),
     );
     await Promise.all(sent);
-    // The package holds the file, its picture and the smaller one.
+    // expo-image-manipulator holds three objects for each image: the file, the decoded image and the smaller one.
     expect([openPictures.most, openPictures.size]).toEqual([Platform.OS === 'ios' || isOld ? 3 : 1, 0]);
-    // Otherwise the lines of a plan would be black on black.
+    // On a black background the lines of a floor plan would be invisible.
     expect(new Set(grounds)).toEqual(new Set(['white']));
     expect(await files.size(`${files.temporary}/3.jpg`)).toBeGreaterThan(0);
   },
@@ -225,19 +232,19 @@ test.each([false, true])(
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-test('whoever has let the app see her photos is not asked whether it may add one', async () => {
+test('does not request permission to add photos from a user who has allowed access to all', async () => {
   const ask = jest.spyOn(MediaLibrary, 'requestPermissionsAsync').mockClear();
   expect((await gallery.save('file:///photo.jpg')).isSuccess).toBe(true);
   expect(ask).not.toHaveBeenCalled();
 });
 
 test.each(['%E5%AE%A2%E5%8E%85%2B%E9%A4%90%E5%8E%85%402x.jpg', 'untyped.png?x=1', 'living room[1].png'])(
-  'a picture is saved whatever its name and its storage: %s',
+  'saves the image %s despite its name or content type',
   async name => expect(await gallery.save(`https://oss/plans/${name}`)).toMatchObject({ isSuccess: true }),
 );
 
-// AssetRepository.swift: the name tells an iPhone's photos what a file is.
-test('a screenshot that was made smaller on its way is saved as what it is', async () => {
+// iOS takes the type of a photo from its extension: AssetRepository.swift.
+test('saves a PNG that the server has converted to JPEG with the extension .jpg', async () => {
   const add = jest.spyOn(MediaLibrary.Asset, 'create');
   await gallery.save('https://oss/chat/screenshot.png');
   expect(add).toHaveBeenCalledWith(expect.stringMatching(/screenshot\.jpg$/));
@@ -286,7 +293,7 @@ onAndroid.each([
 );
 
 onAndroid.each([29, 30])(
-  'whoever has refused the storage saves pictures from Android 11 on: %i',
+  'saves images without the storage permission from Android 11 on: API level %i',
   async version => {
     jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
     for (const name of ['getPermissionsAsync', 'requestPermissionsAsync'] as const)
@@ -295,18 +302,24 @@ onAndroid.each([29, 30])(
   },
 );
 
-onAndroid.each([24, 28, 29, 36])('a photo of 108 megapixels ends no app of Android %i', async version => {
-  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
-  const page = create(<ZoomPicture address="file:///large.jpg" />);
-  await until(() => page.toJSON(), 'the picture');
-  const { contentFit, allowDownscaling } = page.root.findByType(Image).props;
-  /** CustomDownsampleStrategy.kt: what fits into its view is as large as that, and from Android 10 on nothing is too large. */
-  const isMadeSmaller = allowDownscaling !== false && (contentFit === 'contain' || version >= 29);
-  expect(isMadeSmaller).toBe(true);
-  page.unmount();
-});
+onAndroid.each([24, 28, 29, 36])(
+  'downscales a photo of 108 megapixels, which would crash the app, at API level %i',
+  async version => {
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+    const page = create(<ZoomPicture address="file:///large.jpg" />);
+    await until(() => page.toJSON(), 'the picture');
+    const { contentFit, allowDownscaling } = page.root.findByType(Image).props;
+    /**
+     * CustomDownsampleStrategy.kt: "contain" scales an image down to its view. From Android 10 on any image is scaled to
+     * what the device can draw.
+     */
+    const isMadeSmaller = allowDownscaling !== false && (contentFit === 'contain' || version >= 29);
+    expect(isMadeSmaller).toBe(true);
+    page.unmount();
+  },
+);
 
-onAndroid('a long screenshot keeps its letters, and is no longer than what a phone can draw', async () => {
+onAndroid('shows a long screenshot legibly, within the size that a GPU can draw', async () => {
   const original = 'https://oss/long.jpg';
   const page = create(<ZoomPicture address="https://oss/small.jpg" original={original} />);
   await until(() => page.toJSON(), 'the picture');
@@ -315,7 +328,7 @@ onAndroid('a long screenshot keeps its letters, and is no longer than what a pho
   for (const it of page.root.findAll(it => it.props.onLayout)) it.props.onLayout({ nativeEvent: { layout } });
   picture().onLoad!({ source: { width: 192, height: 1920 } } as never);
   await until(() => picture().source === original, 'the original');
-  /** HardwareBitmapUploader.cpp: many phones' graphics hold 8192 pixels, and nothing shows of what is longer. */
+  /** Many GPUs draw no texture above 8192 pixels, and show nothing instead: HardwareBitmapUploader.cpp. */
   const { width, height } = StyleSheet.flatten(picture().style) as { width: number; height: number };
   expect(picture().contentFit).toBe('contain');
   expect(PixelRatio.getPixelSizeForLayoutSize(height)).toBeLessThan(8192);
@@ -323,7 +336,7 @@ onAndroid('a long screenshot keeps its letters, and is no longer than what a pho
   page.unmount();
 });
 
-test('the volume is changed from where it stands', async () => {
+test('starts a volume gesture at the current volume', async () => {
   const panel = new VideoPanelModel({} as never);
   await until(() => true, 'the film');
   await panel.startLevelDrag(300, 375);

@@ -1,4 +1,5 @@
-// The camera, the albums, the tools for pictures and the volume, with what they refuse.
+// Mocks the camera, the pickers, the photo library, image and video tools and the volume, with the errors that they
+// throw.
 import fs from 'node:fs';
 import { dirname } from 'node:path';
 
@@ -16,7 +17,7 @@ interface CameraProps {
 }
 
 const CAMERA_TIME = 20;
-/** What an iPhone needs at most to set its camera up for films. */
+/** The longest time in milliseconds that an iPhone needs to switch its camera to video. */
 const FILM_TIME = 700;
 
 export class CameraView extends Component<CameraProps> {
@@ -31,7 +32,10 @@ export class CameraView extends Component<CameraProps> {
   override componentDidMount() {
     this.begin();
   }
-  /** Android's camera begins anew; an iPhone's changes without a word: ExpoCameraView.kt, CameraSessionManager.swift. */
+  /**
+   * Android restarts the camera and fires `onCameraReady`; iOS switches without an event: ExpoCameraView.kt,
+   * CameraSessionManager.swift.
+   */
   override componentDidUpdate({ mode }: CameraProps) {
     if (mode === this.props.mode) return;
     if (isIos) this.isSetUpAt = Date.now() + FILM_TIME;
@@ -44,12 +48,12 @@ export class CameraView extends Component<CameraProps> {
     if (!this.isReady) throw new Error('Camera is not ready yet');
     return { uri: picture() };
   }
-  /** On iOS a task that changes threads before it films: CameraViewModule.swift:284, CameraVideoRecording.swift:26. */
+  /** iOS starts recording asynchronously: CameraViewModule.swift:284, CameraVideoRecording.swift:26. */
   async recordAsync() {
     if (!this.isReady || this.props.mode !== 'video') throw new Error('Camera is not ready yet');
     if (Date.now() < this.isSetUpAt) throw new Error('An iPhone ends the app: no active connection');
     return new Promise((resolve, reject) => {
-      // Whoever films already gets no answer.
+      // While a recording runs, a second call never settles.
       if (this.film) return;
       const film = { resolve, reject, hasData: isIos };
       const begin = () => (this.film = film);
@@ -58,7 +62,9 @@ export class CameraView extends Component<CameraProps> {
       setTimeout(() => (film.hasData = true), CAMERA_TIME);
     });
   }
-  /** Where no film runs it does nothing. Android keeps none without a picture: ExpoCameraView.kt, Finalize. */
+  /**
+   * Does nothing without a recording. Android rejects a recording without a single frame: ExpoCameraView.kt, Finalize.
+   */
   stopRecording() {
     const { film } = this;
     this.film = null;
@@ -83,7 +89,10 @@ interface PickerOptions {
 
 export const UIImagePickerPreferredAssetRepresentationMode = { Compatible: 'compatible', Current: 'current' };
 
-/** Whether its user closes a picker without a choice: ImagePickerResponse.kt, DocumentPickerResult.kt and the iPhones' own. */
+/**
+ * Whether the user closes pickers without a choice: ImagePickerResponse.kt, DocumentPickerResult.kt, and their iOS
+ * counterparts.
+ */
 export const picker = { isClosed: false };
 const answer = (assets: object[]) =>
   picker.isClosed ? { canceled: true, assets: null } : { canceled: false, assets };
@@ -91,8 +100,8 @@ const chosen = (name = 'icon.png') =>
   answer([{ uri: picture(), fileName: name, name, width: 1024, height: 1024 }]);
 
 /**
- * The user's films lie in iCloud alone, as most do: MediaHandler.swift:411-433. Photos come as the phone keeps them
- * unless something else is asked for: MediaHandler.swift:125-169.
+ * iOS cannot read a video that is only in iCloud unless it may download it (MediaHandler.swift:411-433), and returns
+ * photos as HEIC unless a compatible format is requested (MediaHandler.swift:125-169).
  */
 export async function launchImageLibraryAsync({ mediaTypes, ...options }: PickerOptions) {
   const isFilm = mediaTypes?.includes('videos');
@@ -105,8 +114,8 @@ export async function launchImageLibraryAsync({ mediaTypes, ...options }: Picker
 export const launchCameraAsync = async () => chosen();
 
 /**
- * Android finds the end of a plain name alone. Whatever else comes counts as a document, which has no place among the photos:
- * AssetModernFactory.kt, MimeType.kt.
+ * Android derives the type from the extension, which it does not find if the name has special characters. Any other
+ * file counts as a document, which the photo folder rejects: AssetModernFactory.kt, MimeType.kt.
  */
 export async function addToAlbum(id: string) {
   if (!isIos && !/\/[\w.()%-]+\.(jpe?g|png|webp)$/.test(id))
@@ -114,7 +123,9 @@ export async function addToAlbum(id: string) {
   return { id };
 }
 
-/** Android copies in `OnActivityResult`, on the thread that draws: DocumentPickerModule.kt. */
+/**
+ * With `copyToCacheDirectory` Android copies the file on the UI thread, in `OnActivityResult`: DocumentPickerModule.kt.
+ */
 export async function getDocumentAsync({ copyToCacheDirectory = true } = {}) {
   if (isIos) return chosen('plan.pdf');
   if (copyToCacheDirectory) throw new Error('The app stands still until the file has come from its cloud');
@@ -131,9 +142,12 @@ class Held extends Set<object> {
   }
 }
 
-/** The pictures that are held in memory until somebody releases them. */
+/** The images that are held in memory until they are released. */
 export const openPictures = new Held();
-/** What lies under the transparent parts of each JPEG. Android's own know no ground: ImageManipulatorModule.kt, saveAsync. */
+/**
+ * The colour that transparent areas get in each JPEG. Android's own encoder makes them black: ImageManipulatorModule.kt,
+ * saveAsync.
+ */
 export const grounds: ('white' | 'black')[] = [];
 export const ImageManipulator = {
   manipulate() {
@@ -160,9 +174,9 @@ export const ImageManipulator = {
   },
 };
 
-/** The app's own module for Android: modules/pictures/…/PicturesModule.kt. */
+/** Mock of the app's own module for Android: modules/pictures/…/PicturesModule.kt. */
 export const pictures = {
-  /** The oldest phones leave it to the package. */
+  /** On the oldest Android versions the module leaves the work to expo-image-manipulator. */
   isOld: false,
   async writeJpeg(_: object, path: string) {
     grounds.push('white');
@@ -180,16 +194,18 @@ export const pictures = {
   },
 };
 
-/** On Android a path is read as an address once too often: VideoCompressorClass.kt, start. */
+/** Android decodes a path as if it were a URL, and so fails at "#", "?" and "%": VideoCompressorClass.kt, start. */
 export async function compressFilm(address: string) {
-  if (!isIos && /[#?%]/.test(pathOf(address))) throw new Error('No such film');
+  if (!isIos && /[#?%]/.test(pathOf(address))) throw new Error('No such video');
   return picture();
 }
 
-/** A slider that is new holds 0 until the system has told it: VolumeManager.m:223. */
+/** iOS reads the volume from a slider, which is 0 until the system has updated it: VolumeManager.m:223. */
 let isKnown = !isIos;
 export const VolumeManager = {
-  /** The phone's own, which an iPhone hides until it is told otherwise: VolumeManager.m, showVolumeUI. */
+  /**
+   * The system's volume indicator. iOS hides it until `showNativeVolumeUI` is called: VolumeManager.m, showVolumeUI.
+   */
   showsDisplay: true,
   async getVolume() {
     const volume = isKnown ? 0.5 : 0;

@@ -1,4 +1,4 @@
-// The native side of a phone's requests. What lies above it is the phone's own code, with all that it refuses.
+// Mocks the native side of the phones' requests. The JavaScript above it is React Native's and Expo's own.
 import { EventEmitter, once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { type IncomingMessage, request } from 'node:http';
@@ -55,7 +55,10 @@ const formBody = (parts: Part[]) =>
 
 const hasType = (headers: Headers) => Object.keys(headers).some(it => it.toLowerCase() === 'content-type');
 
-/** Neither a text nor a file leaves without its type, and a question has no body: NetworkingModule.kt, RCTNetworking.mm. */
+/**
+ * Native code rejects a text or file without a content type, and a GET request with a body: NetworkingModule.kt,
+ * RCTNetworking.mm.
+ */
 function insistOnTypes(method: string, headers: Headers, data: string | { getParts(): Part[] } | null) {
   if (!data) return;
   if (/^(get|head)$/i.test(method)) throw new Error(`A body of ${method} is lost`);
@@ -68,7 +71,7 @@ const events = new EventEmitter().setMaxListeners(0);
 const running = new Map<number, AbortController>();
 let requests = 0;
 
-/** As `OkHttpClientProvider.kt` leaves it, five requests to one host are under way; the others wait for them. */
+/** OkHttpClientProvider.kt keeps OkHttp's default of five parallel requests to one host; further ones wait. */
 const LANES = 5;
 const lanes = { taken: 0, waiting: [] as (() => void)[] };
 async function inLane<T>(work: () => Promise<T>): Promise<T> {
@@ -86,8 +89,8 @@ async function inLane<T>(work: () => Promise<T>): Promise<T> {
 export const isAsking = () => running.size > 0;
 
 /**
- * The usual session of an iPhone (RCTHTTPRequestHandler.mm) keeps what a server lets it keep, by the address alone. Only who
- * has a version and wants a newer one is sure to reach the server (RCTNetworking.mm).
+ * iOS caches replies by URL alone, if the server allows it (RCTHTTPRequestHandler.mm). Only a request with
+ * `If-None-Match` is sure to reach the server (RCTNetworking.mm).
  */
 const kept = new Map<string, [IncomingMessage, Buffer]>();
 async function answerTo(url: string, method: string, headers: Headers, load: () => Promise<IncomingMessage>) {
@@ -100,7 +103,7 @@ async function answerTo(url: string, method: string, headers: Headers, load: () 
   return answer;
 }
 
-/** What React Native's `XMLHttpRequest` stands on. */
+/** The native module below React Native's `XMLHttpRequest`. */
 export const networking = {
   addListener(name: string, listener: (args: unknown[]) => void) {
     events.on(name, listener);
@@ -136,7 +139,7 @@ export const networking = {
       );
       events.emit('didReceiveNetworkResponse', [id, reply.statusCode, reply.headers, url]);
       const text = content.toString(type === 'base64' ? 'base64' : 'utf8');
-      // Whoever listens to the progress gets texts piece by piece (`readWithProgress` in `NetworkingModule.kt`).
+      // With a progress listener, text arrives in chunks: `readWithProgress` in NetworkingModule.kt.
       if (isInPieces && type === 'text') {
         const total = Number(reply.headers['content-length'] ?? -1);
         if (text) events.emit('didReceiveNetworkIncrementalData', [id, text, content.length, total]);
@@ -152,7 +155,7 @@ export const networking = {
   },
 };
 
-/** What Expo's `fetch` stands on: NativeResponse.kt, NativeResponse.swift. */
+/** The native module below Expo's `fetch`: NativeResponse.kt, NativeResponse.swift. */
 export function fetchModule() {
   class NativeResponse extends EventEmitter {
     private reply?: IncomingMessage;
@@ -176,7 +179,7 @@ export function fetchModule() {
       const end = (error?: Error) => {
         if (this.isStreamed) this.tell(error ? 'didFailWithError' : 'didComplete', error?.message);
         this.isOver = true;
-        // To Android a reply that breaks off before anybody has read from it is whole.
+        // Android reports a reply as complete if the connection breaks before the app reads from it.
         if (Platform.OS === 'ios') this.error = error;
         this.emit('end');
         this.tell('readyForJSFinalization');
@@ -204,7 +207,7 @@ export function fetchModule() {
     private take() {
       return new Uint8Array(Buffer.concat(this.pieces.splice(0)));
     }
-    /** JavaScript hears of it when it has time. */
+    /** Events reach JavaScript asynchronously. */
     private tell(name: string, detail?: unknown) {
       setTimeout(() => this.emit(name, detail));
     }
@@ -212,7 +215,7 @@ export function fetchModule() {
   class NativeRequest {
     private readonly abort = new AbortController();
     constructor(private readonly response: NativeResponse) {}
-    /** The headers are there; the body may take its time. */
+    /** Resolves when the headers have arrived; the body may still be loading. */
     async start(url: string, init: { method: string; headers: [string, string][] }, body: Uint8Array | null) {
       const headers = Object.fromEntries(init.headers);
       this.response.receive(await send(url, init.method, headers, body, this.abort.signal));

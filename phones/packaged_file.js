@@ -1,2 +1,2 @@
-// Here a packaged file is known by its path, so that it can really be read.
+// A Jest transformer: importing a packaged file returns its path, so that the test can read the file.
 module.exports = { process: (_source, path) => ({ code: `module.exports = ${JSON.stringify(path)};` }) };

@@ -1,4 +1,4 @@
-// What the user has allowed. A new phone has been asked for nothing, and here she says yes to every question.
+// Mocks the system's permission dialogs. Nothing is granted at first; the user grants every request.
 
 /** @type {Set<string>} */
 const allowed = new Set();
@@ -14,7 +14,10 @@ const request = (/** @type {string[]} */ names) => {
 };
 
 let isAsking = false;
-/** Her answer takes a moment. Android never tells of a question that comes meanwhile: ReactActivityDelegate.java. */
+/**
+ * The answer takes a moment. Android never settles a request that is made while a dialog is open:
+ * ReactActivityDelegate.java.
+ */
 async function ask(/** @type {string[]} */ names) {
   if (isAsking) return new Promise(() => {});
   isAsking = true;
@@ -23,13 +26,13 @@ async function ask(/** @type {string[]} */ names) {
   return request(names);
 }
 
-/** Fails for what needs the user's leave and has not asked for it. */
+/** Throws unless the user has granted a permission whose name matches. */
 function insist(/** @type {RegExp} */ name) {
   if (![...allowed].some(it => name.test(it))) throw new Error(`Missing permission: ${name}`);
 }
 
-/** Takes the place of `react-native-permissions`. */
-function standIn() {
+/** The mock of `react-native-permissions`. */
+function mockPermissions() {
   const mock = require('react-native-permissions/mock');
   const notifications = () => ({ status: answer([NOTIFICATIONS])[NOTIFICATIONS], settings: {} });
   mock.checkMultiple.mockImplementation(async (/** @type {string[]} */ names) => answer(names));
@@ -42,4 +45,4 @@ function standIn() {
   return mock;
 }
 
-module.exports = { request, insist, standIn };
+module.exports = { request, insist, mockPermissions };

@@ -1,4 +1,4 @@
-// What a phone refuses and a browser forgives.
+// Finds views that work in a browser but fail on a phone.
 import { Platform, StyleSheet } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
@@ -7,7 +7,7 @@ import { faultsOfWorklet } from './worklets';
 
 const LENGTH =
   /^((min|max)?(width|height)|top|left|right|bottom|(margin|padding)\w*|(row|column)?gap|fontSize|lineHeight|flexBasis)$/i;
-/** Android takes them for texts unseen, and ends the app over a number: BaseViewManagerDelegate.kt. */
+/** Android casts these to strings, and crashes if they are numbers: BaseViewManagerDelegate.kt. */
 const TEXTS = ['accessibilityLabel', 'aria-label', 'accessibilityHint', 'testID', 'nativeID'];
 const HOLDS_TEXT = /Text|TSpan/;
 
@@ -21,13 +21,13 @@ export function placeOf(node: ReactTestInstance | null): string[] {
   return names;
 }
 
-/** An iPhone takes what a Chinese letter needs more than this, as a share of its size, away at the top. */
+/** iOS cuts off the top of Chinese characters if the line height is less than this multiple of the font size. */
 const LEAST_LINE = 1.15;
 
-/** The checkout brings this field into view itself: its text may be longer than the field. */
+/** The checkout page scrolls this field into view itself, since its text may be longer than the field. */
 const MOVES_BY_ITSELF = '备注';
 
-/** The far ends that play cameras have small pictures. */
+/** These fakes of cameras show small images. */
 const PLAYED = /CameraView|StreamView/;
 
 const pointerEventsOf = ({ props }: ReactTestInstance) =>
@@ -36,54 +36,60 @@ const pointerEventsOf = ({ props }: ReactTestInstance) =>
 const isOutOfReach = (node: ReactTestInstance | null): boolean =>
   !!node && (pointerEventsOf(node) === 'none' || isOutOfReach(node.parent));
 
-/** What Android does with a view that a browser and an iPhone treat kindly. */
+/** Problems that only Android has with a view. */
 function trapsOfAndroid(node: ReactTestInstance, type: string) {
   const address = [node.props.source].flat()[0]?.uri ?? '';
   const isWhole = /^(Image|RCTImageView)$/.test(type) && /^http(?!.*x-oss-process)/.test(address);
   const { secureTextEntry, autoCapitalize, placeholder, accessibilityState, accessibilityLabel } = node.props;
   return [
-    // React Native's own pictures are decoded whole, however small they are shown: ReactImageView.kt, shouldResize.
-    isWhole && !PLAYED.test(placeOf(node).join()) && `${address} is held in memory as a whole`,
-    // ReactTextInputManager.kt, reconcileAutoCapitalize: "sentences" by default, for what nobody can read too.
-    secureTextEntry && autoCapitalize !== 'none' && `"${placeholder}" begins with a capital`,
-    // BaseViewManager.java, updateViewContentDescription: nothing takes the word away again.
+    // React Native decodes its own images at full size, however small they are shown: ReactImageView.kt, shouldResize.
+    isWhole && !PLAYED.test(placeOf(node).join()) && `${address} is decoded at full size`,
+    // The default "sentences" applies to passwords too: ReactTextInputManager.kt, reconcileAutoCapitalize.
+    secureTextEntry &&
+      autoCapitalize !== 'none' &&
+      `"${placeholder}" capitalizes the first letter of a password`,
+    // Android never removes the word "busy" from a button without a label: BaseViewManager.java,
+    // updateViewContentDescription.
     !accessibilityLabel &&
       typeof accessibilityState?.busy === 'boolean' &&
-      'a button that is called busy, and nothing else, once it has worked',
-    // React Native takes the player's own view for the target, which JavaScript does not know (TouchTargetHelper.kt,
-    // findClosestReactAncestor). It hears of the touch from VideoView.kt, onTouchEvent, counted from the film's corner.
-    type === 'VideoView' && !isOutOfReach(node) && 'a film around which no button can be pressed',
+      'a button without a label, which screen readers keep calling "busy"',
+    // Touches go to the player's native view, which React Native does not know (TouchTargetHelper.kt,
+    // findClosestReactAncestor), with coordinates relative to the video (VideoView.kt, onTouchEvent).
+    type === 'VideoView' && !isOutOfReach(node) && 'a video that takes the touches of the button around it',
   ].filter(it => typeof it === 'string');
 }
 
-/** What an iPhone does with a view that a browser and Android treat kindly. */
+/** Problems that only iOS has with a view. */
 function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isInList: boolean) {
   const { fontSize = 14, lineHeight = Infinity, transform } = StyleSheet.flatten(props.style) ?? {};
   const address = [props.source].flat()[0]?.uri ?? '';
   return [
-    // ImageView.swift, createTransformPipeline: it counts in pixels of the picture.
-    props.blurRadius > 0 && /^http(?!.*w_\d{1,3},)/.test(address) && `${address} is hardly blurred`,
-    // RCTAttributedTextUtils.mm
+    // iOS applies the blur radius to the image's own pixels: ImageView.swift, createTransformPipeline.
+    props.blurRadius > 0 &&
+      /^http(?!.*w_\d{1,3},)/.test(address) &&
+      `${address} is too large to look blurred`,
+    // RCTAttributedTextUtils.mm sets the line height as a maximum.
     /Text$/.test(type) &&
       children.some(it => /\p{Script=Han}/u.test(String(it))) &&
       lineHeight < LEAST_LINE * fontSize &&
-      `the heads of "${children}" are cut off`,
-    // RCTImagePrimitivesConversions.h: it makes nothing smaller there.
-    type === 'Image' && props.resizeMode === 'center' && 'a picture that shows its middle only',
-    // RNCWebViewImpl.m, scrollViewWillBeginDragging: unless it is named, the rate is 0.
+      `the line height of "${children}" cuts off its top`,
+    // With "center" iOS does not scale an image down: RCTImagePrimitivesConversions.h.
+    type === 'Image' && props.resizeMode === 'center' && 'an image of which only the middle is visible',
+    // Without this property the rate is 0: RNCWebViewImpl.m, scrollViewWillBeginDragging.
     type === 'RNCWebView' &&
       !props.decelerationRate &&
-      'a web page that stands still as soon as the finger is lifted',
-    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
+      'a web page that stops scrolling as soon as the finger is lifted',
+    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction, disables scrolling then.
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&
       'a list that cannot be scrolled while the keyboard is open',
-    // VirtualizedList.js turns it over; the system scrolls to where it begins.
+    // VirtualizedList.js flips an inverted list, so the end to which iOS scrolls is at the bottom.
     isList(type, props) &&
       JSON.stringify(transform)?.includes('"scaleY":-1') &&
       props.scrollsToTop !== false &&
-      'a list that a tap on the clock leads to its lower end',
-    // RCTUITextView.mm: the innermost scroll view moves to the caret, and such a field is one itself.
+      'an inverted list that a tap on the status bar scrolls to its lower end',
+    // iOS scrolls the innermost scroll view to the caret. A multi-line field is one itself unless it disables
+    // scrolling: RCTUITextView.mm.
     type === 'TextInput' &&
       isInList &&
       props.multiline &&
@@ -93,10 +99,13 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
   ].filter(it => typeof it === 'string');
 }
 
-/** What a view does to the buttons in it: nobody is meant to press them, or an iPhone does not let her. */
+/**
+ * Whether a view keeps its buttons from being pressed: "closed" on purpose, "unseen" because iOS skips transparent
+ * views.
+ */
 function veilOf(node: ReactTestInstance) {
   if (node.props['aria-hidden'] || pointerEventsOf(node) === 'none') return 'closed';
-  // RCTViewComponentView.mm, betterHitTest
+  // RCTViewComponentView.mm, betterHitTest.
   return StyleSheet.flatten(node.props.style)?.opacity === 0 ? 'unseen' : undefined;
 }
 
@@ -109,7 +118,7 @@ const takesPresses = ({ type, props }: ReactTestInstance): boolean =>
 const textOf = (node: ReactTestInstance | string): string =>
   typeof node === 'string' ? node : node.children.map(textOf).join('');
 
-/** Everything below a view that a phone would not draw, or not let the user touch. */
+/** Finds everything in `node` that a phone would not show, or not let the user touch. */
 export function refusalsIn(
   node: ReactTestInstance,
   {
@@ -133,15 +142,16 @@ export function refusalsIn(
     for (const [name, value] of Object.entries(StyleSheet.flatten(props.style) ?? {})) {
       const isCss = typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value);
       if (LENGTH.test(name) && (isCss || Number.isNaN(value))) refuse(`${name}: ${value} is no length`);
-      // TextAttributeProps.kt, letterSpacing
-      if (name === 'fontSize' && Number(value) <= 0) refuse('Android ends an app with letters of no size');
+      // TextAttributeProps.kt, letterSpacing, requires a positive size.
+      if (name === 'fontSize' && Number(value) <= 0) refuse('Android crashes on text with a font size of 0');
       if (name === 'position' && !/^(absolute|relative|static)$/.test(String(value ?? 'static')))
         refuse(`position: ${value}`);
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
-    // iPhones decode what comes as a whole (ImageView.swift, imageLoadCompleted), and half of a designer's photo is large.
+    // iOS decodes images at full size (ImageView.swift, imageLoadCompleted), and half of a designer's photo is still
+    // large.
     const address = [props.source].flat()[0]?.uri ?? '';
-    if (/resize,p_50/.test(address)) refuse(`${address} comes by its own size, however small its place`);
+    if (/resize,p_50/.test(address)) refuse(`${address} is scaled relative to the original, not to the view`);
     if (/^(RCT)?Text(Input)?$/.test(type) && props.allowFontScaling !== false)
       refuse(`"${props.placeholder ?? node.children.join('')}" follows the system's font size`);
     if (veil !== 'closed') veil = veilOf(node) ?? veil;
@@ -149,14 +159,14 @@ export function refusalsIn(
       refuse(`iPhones do not press the unseen button "${props.accessibilityLabel}"`);
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
     else trapsOfAndroid(node, type).forEach(refuse);
-    // RCTParagraphComponentAccessibilityProvider.mm: a text is touched where it first stood, before any scrolling. A view
-    // without a tab stop has a button inside that does the same.
+    // VoiceOver taps a text at its position before any scrolling (RCTParagraphComponentAccessibilityProvider.mm), so
+    // the button itself must be accessible. One without a tab stop contains another that is.
     if (Platform.OS === 'ios' && props.accessible === false && props.onClick && props.tabIndex !== -1)
       refuse(`an iPhone's screen reader has only the texts of "${textOf(node)}" to press`);
-    // It takes what is in an accessible view for one element.
+    // A screen reader treats an accessible view as one element, and does not look inside.
     if (isInElement && ((props.onClick && props.tabIndex !== -1) || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);
-    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction
+    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction.
     if (Platform.OS === 'ios' && isInButton && props.horizontal && !node.findAll(takesPresses).length)
       refuse('an iPhone does not scroll a strip whose touch goes to the button around it');
     isInButton ||= takesPresses(node);
@@ -170,11 +180,11 @@ export function refusalsIn(
     if (!hasGestureRoot) refuse('a gesture without a GestureHandlerRootView above it');
     for (const { handlers, config, handlerName } of props.gesture.toGestureArray()) {
       if (handlerName === 'NativeViewGestureHandler') {
-        // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE and shouldBeCancelledBy
+        // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE and shouldBeCancelledBy.
         if (config.shouldCancelWhenOutside !== false)
-          refuse('Android stops a list where the finger leaves it');
+          refuse('Android stops scrolling a list when the finger leaves its area');
         if (Platform.OS === 'android' && isInKnownList && !config.disallowInterruption)
-          refuse('Android leaves a list for the one around it when the finger strays');
+          refuse('Android scrolls the outer list when the finger leaves the inner one');
         isInKnownList = true;
       }
       if (!config.runOnJS)

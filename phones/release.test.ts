@@ -28,7 +28,7 @@ jest.mock('expo', () => ({
 }));
 jest.mock('expo-location', () => ({ Accuracy: {}, getCurrentPositionAsync: jest.fn() }));
 
-test('a build without a sandbox plays no payment, but knows what the phone itself does', async () => {
+test('fakes no vendor SDK in a build without a sandbox, but keeps the channels that the app implements itself', async () => {
   delete process.env.EXPO_PUBLIC_SANDBOX;
   registerFarEnds(settings);
   const payment = new MethodChannel('com.terravo.wechat').invoke('pay');
@@ -36,7 +36,7 @@ test('a build without a sandbox plays no payment, but knows what the phone itsel
   await expect(new MethodChannel('unique_code').invoke('getUniqueCode')).resolves.toBeNull();
 });
 
-test('what needs a missing SDK says so to who asks for it, and leaves the rest of its page alone', async () => {
+test('reports a missing SDK only for a feature that the user has chosen', async () => {
   const said = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   const told = jest.spyOn(ToastUtil, 'show').mockImplementation();
   jest.spyOn(console, 'log').mockImplementation();
@@ -63,7 +63,7 @@ test('what needs a missing SDK says so to who asks for it, and leaves the rest o
   expect(told).toHaveBeenLastCalledWith('微博未安装');
 });
 
-test('an SDK that is built in is heard from the first listener on, which gets what it has kept', () => {
+test("passes the events that a native SDK has queued to the channel's first listener", () => {
   const kept = [{ type: 'onOpenNotification' }];
   const module = {
     invoke: jest.fn(async () => null),
@@ -80,8 +80,8 @@ test('an SDK that is built in is heard from the first listener on, which gets wh
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-// Without Google's services expo-location may never answer (LocationHelpers.kt, requestSingleLocation).
-onAndroid('an Android phone finds its place without the services of Google', async () => {
+// Without Google's services expo-location may never answer: LocationHelpers.kt, requestSingleLocation.
+onAndroid("finds the location on Android without Google's services", async () => {
   jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
   const { default: geolocation } = jest.requireMock<{ default: typeof Geolocation }>(
     '@react-native-community/geolocation',

@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- the app reads its settings while it is loaded */
+/* eslint-disable @typescript-eslint/no-require-imports -- the app reads `process.env` when it is loaded */
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { rmSync } from 'node:fs';
@@ -19,9 +19,9 @@ import { isAsking } from './network';
 import { refusalsIn } from './refusals';
 
 const { phoneStores } = globalThis as unknown as { phoneStores: Record<string, Map<string, string>> };
-/** The renderer's own notice, and the gallery's pages that are broken on purpose. */
+/** The renderer's deprecation warning, and the gallery's pages that are broken on purpose. */
 const EXPECTED = /react-test-renderer is deprecated|(page that|This view) cannot be drawn/;
-/** The whole app on a phone without a screen, signed in as Anna, against a sandbox of its own. */
+/** Runs the whole app without a screen, signed in as Anna, against a sandbox of its own. */
 export class RunningApp {
   url = '';
   private readonly faults = new Set<string>();
@@ -36,7 +36,7 @@ export class RunningApp {
     return this.renderer!.root;
   }
 
-  /** Starts the app as a tap on `link` does. */
+  /** Starts the app by a deep link. */
   async start(link: string) {
     this.url = String((await once(this.sandbox.stdout!, 'data'))[0]).trim();
     Object.assign(process.env, { EXPO_PUBLIC_SANDBOX: this.url, EXPO_PUBLIC_DEV: '1' });
@@ -51,7 +51,7 @@ export class RunningApp {
 
     process.on('uncaughtException', error => this.note([error]));
     jest.spyOn(console, 'error').mockImplementation((...parts) => this.note(parts));
-    // The app logs what it has caught. A refusal is its business; a slip of the code is not.
+    // The app logs the errors that it catches. Failed requests are expected; programming errors are not.
     jest.spyOn(console, 'log').mockImplementation(line => {
       if (process.env.LOG) process.stdout.write(`${line}\n`);
       if (/(Type|Reference|Syntax)Error|Invariant|Cannot find/.test(line)) this.note([line]);
@@ -70,7 +70,7 @@ export class RunningApp {
     rmSync(home, { recursive: true, force: true });
   }
 
-  /** Sets a switch of the sandbox. */
+  /** Calls a `/_test/` address of the sandbox. */
   async tell(name: string, body: object) {
     const headers = { 'content-type': 'application/json' };
     const reply = await fetch(`${this.url}/_test/${name}`, {
@@ -81,7 +81,7 @@ export class RunningApp {
     return (await reply.json()) as Record<string, string>;
   }
 
-  /** Lets replies arrive and lays out what they bring, until nothing more happens. */
+  /** Waits until no request is running and the layout no longer changes. */
   async settle() {
     for (let round = 0, quiet = 0; round < 40 && quiet < 2; round++) {
       await sleep(15);
@@ -89,18 +89,20 @@ export class RunningApp {
     }
   }
 
-  /** Notes what a phone would refuse of the views that are there now. */
+  /** Collects what a phone would reject in the mounted views. */
   inspect() {
     for (const { node, hasGestureRoot } of this.inFront())
       for (const it of refusalsIn(node, { hasGestureRoot })) this.faults.add(it);
   }
 
-  /** The view of a route in front. */
+  /** The view of a route, if it is one of the uppermost two. */
   viewOf({ key }: AppRoute): ReactTestInstance | undefined {
     return this.inFront().find(({ node }) => node.props.route?.key === key)?.node;
   }
 
-  /** The two uppermost routes and what floats above them. The root page is large, and counts only on top. */
+  /**
+   * The two uppermost routes and the overlays. The root page is large, so it is included only when nothing covers it.
+   */
   private inFront() {
     const keys = VeskApplication.routeObserver.routes.map(it => it.key);
     const front = keys.length > 1 ? keys.slice(1).slice(-2) : keys;
@@ -111,7 +113,7 @@ export class RunningApp {
       .map(node => ({ node, hasGestureRoot: !isHost(node) }));
   }
 
-  /** What has gone wrong since the last call. */
+  /** Returns the errors since the last call. */
   takeFaults() {
     const faults = [...this.faults];
     this.faults.clear();

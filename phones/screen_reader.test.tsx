@@ -24,14 +24,17 @@ import { until } from './until';
 const isIphone = Platform.OS === 'ios';
 const stack = VeskApplication.routeObserver;
 
-/** The texts that a screen reader finds; it does not mind what lies on top of them. */
+/** The texts that a screen reader reads. It ignores whether another view covers them. */
 function heardIn({ type, props, children }: ReactTestInstance): string[] {
-  // View.js turns it into what each system knows; the preset's views keep it.
+  // View.js converts `aria-hidden` for each system; Jest's mock of it keeps the property.
   if (typeof type === 'string' && props['aria-hidden']) return [];
   return children.flatMap(it => (typeof it === 'string' ? it : heardIn(it)));
 }
 
-/** The user's way back, beginning at a text: the innermost view around it that knows one takes it (RCTViewComponentView.mm). */
+/**
+ * The gesture for "back": iOS calls the innermost view around the focused text that handles it
+ * (RCTViewComponentView.mm).
+ */
 function stepBackFrom(text: ReactTestInstance) {
   let view: ReactTestInstance | null = text;
   while (view && !(typeof view.type === 'string' && view.props.onAccessibilityEscape)) view = view.parent;
@@ -57,7 +60,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.unmount());
 
-test('only the uppermost layer is read, and who does not see it can close it', async () => {
+test('reads only the uppermost layer, and closes it by the "back" gesture', async () => {
   const sheet = showSheet(() => <Text>sheet</Text>);
   await until(() => heard() === 'sheet', 'the sheet');
   const dismiss = jest.fn(() => remove());
@@ -77,13 +80,13 @@ test('only the uppermost layer is read, and who does not see it can close it', a
 });
 
 (isIphone ? test : test.skip)(
-  'an iPhone reads what has come, and presses beside it to close it',
+  'moves the focus of VoiceOver to a new sheet, and closes it by a tap on its backdrop',
   async () => {
     const focus = jest.mocked(AccessibilityInfo.sendAccessibilityEvent);
     focus.mockClear();
     const sheet = showSheet(() => <Text>sheet</Text>);
     await until(() => focus.mock.lastCall, 'the focus');
-    // Without an answer of its own the view is touched in its middle, where the sheet lies.
+    // Without a handler of its own, VoiceOver would tap the middle of the backdrop, which the sheet covers.
     app.root
       .find(it => String(it.type) === 'View' && it.props.accessibilityLabel === '关闭')
       .props.onAccessibilityTap();
@@ -92,14 +95,14 @@ test('only the uppermost layer is read, and who does not see it can close it', a
   },
 );
 
-/** The names of what a screen reader stops at. */
+/** The labels of the elements that a screen reader stops at. */
 const elementsIn = ({ type, props, children }: ReactTestInstance): string[] => {
   if (typeof type === 'string' && props['aria-hidden']) return [];
   if (typeof type === 'string' && props.accessible) return [props.accessibilityLabel];
   return children.flatMap(it => (typeof it === 'string' ? [] : elementsIn(it)));
 };
 
-test('a film whose buttons have gone leaves something to be found, which brings them back', async () => {
+test('offers a button to show the controls of a video once they are hidden', async () => {
   const value = { duration: 9000, position: 0, buffered: [], isPlaying: true, errorDescription: null };
   const film = Object.assign(new ChangeNotifier(), {
     videoPlayerController: Object.assign(new ChangeNotifier(), { value }),
@@ -118,19 +121,22 @@ test('a film whose buttons have gone leaves something to be found, which brings 
   panel.unmount();
 });
 
-(isIphone ? test : test.skip)('an iPhone offers the links of a message, which is one element', async () => {
-  const open = (imContext.onWebViewUrlClick = jest.fn());
-  const scope = { popMenu: new MessagePopMenu({} as MessagePopMenuTapUtil) } as ChatScope;
-  const entry = { messageEntity: {} } as ChatMessageEntity;
-  const bubble = create(
-    <ChatScopeContext value={scope}>
-      <TextBubble entry={entry} text="看看 https://example.com/a 吧" />
-    </ChatScopeContext>,
-  );
-  await until(() => bubble.toJSON(), 'the message');
-  const { props } = bubble.root.find(it => typeof it.type === 'string' && it.props.accessibilityActions);
-  const [{ name }] = props.accessibilityActions;
-  props.onAccessibilityAction({ nativeEvent: { actionName: name } });
-  expect(open.mock.lastCall![0]).toBe('https://example.com/a');
-  bubble.unmount();
-});
+(isIphone ? test : test.skip)(
+  'offers the links of a message as VoiceOver actions, since the message is one element',
+  async () => {
+    const open = (imContext.onWebViewUrlClick = jest.fn());
+    const scope = { popMenu: new MessagePopMenu({} as MessagePopMenuTapUtil) } as ChatScope;
+    const entry = { messageEntity: {} } as ChatMessageEntity;
+    const bubble = create(
+      <ChatScopeContext value={scope}>
+        <TextBubble entry={entry} text="看看 https://example.com/a 吧" />
+      </ChatScopeContext>,
+    );
+    await until(() => bubble.toJSON(), 'the message');
+    const { props } = bubble.root.find(it => typeof it.type === 'string' && it.props.accessibilityActions);
+    const [{ name }] = props.accessibilityActions;
+    props.onAccessibilityAction({ nativeEvent: { actionName: name } });
+    expect(open.mock.lastCall![0]).toBe('https://example.com/a');
+    bubble.unmount();
+  },
+);

@@ -7,7 +7,7 @@ import { Platform } from 'react-native';
 import { VeskHttpFileService } from '@/vesk_base/file/vesk_http_file_service';
 import { HttpClient } from '@/wexa_http/http_client';
 
-test('requests that wait within the phone for others to the same host come through', async () => {
+test("does not time out requests that wait in the phone's queue for the same host", async () => {
   const server = createServer((_, reply) => void setTimeout(() => reply.end('{}'), 600)).listen(0);
   const { port } = server.address() as AddressInfo;
   const client = new HttpClient({
@@ -21,10 +21,10 @@ test('requests that wait within the phone for others to the same host come throu
   expect(replies.filter(it => !it.success)).toEqual([]);
 });
 
-// An iPhone tells nothing more of such a reply, and nobody waits for ever.
+// iOS reports nothing more for such a reply.
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-onAndroid('half a document whose connection broke before it was read is no document', async () => {
+onAndroid('rejects a download whose connection broke before the app read from it', async () => {
   const server = createServer((_, reply) => {
     reply.writeHead(200, { 'content-length': '8' }).write('half');
     setTimeout(() => reply.destroy(), 20);

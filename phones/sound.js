@@ -1,5 +1,5 @@
-// What sounds on a phone. An iPhone has one audio session for the whole app: each player, recorder and talk changes its
-// category, its mode and whether it is active, and whoever comes last wins.
+// Mocks audio and video. iOS has one audio session for the whole app: each player, recorder and call changes its
+// category, its mode and whether it is active, and the last change wins.
 
 const { AppState, Platform } = require('react-native');
 const { insist } = require('./permissions');
@@ -13,14 +13,14 @@ const session = {
   mode: 'default',
   /** @type {string[]} */
   options: [],
-  /** Until the next choice, the loudspeaker goes before headphones. */
+  /** Whether the loudspeaker replaces headphones, until the next `overrideOutputAudioPort`. */
   isOverridden: false,
 
   setCategory(
     /** @type {string} */ category,
     { mode = session.mode, options = /** @type {string[]} */ ([]) } = {},
   ) {
-    // Error -50: only a category with a microphone takes Bluetooth's.
+    // iOS throws error -50: this option needs a category that can record.
     if (category === 'playback' && options.includes('allowBluetoothHFP')) throw new Error('-50');
     Object.assign(session, { category, mode, options });
   },
@@ -28,13 +28,13 @@ const session = {
   get isActive() {
     return isActive;
   },
-  /** Its end stops whatever plays, and nobody plays it again: `setActive(_:options:)`, `isBusy`. */
+  /** Deactivating stops all players, and iOS does not resume them: `setActive(_:options:)`, `isBusy`. */
   set isActive(value) {
     isActive = value;
     if (!isAndroid && !value) for (const it of players) it.interrupt();
   },
 
-  /** Of the connections below: the microphone is open, and the other side is heard at this place. */
+  /** Where the other side of a WebRTC call is heard, or null while the session does not fit a call. */
   get talk() {
     if (session.category !== 'playAndRecord' || !session.isActive) return null;
     if (session.isOverridden) return 'speaker';
@@ -42,27 +42,27 @@ const session = {
     return session.options.includes('defaultToSpeaker') ? 'speaker' : 'earpiece';
   },
 
-  /** When its sound begins, WebRTC sets its own values: RTCAudioSessionConfiguration.m:62-71. */
+  /** WebRTC configures the session itself when the call's audio starts: RTCAudioSessionConfiguration.m:62-71. */
   startTalk() {
-    // Error '!rec': behind another app nobody gets the microphone who has not had it before.
+    // iOS throws '!rec': an app in the background cannot open the microphone, only keep it open.
     if (AppState.currentState === 'background' && !phone.hasMicrophone) return;
     phone.hasMicrophone = true;
     session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     webRtc.setActive(true);
   },
-  /** A moment after the last connection has been closed. */
+  /** Called shortly after the last connection was closed. */
   endTalk() {
     phone.hasMicrophone = false;
     webRtc.setActive(false);
   },
 };
 
-/** WebRTC's own account of the session, which is off again with the last of those who have switched it on. */
+/** WebRTC counts activations, and deactivates the session only when the last of them has ended. */
 const webRtc = {
   isActive: false,
   activations: 0,
 
-  /** RTCAudioSession.mm, `setActive:error:`. */
+  /** See `setActive:error:` in RTCAudioSession.mm. */
   setActive(/** @type {boolean} */ value) {
     const isSet = value ? !webRtc.isActive : webRtc.isActive && webRtc.activations === 1;
     if (isSet) webRtc.isActive = session.isActive = value;
@@ -80,20 +80,20 @@ const webRtc = {
 
 const phone = {
   hasHeadphones: false,
-  /** By its switch or its volume keys. */
+  /** Set by the mute switch or the volume keys. */
   isSilent: false,
   isDarkAtEar: false,
   hasMicrophone: false,
   playsBehind: false,
 
-  // Of Android's `AudioManager`.
+  // Android's `AudioManager`.
   isInTalk: false,
-  /** Other apps' music rests. */
+  /** Whether the app has the audio focus: other apps' music pauses. */
   hasFocus: false,
   /** @type {string | null} */
   output: null,
   playsInSilentMode: true,
-  /** What becomes of other apps' music beside expo-audio's sounds. */
+  /** What expo-audio's sounds do to other apps' music. */
   interruptionMode: 'mixWithOthers',
   isEnabled: true,
 
@@ -102,7 +102,7 @@ const phone = {
   },
 };
 
-/** The app's own module: modules/talk/android/…/Talk.kt, modules/talk/ios/TalkModule.swift. */
+/** Mock of the app's own module: modules/talk/android/…/Talk.kt, modules/talk/ios/TalkModule.swift. */
 const talk = {
   async lead(/** @type {string | null} */ output) {
     if (!isAndroid) {
@@ -131,7 +131,7 @@ const talk = {
   },
 };
 
-/** An object of Expo's that lives on the native side. */
+/** Expo's class for objects that live on the native side. */
 class SharedObject {
   isReleased = false;
   /** @type {Set<{ name: string, listener: (event: object) => void }>} */
@@ -141,13 +141,13 @@ class SharedObject {
     this.listeners.add(entry);
     return { remove: () => this.listeners.delete(entry) };
   }
-  /** JavaScript hears of it when it has time: JNIUtils.cpp, emitEventOnJSIObject. */
+  /** Events reach JavaScript asynchronously: JNIUtils.cpp, emitEventOnJSIObject. */
   emit(/** @type {string} */ name, event = {}) {
     setTimeout(() => {
       for (const it of [...this.listeners]) if (it.name === name) it.listener(event);
     });
   }
-  /** It tells nothing more then, and whoever still uses it fails: SharedObject.cpp, SharedObjectRegistry.kt. */
+  /** Afterwards the object emits nothing, and any use of it throws: SharedObject.cpp, SharedObjectRegistry.kt. */
   release() {
     if (this.isReleased) return;
     this.isReleased = true;
@@ -164,24 +164,24 @@ class SharedObject {
   }
 }
 
-/** The addresses of films, once for each time that they have come over the network. */
+/** The URLs of the videos that were loaded over the network, once for each time. */
 const fetched = /** @type {string[]} */ ([]);
 
-/** Those that have not been released. `remove` only forgets a player: expo-audio's AudioModule.kt:544-546. */
+/** Players that were not released: leaks. `remove` does not release a player: expo-audio's AudioModule.kt:544-546. */
 const players = new Set();
 
 const QUEUE_TIME = 70;
 
-/** expo-video. */
+/** Mock of expo-video's player. */
 class VideoPlayer extends SharedObject {
   repeats = false;
-  /** Asking for it holds up JavaScript until the thread that draws has time: VideoModule.kt. */
+  /** Reading it blocks JavaScript until the UI thread is free, so there is no getter: VideoModule.kt. */
   set loop(/** @type {boolean} */ loop) {
     this.repeats = loop;
   }
   currentTime = 0;
   playing = false;
-  // Not "auto", as its documentation has it: ios/VideoPlayer.swift:19.
+  // The documentation says "auto", but the default is this: ios/VideoPlayer.swift:19.
   #audioMixingMode = 'doNotMix';
   volume = 1;
   #userVolume = 1;
@@ -194,18 +194,25 @@ class VideoPlayer extends SharedObject {
   constructor() {
     super();
     players.add(this);
-    // It is told to prepare before it has a film, which counts as an end: VideoModule.kt; VideoPlayer.kt, setStatus.
+    // Android calls `prepare` before there is a source, which fires `playToEnd`: VideoModule.kt; VideoPlayer.kt,
+    // setStatus.
     if (isAndroid) this.emit('playToEnd');
-    // An iPhone's is told to play nothing, and may tell that this has loaded: ios/VideoPlayer.swift, VideoPlayerObserver.swift.
+    // iOS may fire `sourceLoad` for the initial null source: ios/VideoPlayer.swift, VideoPlayerObserver.swift.
     else this.emit('sourceLoad', { videoSource: null, duration: null, availableVideoTracks: [] });
   }
-  /** It waits, counts as paused, and goes on by itself: Android's `Player.isPlaying`, ios/VideoPlayerObserver.swift:380-406. */
+  /**
+   * A player that buffers reports itself as paused, and resumes by itself: `Player.isPlaying` of Android,
+   * ios/VideoPlayerObserver.swift:380-406.
+   */
   set lacksData(/** @type {boolean} */ lacksData) {
     this.#lacksData = lacksData;
     this.emit('statusChange', { status: lacksData ? 'loading' : 'readyToPlay' });
     this.#change(this.#isWanted);
   }
-  /** Android tells its place at any time, an iPhone while it plays: IntervalUpdateClock.kt, VideoPlayerObserver.swift. */
+  /**
+   * Android fires `timeUpdate` also while paused, iOS only while playing: IntervalUpdateClock.kt,
+   * VideoPlayerObserver.swift.
+   */
   set timeUpdateEventInterval(/** @type {number} */ seconds) {
     clearInterval(this.#clock);
     const tell = () => {
@@ -231,7 +238,10 @@ class VideoPlayer extends SharedObject {
     this.#muted = muted;
     if (isAndroid) setTimeout(() => this.#setVolume(muted ? 0 : this.#userVolume), 20);
   }
-  /** Android takes a silence that is over when it comes for the user's wish: VideoPlayer.kt, `muted`, `onVolumeChanged`. */
+  /**
+   * Race on Android: if the volume 0 of a mute arrives after the unmute, it is stored as the user's volume, and the
+   * player stays silent (VideoPlayer.kt, `muted`, `onVolumeChanged`).
+   */
   #setVolume(/** @type {number} */ volume) {
     if (this.isReleased) return;
     this.volume = volume;
@@ -242,8 +252,9 @@ class VideoPlayer extends SharedObject {
     if (this.isReleased) return;
     this.source = source;
     fetched.push(source.uri);
-    // Of an upright film, as the camera lay: ios/Records/Tracks.swift:100, android/…/records/VideoSize.kt:13.
-    // Of some lives an iPhone knows none: ios/Utils/AVAssetVariant+VideoTracks.swift.
+    // Portrait videos report the size of the camera's sensor: ios/Records/Tracks.swift:100,
+    // android/…/records/VideoSize.kt:13.
+    // iOS knows no size for some live streams: ios/Utils/AVAssetVariant+VideoTracks.swift.
     const size = /m3u8/.test(source.uri) && !isAndroid ? null : { width: 640, height: 360 };
     this.emit('sourceLoad', { videoSource: source, duration: 10, availableVideoTracks: [{ size }] });
     this.emit('statusChange', { status: 'readyToPlay' });
@@ -257,19 +268,21 @@ class VideoPlayer extends SharedObject {
   interrupt() {
     this.#change(false);
   }
-  /** It has come to its end, where it stays: neither system's `play` begins anew, and both go on telling its place. */
+  /** The video ends and keeps its position: `play` does not restart it on either system, and `timeUpdate` goes on. */
   finish() {
     this.emit('playToEnd');
-    // Android opens the address again for each round: VideoModule.kt, `loop`, and DataSourceUtils.kt.
+    // Without a cache Android loads the URL again for each loop: VideoModule.kt, `loop`, and DataSourceUtils.kt.
     if (this.repeats && !this.source?.useCaching && isAndroid) fetched.push(this.source?.uri ?? '');
     if (!this.repeats) this.#change(false);
-    // VideoPlayer.kt: the duration is a float, and the place is none.
+    // Its duration is a rounded float, so the last position can be below it: VideoPlayer.kt.
     this.emit('timeUpdate', { currentTime: this.repeats ? 0 : 9.999, bufferedPosition: 10 });
   }
   async generateThumbnailsAsync() {
     return [{ width: 36, height: 64 }];
   }
-  /** Nobody hears of its last pause, nor does the session: ios/VideoPlayer.swift, releasePlayer. */
+  /**
+   * A released player neither fires its last pause nor updates the audio session: ios/VideoPlayer.swift, releasePlayer.
+   */
   release() {
     clearInterval(this.#clock);
     players.delete(this);
@@ -284,12 +297,12 @@ class VideoPlayer extends SharedObject {
     VideoPlayer.setAudioSessionLater();
   }
 
-  /** On a queue of its own, which may take 70 ms: ios/VideoManager.swift:110-116. */
+  /** iOS sets the session on a dispatch queue, which may take 70 ms: ios/VideoManager.swift:110-116. */
   static setAudioSessionLater() {
     if (!isAndroid) setTimeout(VideoPlayer.setAudioSession, QUEUE_TIME);
   }
 
-  /** ios/VideoManager.swift:118-163. What the session refuses is only logged. */
+  /** See ios/VideoManager.swift:118-163. Errors of the session are only logged. */
   static setAudioSession() {
     const playing = [...players].filter(it => it instanceof VideoPlayer && it.playing);
     const isAloud = playing.some(it => !it.muted);
@@ -305,15 +318,15 @@ class VideoPlayer extends SharedObject {
   }
 
   /**
-   * ios/VideoManager.swift:95-107, android/…/managers/VideoManager.kt:149-192: nothing plays on by itself when the user is
-   * back. Android passes over what waits for data.
+   * Pauses all players when the app goes to the background; neither system resumes them. Android skips those that
+   * buffer: ios/VideoManager.swift:95-107, android/…/managers/VideoManager.kt:149-192.
    */
   static leaveApp() {
     for (const it of players) if (it instanceof VideoPlayer && (it.playing || !isAndroid)) it.pause();
   }
 }
 
-/** expo-audio's player. */
+/** Mock of expo-audio's player. */
 class AudioPlayer extends SharedObject {
   loop = false;
   volume = 1;
@@ -327,12 +340,12 @@ class AudioPlayer extends SharedObject {
   get isAudible() {
     return this.playing && !(phone.isSilent && /ambient/i.test(session.category));
   }
-  /** On Android the phone's silence keeps it from the start: AudioModule.kt:467-474. */
+  /** Android does not start a player while the phone is silent: AudioModule.kt:467-474. */
   play() {
     if (isAndroid && ((phone.isSilent && !phone.playsInSilentMode) || !phone.isEnabled)) return;
     session.isActive = true;
     this.playing = true;
-    // It loads first.
+    // It buffers first.
     this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false, isBuffering: true });
     this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
   }
@@ -346,7 +359,7 @@ class AudioPlayer extends SharedObject {
     this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false });
     if (!this.keepsSession) AudioPlayer.deactivate();
   }
-  /** It has come to its end. */
+  /** Simulates that the sound has reached its end. */
   finish() {
     this.playing = false;
     this.emit('playbackStatusUpdate', { playing: false, didJustFinish: true });
@@ -358,13 +371,13 @@ class AudioPlayer extends SharedObject {
     super.release();
   }
 
-  /** Android's AudioModule.kt:286-295, the iPhones' AudioModule.swift:98-101. */
+  /** The app goes to the background: Android's AudioModule.kt:286-295, ios/AudioModule.swift:98-101. */
   static leaveApp() {
     if (phone.playsBehind) return;
     for (const it of players) if (it instanceof AudioPlayer) it.interrupt();
   }
 
-  /** It knows of no talk and no video: ios/AudioModule.swift:828-842. */
+  /** Deactivates the session even if a call or a video still needs it: ios/AudioModule.swift:828-842. */
   static deactivate() {
     setTimeout(() => {
       if (![...players].some(it => it instanceof AudioPlayer && it.playing)) session.isActive = false;
@@ -372,7 +385,10 @@ class AudioPlayer extends SharedObject {
   }
 }
 
-/** Hears Android's `ACTION_AUDIO_BECOMING_NOISY`: modules/talk/android/…/HeadphonesModule.kt. */
+/**
+ * Mock of the app's own module, which reports Android's `ACTION_AUDIO_BECOMING_NOISY`:
+ * modules/talk/android/…/HeadphonesModule.kt.
+ */
 const headphoneListeners = /** @type {Set<() => void>} */ (new Set());
 const headphones = {
   addListener(/** @type {string} */ _, /** @type {() => void} */ listener) {
@@ -381,13 +397,13 @@ const headphones = {
   },
 };
 
-/** An iPhone's players pause by themselves. None of Android's does so unless it is told to. */
+/** iOS pauses all players when headphones are unplugged. On Android the app has to do so. */
 function pullHeadphonesOut() {
   if (isAndroid) for (const it of headphoneListeners) it();
   else for (const it of players) it.pause();
 }
 
-/** expo-audio's open microphone: ios/AudioStream.swift:29-112. */
+/** Mock of expo-audio's microphone stream: ios/AudioStream.swift:29-112. */
 class AudioStream extends SharedObject {
   isStreaming = false;
   async start() {
@@ -405,8 +421,8 @@ class AudioStream extends SharedObject {
 }
 
 /**
- * On Android it ends a talk's mode: AudioModule.kt:211-215, 918-921. On iPhones the mode stays as it was where there are
- * options: ios/AudioModule.swift:756-821.
+ * On Android this ends the phone's call mode: AudioModule.kt:211-215, 918-921. On iOS the session keeps its mode if
+ * there are options: ios/AudioModule.swift:756-821.
  */
 async function setAudioModeAsync({
   playsInSilentMode = true,
@@ -424,7 +440,7 @@ async function setAudioModeAsync({
     return;
   }
   if (!playsInSilentMode) {
-    // AudioUtils.swift, validateAudioMode
+    // AudioUtils.swift, validateAudioMode, rejects these.
     if (allowsRecording || shouldPlayInBackground || interruptionMode === 'duckOthers')
       throw new Error('playsInSilentMode == false cannot be set on iOS');
     return session.setCategory(interruptionMode === 'doNotMix' ? 'soloAmbient' : 'ambient', {
@@ -440,7 +456,7 @@ async function setAudioModeAsync({
   session.setCategory(category, options.length ? { options } : { mode: 'default' });
 }
 
-/** On Android nobody plays from its end on: AudioModule.kt, `audioEnabled`. */
+/** On Android no player starts while audio is inactive: AudioModule.kt, `audioEnabled`. */
 async function setIsAudioActiveAsync(/** @type {boolean} */ isActive) {
   phone.isEnabled = isActive;
   if (!isActive) for (const it of players) if (it instanceof AudioPlayer) it.interrupt();

@@ -22,8 +22,8 @@ import { AudioPlayer, fetched, phone, players, pullHeadphonesOut, session, Video
 import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
-/** Until the app has heard what its players have told. */
-const hearPlayers = () => sleep(5);
+/** Lets the events of the players arrive, which are asynchronous. */
+const flushPlayerEvents = () => sleep(5);
 const page = {};
 
 const native = () => [...players].filter(it => it instanceof VideoPlayer);
@@ -33,44 +33,47 @@ beforeAll(() => void request(['ios.permission.MICROPHONE', 'android.permission.R
 beforeEach(() => hearing.showPage(page));
 afterEach(() => expect([...players]).toEqual([]));
 
-// A second after the last sound the music of other apps comes back.
+// The app deactivates the audio session a second after the last sound.
 afterAll(() => sleep(1100));
 
 const onIphones = Platform.OS === 'ios' ? test : test.skip;
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-onIphones('whatever plays beside a talk, the session stays fit for it', async () => {
-  const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
-  await audioMode.lead('speaker');
-  session.startTalk();
-  // The connection stands.
-  await audioMode.lead('speaker');
-  const hangUp = hearing.play('call');
-  stopRinging();
-  await sleep(200);
-  expect(session.talk).toBe('speaker');
+onIphones(
+  'keeps the audio session set for a call while ring tones, videos and recordings start beside it',
+  async () => {
+    const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
+    await audioMode.lead('speaker');
+    session.startTalk();
+    // The connection is established.
+    await audioMode.lead('speaker');
+    const hangUp = hearing.play('call');
+    stopRinging();
+    await sleep(200);
+    expect(session.talk).toBe('speaker');
 
-  await audioFocus().invoke('requestAudioFocus', {});
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  await film.play();
-  await film.initialize();
-  expect(native().map(it => [it.playing, it.muted])).toEqual([[true, true]]);
-  expect(await new VoicePlayer().play('/a.wav')).toBe(false);
-  expect(await new WavRecorder().start('/b.wav')).toBe(false);
-  await sleep(200);
-  expect(session.talk).toBe('speaker');
+    await audioFocus().invoke('requestAudioFocus', {});
+    const film = new VideoPlayerController('https://films.example/1.mp4', page);
+    await film.play();
+    await film.initialize();
+    expect(native().map(it => [it.playing, it.muted])).toEqual([[true, true]]);
+    expect(await new VoicePlayer().play('/a.wav')).toBe(false);
+    expect(await new WavRecorder().start('/b.wav')).toBe(false);
+    await sleep(200);
+    expect(session.talk).toBe('speaker');
 
-  hangUp();
-  await audioMode.lead(null);
-  session.endTalk();
-  expect([session.category, native().map(it => [it.playing, it.muted])]).toEqual([
-    'playback',
-    [[true, false]],
-  ]);
-  film.dispose();
-});
+    hangUp();
+    await audioMode.lead(null);
+    session.endTalk();
+    expect([session.category, native().map(it => [it.playing, it.muted])]).toEqual([
+      'playback',
+      [[true, false]],
+    ]);
+    film.dispose();
+  },
+);
 
-onIphones("a talk that a vendor's SDK leads keeps its microphone when a live room opens", async () => {
+onIphones("leaves the microphone to a call of a vendor's SDK when a live room opens", async () => {
   const hangUp = hearing.play('call');
   session.category = 'playAndRecord';
   await audioFocus().invoke('requestAudioFocus', {});
@@ -80,7 +83,7 @@ onIphones("a talk that a vendor's SDK leads keeps its microphone when a live roo
   expect(session.category).toBe('playback');
 });
 
-test('at the ear the screen is dark; on Android nothing beside a talk ends it or brings the music back', async () => {
+test('turns the screen off at the ear, and on Android keeps call mode and audio focus until the call ends', async () => {
   const inTalk = Platform.OS === 'android' ? { isInTalk: true, hasFocus: true } : {};
   session.startTalk();
   await audioMode.lead('earpiece');
@@ -92,12 +95,12 @@ test('at the ear the screen is dark; on Android nothing beside a talk ends it or
   expect(phone).toMatchObject({ isInTalk: false, hasFocus: false, isDarkAtEar: false });
 });
 
-test('who hangs up at once does not keep a dark screen', async () => {
+test('turns the screen on again when the user hangs up at once', async () => {
   await Promise.all([audioMode.lead('earpiece'), audioMode.lead(null)]);
   expect(phone.isDarkAtEar).toBe(false);
 });
 
-onIphones('a talk that ends beside a telephone call leaves no screen dark', async () => {
+onIphones('turns the screen on again when a telephone call refuses the audio session', async () => {
   await audioMode.lead('earpiece');
   const refuse = jest.spyOn(session, 'setCategory').mockImplementationOnce(() => {
     throw new Error('insufficientPriority');
@@ -107,11 +110,11 @@ onIphones('a talk that ends beside a telephone call leaves no screen dark', asyn
   expect(phone.isDarkAtEar).toBe(false);
 });
 
-test('a talk is heard in headphones, unless the user turns to the loudspeaker', async () => {
+test('plays a call in the headphones unless the user chooses the loudspeaker', async () => {
   phone.hasHeadphones = true;
   session.startTalk();
   const places: unknown[] = [];
-  // A talk begins at the speaker, as a video call stays. The last comes when the connection has changed its network.
+  // A call starts at the speaker, and a video call stays there. After a network change the app sends the output again.
   for (const output of ['speaker', 'earpiece', 'speaker', 'speaker'] as const) {
     await audioMode.lead(output);
     places.push(phone.talk);
@@ -124,14 +127,14 @@ test('a talk is heard in headphones, unless the user turns to the loudspeaker', 
   expect(places).toEqual(['headphones', 'headphones', 'speaker', 'speaker', 'headphones']);
 });
 
-test('whoever looks at another app while she calls is heard as soon as there is an answer', async () => {
+test('keeps an outgoing call audible in the background, and has the microphone when it is answered', async () => {
   const show = followAppState();
   const call = async (answer: () => Promise<void>) => {
     const hangUp = hearing.play('call');
     const stopCalling = loopSound(findAsset('voice/call_ring.m4a')!, { isCall: true });
     const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
     await until(isHeard, 'the tone');
-    // She looks at her notifications first.
+    // The user opens the notifications first.
     for (const state of ['inactive', 'active', 'inactive'] as const) show(state);
     await sleep(50);
     show('background');
@@ -146,7 +149,7 @@ test('whoever looks at another app while she calls is heard as soon as there is 
     expect(phone).toMatchObject({ hasMicrophone: false });
     if (Platform.OS === 'ios') {
       expect(session.category).toBe('playback');
-      await until(() => !session.isActive, 'the music of the other app');
+      await until(() => !session.isActive, 'the end of the audio session');
     }
     show('active');
   };
@@ -159,15 +162,15 @@ test('whoever looks at another app while she calls is heard as soon as there is 
     show('active');
     await sleep(50);
     expect(phone.talk).toBe('speaker');
-    // She looks there again, and the other side hangs up.
+    // The app goes to the background again, and the other side hangs up.
     show('background');
     session.endTalk();
   });
-  // Nobody answers.
+  // The call is not answered.
   await call(async () => {});
 });
 
-test('a phone that is set to silent does not ring, but plays what its user has tapped', async () => {
+test('does not ring on a silenced phone, but plays a voice message that the user taps', async () => {
   phone.isSilent = true;
   const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.isAudible);
   const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!, { isRing: true });
@@ -180,38 +183,41 @@ test('a phone that is set to silent does not ring, but plays what its user has t
   phone.isSilent = false;
 });
 
-onIphones('a recorded voice leaves neither quiet speakers nor a silent window', async () => {
-  const recorder = new WavRecorder();
-  await recorder.start('/a.wav');
-  expect(session.mode).toBe('measurement');
-  await recorder.stop();
-  await until(() => session.isActive, 'an active session');
-  expect([session.category, session.mode]).toEqual(['playback', 'default']);
+onIphones(
+  'restores the audio session after a voice recording, so that the floating live window sounds again',
+  async () => {
+    const recorder = new WavRecorder();
+    await recorder.start('/a.wav');
+    expect(session.mode).toBe('measurement');
+    await recorder.stop();
+    await until(() => session.isActive, 'an active session');
+    expect([session.category, session.mode]).toEqual(['playback', 'default']);
 
-  const window = new VideoPlayerController('https://live.example/1.m3u8', 'window');
-  await window.play();
-  await window.initialize();
-  const end = playSound('file:///voice.wav', () => {});
-  await sleep(50);
-  end();
-  await sleep(200);
-  expect(session.isActive).toBe(true);
+    const window = new VideoPlayerController('https://live.example/1.m3u8', 'window');
+    await window.play();
+    await window.initialize();
+    const end = playSound('file:///voice.wav', () => {});
+    await sleep(50);
+    end();
+    await sleep(200);
+    expect(session.isActive).toBe(true);
 
-  // It goes on after a recording too.
-  await recorder.start('/b.wav');
-  await sleep(50);
-  expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
-  // A live that stalls and goes on would take the microphone.
-  for (const lacksData of [true, false]) native()[0]!.lacksData = lacksData;
-  await sleep(50);
-  expect(session.category).toBe('record');
-  await recorder.stop();
-  await until(isPlaying, 'the window');
-  expect(native().map(it => it.muted)).toEqual([false]);
-  window.dispose();
-});
+    // The window also resumes after a recording.
+    await recorder.start('/b.wav');
+    await sleep(50);
+    expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
+    // A live stream that stalls and resumes would otherwise take the microphone from the recording.
+    for (const lacksData of [true, false]) native()[0]!.lacksData = lacksData;
+    await sleep(50);
+    expect(session.category).toBe('record');
+    await recorder.stop();
+    await until(isPlaying, 'the floating window to play');
+    expect(native().map(it => it.muted)).toEqual([false]);
+    window.dispose();
+  },
+);
 
-onIphones('a live goes on after a short voice, and shows its present picture after a long one', async () => {
+onIphones('resumes a live stream after a short recording, and reloads it after a long one', async () => {
   const { now } = Date;
   const window = create(<LiveStream url="https://live.example/1.flv" place="window" />);
   await until(isPlaying, 'the live');
@@ -229,12 +235,12 @@ onIphones('a live goes on after a short voice, and shows its present picture aft
     jest.mocked(Date.now).mockRestore();
   }
   window.unmount();
-  await until(() => !players.size, 'its end');
-  // The session is still set for what has just begun.
+  await until(() => !players.size, 'the release of the player');
+  // expo-video sets the session after the start, asynchronously.
   await sleep(100);
 });
 
-onIphones('a live that comes back during a recording leaves it the microphone', async () => {
+onIphones('leaves the microphone to a recording when a live stream mounts meanwhile', async () => {
   const recorder = new WavRecorder();
   await recorder.start('/a.wav');
   const window = create(<LiveStream url="https://live.example/1.flv" place="window" />);
@@ -243,58 +249,58 @@ onIphones('a live that comes back during a recording leaves it the microphone', 
   await recorder.stop();
   await until(isPlaying, 'the live');
   window.unmount();
-  await until(() => !players.size, 'its end');
+  await until(() => !players.size, 'the release of the player');
+});
+
+onIphones("releases other apps' music after a refused call, but not between two videos", async () => {
+  audioFocus();
+  const film = () => new VideoPlayerController('https://films.example/1.mp4', page);
+  const [first, second] = [film(), film()];
+  for (const it of [first, second]) await it.initialize();
+  await first.play();
+  await first.pause();
+  await sleep(500);
+  await second.play();
+  await sleep(1000);
+  expect(session.isActive).toBe(true);
+
+  const hangUp = hearing.play('call');
+  const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
+  first.dispose();
+  second.dispose();
+  await sleep(50);
+  stopRinging();
+  hangUp();
+  expect(session.isActive).toBe(true);
+  await until(() => !session.isActive, 'the end of the audio session');
 });
 
 onIphones(
-  'the music of other apps goes on after a call that was refused, and not between two films',
+  "does not release other apps' music between two live streams while the next one loads slowly",
   async () => {
     audioFocus();
-    const film = () => new VideoPlayerController('https://films.example/1.mp4', page);
-    const [first, second] = [film(), film()];
-    for (const it of [first, second]) await it.initialize();
-    await first.play();
-    await first.pause();
-    await sleep(500);
-    await second.play();
-    await sleep(1000);
-    expect(session.isActive).toBe(true);
-
-    const hangUp = hearing.play('call');
-    const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!);
-    first.dispose();
-    second.dispose();
-    await sleep(50);
-    stopRinging();
-    hangUp();
-    expect(session.isActive).toBe(true);
-    await until(() => !session.isActive, 'the music');
+    const { replaceAsync } = VideoPlayer.prototype;
+    const load = jest.spyOn(VideoPlayer.prototype, 'replaceAsync').mockImplementation(async function (
+      this: InstanceType<typeof VideoPlayer>,
+      source,
+    ) {
+      await sleep(1300);
+      await replaceAsync.call(this, source);
+    });
+    const room = create(<LiveStream key="first" url="https://live.example/1.flv" place={page} />);
+    await until(isPlaying, 'the first live');
+    const rest = jest.spyOn(audioMode, 'rest');
+    room.update(<LiveStream key="second" url="https://live.example/2.flv" place={page} />);
+    await until(() => /2\.m3u8$/.test(fetched.at(-1)!) && isPlaying(), 'the second live');
+    expect(rest).not.toHaveBeenCalled();
+    room.unmount();
+    await until(() => rest.mock.calls.length, 'the end of the audio session');
+    load.mockRestore();
+    rest.mockRestore();
   },
 );
 
-onIphones('nor between two lives, however long the next one takes to load', async () => {
-  audioFocus();
-  const { replaceAsync } = VideoPlayer.prototype;
-  const load = jest.spyOn(VideoPlayer.prototype, 'replaceAsync').mockImplementation(async function (
-    this: InstanceType<typeof VideoPlayer>,
-    source,
-  ) {
-    await sleep(1300);
-    await replaceAsync.call(this, source);
-  });
-  const room = create(<LiveStream key="first" url="https://live.example/1.flv" place={page} />);
-  await until(isPlaying, 'the first live');
-  const rest = jest.spyOn(audioMode, 'rest');
-  room.update(<LiveStream key="second" url="https://live.example/2.flv" place={page} />);
-  await until(() => /2\.m3u8$/.test(fetched.at(-1)!) && isPlaying(), 'the second live');
-  expect(rest).not.toHaveBeenCalled();
-  room.unmount();
-  await until(() => rest.mock.calls.length, 'the music');
-  load.mockRestore();
-  rest.mockRestore();
-});
-
-onIphones('silent previews leave the music of other apps alone', async () => {
+onIphones("does not interrupt other apps' music with muted previews", async () => {
   Object.assign(session, { category: 'soloAmbient', isActive: false, options: [] });
   const preview = new VideoPlayerController('https://live.example/1.m3u8', 'silent');
   await preview.play();
@@ -317,7 +323,7 @@ async function turn(state: AppStateStatus) {
   await sleep(50);
 }
 
-/** To the home screen or another app, and back. */
+/** Goes to the home screen or another app, and back. */
 async function leaveAndComeBack() {
   const isIphone = Platform.OS === 'ios';
   if (isIphone) await turn('inactive');
@@ -326,14 +332,14 @@ async function leaveAndComeBack() {
   await turn('active');
 }
 
-test('after a look at another app a live and a film go on, but not one that the user has paused', async () => {
+test('resumes live streams and videos when the app returns to the foreground, but not a paused video', async () => {
   watchApp();
   const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
   await until(isPlaying, 'the live');
   await leaveAndComeBack();
   await until(isPlaying, 'the live again');
   room.unmount();
-  await until(() => !players.size, 'its end');
+  await until(() => !players.size, 'the release of the player');
 
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
@@ -347,25 +353,25 @@ test('after a look at another app a live and a film go on, but not one that the 
   expect(appWatchers.size).toBe(0);
 });
 
-test('a live that the system drops while its user is away is there when she is back', async () => {
+test('reopens a live stream that fails in the background when the app returns to the foreground', async () => {
   watchApp();
   const onStopped = jest.fn();
   const room = create(<LiveStream url="https://live.example/1.flv" place={page} onStopped={onStopped} />);
   await until(isPlaying, 'the live');
   await turn('background');
-  // ios/VideoManager.swift:74-78: an iPhone may take its decoder back.
+  // iOS may take the decoder away in the background: ios/VideoManager.swift:74-78.
   native()[0]!.emit('statusChange', { status: 'error' });
   await turn('inactive');
   await turn('active');
   await until(isPlaying, 'the live again');
   native()[0]!.emit('statusChange', { status: 'error' });
-  await hearPlayers();
+  await flushPlayerEvents();
   expect(onStopped).toHaveBeenCalledTimes(1);
   room.unmount();
-  await until(() => !players.size, 'its end');
+  await until(() => !players.size, 'the release of the player');
 });
 
-test('what still loads or waits for data does not sound behind other apps, unless it is part of a talk', async () => {
+test('does not start a loading or buffering video in the background, unless it belongs to a call', async () => {
   watchApp();
   const [stalled, late, talk] = [page, page, 'call' as const].map(
     it => new VideoPlayerController('https://films.example/1.mp4', it),
@@ -388,7 +394,7 @@ test('what still loads or waits for data does not sound behind other apps, unles
   for (const it of [stalled, late, talk]) it!.dispose();
 });
 
-test('a site is not heard behind other apps, where the app may sound for the sake of its calls', () => {
+test("mutes a building site's camera in the background, though the app may play sound there for calls", () => {
   const orders: boolean[] = [];
   jest.spyOn(EzvizPlugin, 'setSound').mockImplementation(isOn => void orders.push(isOn));
   const route = new AppRoute({ name: '/site', arguments: null }, undefined);
@@ -404,7 +410,7 @@ test('a site is not heard behind other apps, where the app may sound for the sak
   site['viewModel'].dispose();
 });
 
-test('a film has its sound back after a call that ends as it comes', async () => {
+test('unmutes a video after a call that ends at once', async () => {
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
   await film.play();
@@ -415,34 +421,34 @@ test('a film has its sound back after a call that ends as it comes', async () =>
   film.dispose();
 });
 
-test('a film that buffers counts as playing, so that it can be paused', async () => {
+test('reports a buffering video as playing, so that it can be paused', async () => {
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
   await film.play();
   native()[0]!.lacksData = true;
-  await hearPlayers();
+  await flushPlayerEvents();
   expect(film.value).toMatchObject({ isPlaying: true, isBuffering: true });
   await film.pause();
   expect(film.value.isPlaying).toBe(false);
   film.dispose();
 });
 
-test('a film that has ended begins anew when it is played again', async () => {
+test('restarts a video that has ended when it is played again', async () => {
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   await film.initialize();
   await film.play();
   const [player] = native();
   player!.currentTime = 10;
   player!.finish();
-  await hearPlayers();
+  await flushPlayerEvents();
   expect([film.isWanted, film.value.position]).toEqual([false, 10_000]);
   await film.play();
-  await hearPlayers();
+  await flushPlayerEvents();
   expect([player!.currentTime, player!.playing, film.value.position]).toEqual([0, true, 0]);
   film.dispose();
 });
 
-test('a short film that repeats itself is fetched once, and anew after a failure; a live is not kept', async () => {
+test('loads a looping video once, reloads it without the cache after an error, and never caches a live stream', async () => {
   const address = 'https://films.example/1.mp4?token=1';
   const film = new VideoPlayerController(address, page);
   film.setLooping(true);
@@ -450,10 +456,10 @@ test('a short film that repeats itself is fetched once, and anew after a failure
   await film.play();
   fetched.length = 0;
   for (let round = 0; round < 3; round++) native()[0]!.finish();
-  await hearPlayers();
+  await flushPlayerEvents();
   expect([fetched, film.isWanted]).toEqual([[], true]);
   native()[0]!.emit('statusChange', { status: 'error' });
-  await hearPlayers();
+  await flushPlayerEvents();
   await film.initialize();
   expect(native()[0]!.source?.useCaching).toBe(false);
   film.dispose();
@@ -464,7 +470,7 @@ test('a short film that repeats itself is fetched once, and anew after a failure
   live.dispose();
 });
 
-test('without its headphones a phone lets nobody around hear a film or a voice', async () => {
+test('pauses videos and voice messages when the headphones are unplugged', async () => {
   watchApp();
   const film = new VideoPlayerController('https://films.example/1.mp4', page);
   const controls = new ControlledVideoController({ videoPlayerController: film, customControls: 'buttons' });
@@ -475,7 +481,7 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   const voice = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
   await until(voice, 'the voice');
   pullHeadphonesOut();
-  await hearPlayers();
+  await flushPlayerEvents();
   expect([isPlaying(), film.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
   await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
@@ -486,48 +492,51 @@ test('without its headphones a phone lets nobody around hear a film or a voice',
   film.dispose();
 });
 
-onAndroid('the buttons of headphones play no film that nobody sees, and stop one for good', async () => {
-  watchApp();
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  const controls = new ControlledVideoController({
-    videoPlayerController: film,
-    customControls: 'buttons',
-    underPages: 'waits',
-  });
-  await film.initialize();
-  await film.play();
-  await turn('background');
-  native()[0]!.play();
-  await hearPlayers();
-  expect(isPlaying()).toBe(false);
-  await turn('active');
-  expect(isPlaying()).toBe(true);
+onAndroid(
+  'ignores "play" from headphones for a hidden video, and lets "pause" pause a visible one for good',
+  async () => {
+    watchApp();
+    const film = new VideoPlayerController('https://films.example/1.mp4', page);
+    const controls = new ControlledVideoController({
+      videoPlayerController: film,
+      customControls: 'buttons',
+      underPages: 'waits',
+    });
+    await film.initialize();
+    await film.play();
+    await turn('background');
+    native()[0]!.play();
+    await flushPlayerEvents();
+    expect(isPlaying()).toBe(false);
+    await turn('active');
+    expect(isPlaying()).toBe(true);
 
-  // Many press "pause" by themselves when they are taken off.
-  native()[0]!.pause();
-  await sleep(600);
-  expect(film.value.isPlaying).toBe(false);
-  await leaveAndComeBack();
-  expect(isPlaying()).toBe(false);
+    // Many headphones send "pause" when they are taken off.
+    native()[0]!.pause();
+    await sleep(600);
+    expect(film.value.isPlaying).toBe(false);
+    await leaveAndComeBack();
+    expect(isPlaying()).toBe(false);
 
-  hearing.showPage({});
-  native()[0]!.play();
-  await hearPlayers();
-  expect(isPlaying()).toBe(false);
-  hearing.showPage(page);
-  await sleep(600);
-  native()[0]!.play();
-  await hearPlayers();
-  expect(film.value.isPlaying).toBe(true);
-  // It counts as if its user had tapped the picture.
-  hearing.showPage({});
-  expect(isPlaying()).toBe(false);
-  hearing.showPage(page);
-  controls.dispose();
-  film.dispose();
-});
+    hearing.showPage({});
+    native()[0]!.play();
+    await flushPlayerEvents();
+    expect(isPlaying()).toBe(false);
+    hearing.showPage(page);
+    await sleep(600);
+    native()[0]!.play();
+    await flushPlayerEvents();
+    expect(film.value.isPlaying).toBe(true);
+    // "play" from headphones counts like a tap on the video.
+    hearing.showPage({});
+    expect(isPlaying()).toBe(false);
+    hearing.showPage(page);
+    controls.dispose();
+    film.dispose();
+  },
+);
 
-onAndroid('a live that headphones have paused for long goes on at its present picture', async () => {
+onAndroid('reloads a live stream that headphones have paused for long', async () => {
   const { now } = Date;
   const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
   await until(isPlaying, 'the live');
@@ -537,18 +546,18 @@ onAndroid('a live that headphones have paused for long goes on at its present pi
     [20_000, 1],
   ] as const) {
     native()[0]!.pause();
-    await hearPlayers();
+    await flushPlayerEvents();
     jest.spyOn(Date, 'now').mockImplementation(() => now() + time);
     native()[0]!.play();
     await until(() => isPlaying() && fetched.length === openings, 'the live again');
-    await hearPlayers();
+    await flushPlayerEvents();
     jest.mocked(Date.now).mockRestore();
   }
   room.unmount();
-  await until(() => !players.size, 'its end');
+  await until(() => !players.size, 'the release of the player');
 });
 
-test('a call rings on when its user takes her headphones off', async () => {
+test('goes on ringing when the headphones are unplugged', async () => {
   const stopRinging = loopSound(findAsset('voice/call_ring.m4a')!, { isRing: true });
   const isHeard = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
   await until(isHeard, 'the tone');
@@ -558,21 +567,21 @@ test('a call rings on when its user takes her headphones off', async () => {
   expect(isHeard()).toBe(false);
 });
 
-test('a voice is understood beside the music of another app', async () => {
+test('lowers the music of other apps while a voice message plays', async () => {
   const end = playSound('file:///voice.wav', () => {});
   await until(() => [...players].some(it => it instanceof AudioPlayer && it.playing), 'the voice');
   expect(phone.interruptionMode).toBe('duckOthers');
   end();
 });
 
-test('a voice that something else has interrupted is over', async () => {
+test('ends a voice message that another sound has interrupted', async () => {
   const onEnd = jest.fn();
   const end = playSound('file:///voice.wav', onEnd);
   const player = () =>
     [...players].find(it => it instanceof AudioPlayer && it.playing) as InstanceType<typeof AudioPlayer>;
   await until(player, 'the voice');
   player().pause();
-  await hearPlayers();
+  await flushPlayerEvents();
   expect(onEnd).toHaveBeenCalledTimes(1);
   end();
 });

@@ -29,7 +29,7 @@ afterAll(() => app.stop());
 
 const shows = (text: string) => app.root.findAll(it => it.props.children === text).length > 0;
 
-/** Until what has begun is over; the slide of a page takes a third of a second. */
+/** Waits until pages have loaded; their transition takes a third of a second. */
 async function rest() {
   await sleep(1000);
   await app.settle();
@@ -46,15 +46,15 @@ async function openTab(name: string) {
   await rest();
 }
 
-test('at the start the feed is asked for before all else', () => {
-  // Android sends five requests at a time to one host: what comes later waits for an answer.
+test('requests the feed first at the start', () => {
+  // Android sends only five parallel requests to one host, so later ones wait.
   const feed = ['/app/case/v2/list', '/app/publicRoom/recommedRoomMedia', '/app/banner/list'];
   const places = feed.map(it => asked.filter(path => path.startsWith('/app/')).indexOf(it));
   expect(Math.min(...places)).toBeGreaterThanOrEqual(0);
   expect(Math.max(...places)).toBeLessThan(10);
 });
 
-test('what a page, a tab and further cases draw of Home', async () => {
+test('renders little of the Home tab when a page opens, the tab changes or more cases load', async () => {
   const ofHome = async (act: () => Promise<unknown>) =>
     (await drawnDuring(act)).pages.get('HomeFramePage') ?? 0;
   const opening = await ofHome(async () => {
@@ -71,14 +71,14 @@ test('what a page, a tab and further cases draw of Home', async () => {
     await app.root.findAllByType(SmartRefresher)[0]!.props.onLoading();
     await rest();
   });
-  // All of Home are some 900 components.
+  // The Home tab has some 900 components.
   const figures = { opening, closing, leaving, coming, cases };
   expect(Object.entries(figures).filter(([, count]) => count > 150)).toEqual([]);
 });
 
-test('a page that nobody touches is not drawn', async () => {
+test('does not render an idle page', async () => {
   await openTab('我的');
-  // A late answer draws once. Home's banners, which turn every five seconds, would do so in each of these times.
+  // A late reply causes one render. Home's carousel, which moves every five seconds, would cause one in each attempt.
   let commits = 1;
   for (let tries = 0; commits && tries < 3; tries++) {
     ({ commits } = await drawnDuring(() => sleep(5500)));
@@ -87,7 +87,7 @@ test('a page that nobody touches is not drawn', async () => {
   await openTab('首页');
 });
 
-test('avatars are asked for in the size that they are shown in', async () => {
+test('requests avatars in the size in which they are shown', async () => {
   const params = { userID: 'brask_3001', showName: '林屿', hasConversation: true, canSendMessage: true };
   void NavigatorUtils.push('/im/chat', { params });
   const avatars = () =>

@@ -1,19 +1,19 @@
-// The native halves of the packages. Everything in `src`, and the packages' own scripts where they run, is real.
+// Mocks the native side of each package. All code in `src`, and the packages' own JavaScript where it can run, is real.
 /* global afterAll, beforeAll, jest */
 require('react-native-gesture-handler/jestSetup');
 
-// The app runs by itself here, as on a phone, and not in the steps of a test.
+// The app renders by itself here, as on a phone, not inside `act`.
 globalThis.IS_REACT_ACT_ENVIRONMENT = false;
-// What React still has to do loads more of the app, which nothing can after the end.
+// React's pending work still requires modules of the app; Jest refuses that once the tests have ended.
 afterAll(() => require('node:timers/promises').setTimeout(50));
 
 const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
 const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
 
-const standIn = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
-/** Without its native half, which iPhones lack, such a package fails as soon as it is loaded. */
-const standInForAndroid = (name, make) =>
-  standIn(name, () => {
+const mockModule = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
+/** Packages for Android only: as on an iPhone, importing one throws, because its native module is missing. */
+const mockAndroidModule = (name, make) =>
+  mockModule(name, () => {
     if (require('react-native').Platform.OS === 'ios') throw new Error(`iPhones lack ${name}`);
     return make();
   });
@@ -25,9 +25,11 @@ const picture = () => require('./disk').copyOf('public/icon.png');
 
 globalThis.performance.mark = () => {};
 
-// Requests.
-standIn('react-native/Libraries/Network/RCTNetworking', () => ({ default: require('./network').networking }));
-standIn('expo/src/winter/fetch/ExpoFetchModule', () => ({
+// Network.
+mockModule('react-native/Libraries/Network/RCTNetworking', () => ({
+  default: require('./network').networking,
+}));
+mockModule('expo/src/winter/fetch/ExpoFetchModule', () => ({
   ExpoFetchModule: require('./network').fetchModule(),
 }));
 globalThis.XMLHttpRequest = require('react-native/Libraries/Network/XMLHttpRequest').default;
@@ -36,7 +38,7 @@ globalThis.FormData = jest
   .installFormDataPatch(require('react-native/Libraries/Network/FormData').default);
 globalThis.WebSocket = require('../node_modules/ws/index.js');
 
-// Places, by the phones' own layout engine.
+// Layout: `measure…` returns what Yoga, the phones' layout engine, computes.
 const {
   AppState,
   DeviceEventEmitter,
@@ -67,13 +69,13 @@ Object.assign(require('@react-native/jest-preset/jest/MockNativeMethods').defaul
   },
 });
 require('react-native/Libraries/ReactNative/RendererProxy').findNodeHandle = it => (it ? 1 : null);
-standIn('react-native-safe-area-context/lib/commonjs/InitialWindow', () => ({
+mockModule('react-native-safe-area-context/lib/commonjs/InitialWindow', () => ({
   initialWindowMetrics: { frame: { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height }, insets: INSETS },
 }));
 
 require('./keyboard');
 
-// Motion.
+// Animations: reports worklets that would crash on the UI thread.
 jest.doMock('react-native-worklets', () =>
   require('./worklets').watched(jest.requireActual('react-native-worklets/src/mock')),
 );
@@ -83,10 +85,10 @@ jest.doMock('react-native-reanimated', () =>
 
 // Storage.
 const stores = (globalThis.phoneStores = { preferences: new Map(), cache: new Map(), secure: new Map() });
-standIn('react-native-mmkv', () => ({
+mockModule('react-native-mmkv', () => ({
   existsMMKV: id => stores[id].size > 0,
   createMMKV({ id, encryptionKey = '' }) {
-    // HybridMMKV.cpp
+    // HybridMMKV.cpp refuses longer keys.
     if (encryptionKey.length > 32) throw new Error('The key is too long');
     const store = (stores[id] ??= new Map());
     return {
@@ -101,16 +103,16 @@ standIn('react-native-mmkv', () => ({
     };
   },
 }));
-// Each of the app's safes has a place of its own: SecureStoreModule.kt, SecureStoreModule.swift.
+// Each `keychainService` has its own entries: SecureStoreModule.kt, SecureStoreModule.swift.
 const inSafe = (key, { keychainService = '' }) => keychainService + key;
-standIn('expo-secure-store/build/ExpoSecureStore', () => ({
+mockModule('expo-secure-store/build/ExpoSecureStore', () => ({
   default: {
     getValueWithKeyAsync: async (key, options) => stores.secure.get(inSafe(key, options)) ?? null,
     setValueWithKeyAsync: async (text, key, options) => void stores.secure.set(inSafe(key, options), text),
   },
 }));
-standIn('expo-file-system', () => require('./disk').fileSystem);
-standIn('expo-asset', () => ({
+mockModule('expo-file-system', () => require('./disk').fileSystem);
+mockModule('expo-asset', () => ({
   Asset: {
     fromModule: path => ({
       uri: `file://${path}`,
@@ -118,19 +120,19 @@ standIn('expo-asset', () => ({
     }),
   },
 }));
-standIn('expo-font', () => ({ loadAsync: done }));
+mockModule('expo-font', () => ({ loadAsync: done }));
 
 // The device.
-// The preset's loader answers by a callback, and is made anew each time that it is read.
+// Jest's preset mocks `getSize` with a callback, and its getter returns a new mock each time: replace the whole module.
 const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 240 };
 Object.defineProperty(NativeModules, 'ImageLoader', {
   value: { ...NativeModules.ImageLoader, getSize: async () => pictureSize },
 });
-// What no app of the phone opens fails: IntentModule.kt, RCTLinkingManager.mm.
+// Rejects a URL that no installed app can open: IntentModule.kt, RCTLinkingManager.mm.
 Linking.openURL.mockImplementation(async url => {
   if (!/^(https?|tel|sms|mailto):/.test(url)) throw new Error(`Could not open URL '${url}'`);
 });
-// Android's first answer comes before the system has told it anything: ConnectivityReceiver.java.
+// Android's first reply is "unknown", before the system has reported a connection: ConnectivityReceiver.java.
 const connection = type => ({
   type,
   isConnected: type !== 'unknown',
@@ -151,18 +153,18 @@ Object.defineProperty(NativeModules, 'RNCNetInfo', {
     },
   },
 });
-jest.doMock('react-native-permissions', () => require('./permissions').standIn());
-standIn('expo-crypto', () => ({
+jest.doMock('react-native-permissions', () => require('./permissions').mockPermissions());
+mockModule('expo-crypto', () => ({
   randomUUID: require('node:crypto').randomUUID,
   getRandomValues: require('node:crypto').randomFillSync,
 }));
-standIn('expo-application', () => ({
+mockModule('expo-application', () => ({
   nativeApplicationVersion: '1.0.0',
   nativeBuildVersion: '100',
   getAndroidId: () => 'android-id',
   getIosIdForVendorAsync: async () => 'vendor-id',
 }));
-standIn('expo-location', () => ({
+mockModule('expo-location', () => ({
   Accuracy: {},
   hasServicesEnabledAsync: async () => true,
   async getCurrentPositionAsync() {
@@ -170,46 +172,50 @@ standIn('expo-location', () => ({
     return { coords: { latitude: 39.9, longitude: 116.4 } };
   },
 }));
-standInForAndroid('@react-native-community/geolocation', () => ({
+mockAndroidModule('@react-native-community/geolocation', () => ({
   default: {
     setRNConfiguration() {},
     getCurrentPosition: answer => answer({ coords: { latitude: 30.2, longitude: 120.1 } }),
   },
 }));
-standInForAndroid('react-native-background-actions', () => ({
+mockAndroidModule('react-native-background-actions', () => ({
   default: { start: async task => void task() },
 }));
-standInForAndroid('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
-standIn('expo-notifications/build/setBadgeCountAsync', () => ({ default: done, setBadgeCountAsync: done }));
-standIn('expo-keep-awake', () => ({
+mockAndroidModule('expo-intent-launcher', () => ({ ActivityAction: {}, startActivityAsync: done }));
+mockModule('expo-notifications/build/setBadgeCountAsync', () => ({
+  default: done,
+  setBadgeCountAsync: done,
+}));
+mockModule('expo-keep-awake', () => ({
   useKeepAwake() {},
   activateKeepAwakeAsync: done,
   deactivateKeepAwake: done,
 }));
-standIn('expo-brightness', () => ({
+mockModule('expo-brightness', () => ({
   getBrightnessAsync: async () => 0.5,
   setBrightnessAsync: done,
   restoreSystemBrightnessAsync: done,
 }));
-standIn('react-native-volume-manager', () => require('./media'));
-// Behind another app there is no window to show a file in, and so no end (`FileViewerTurbo.mm`, `keyWindow`).
-standIn('react-native-file-viewer-turbo', () => ({
+mockModule('react-native-volume-manager', () => require('./media'));
+// In the background there is no window to show a file in, and the promise never settles: FileViewerTurbo.mm,
+// `keyWindow`.
+mockModule('react-native-file-viewer-turbo', () => ({
   open: jest.fn(() => (AppState.currentState === 'background' ? new Promise(() => {}) : done())),
 }));
 
 // Web pages.
-standIn('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));
-standIn('@preeternal/react-native-cookie-manager', () => ({
+mockModule('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));
+mockModule('@preeternal/react-native-cookie-manager', () => ({
   default: { set: jest.fn(async () => true), clearAllStores: jest.fn(async () => {}) },
 }));
 
-// Pictures and sound.
-standIn('expo-video', () => ({
+// Images, video and audio.
+mockModule('expo-video', () => ({
   ...require('./sound').expoVideo,
   VideoView: view('VideoView'),
   setVideoCacheSizeAsync: jest.fn(done),
 }));
-standIn('expo-audio', () => require('./sound').expoAudio);
+mockModule('expo-audio', () => require('./sound').expoAudio);
 Object.assign(globalThis.expo.modules, {
   Talk: require('./sound').talk,
   Headphones: require('./sound').headphones,
@@ -222,20 +228,20 @@ class Stream {
   toURL = () => 'stream';
   release() {}
 }
-// No second app is there to connect to.
-standIn('react-native-webrtc', () => ({
+// No `RTCPeerConnection`: the tests have no second app to connect to.
+mockModule('react-native-webrtc', () => ({
   MediaStream: Stream,
   mediaDevices: { getUserMedia: async () => new Stream() },
   RTCAudioSession: require('./sound').webRtc,
   RTCView: view('RTCView'),
 }));
-// Once used, DeviceMotion runs at each return to an Android app, as often as the screen is drawn.
-standIn('expo-sensors', () => ({ Accelerometer: { addListener: subscription, setUpdateInterval() {} } }));
-standIn('expo-camera', () => ({ CameraView: require('./media').CameraView }));
-standIn('expo-video-thumbnails', () => ({
+// No `DeviceMotion`: on Android it restarts at each return to the app, and nothing stops it.
+mockModule('expo-sensors', () => ({ Accelerometer: { addListener: subscription, setUpdateInterval() {} } }));
+mockModule('expo-camera', () => ({ CameraView: require('./media').CameraView }));
+mockModule('expo-video-thumbnails', () => ({
   getThumbnailAsync: async () => ({ uri: picture(), width: 360, height: 640 }),
 }));
-standIn('react-native-compressor', () => ({
+mockModule('react-native-compressor', () => ({
   getVideoMetaData: async () => ({ duration: 10 }),
   Video: {
     compress: require('./media').compressFilm,
@@ -243,11 +249,11 @@ standIn('react-native-compressor', () => ({
     deactivateBackgroundTask: async () => '',
   },
 }));
-standIn('expo-media-library', () => ({
+mockModule('expo-media-library', () => ({
   getPermissionsAsync: granted,
   requestPermissionsAsync: granted,
   Asset: { create: require('./media').addToAlbum },
 }));
-standIn('expo-image-picker', () => require('./media'));
-standIn('expo-document-picker', () => require('./media'));
-standIn('expo-image-manipulator', () => ({ SaveFormat: {}, ...require('./media') }));
+mockModule('expo-image-picker', () => require('./media'));
+mockModule('expo-document-picker', () => require('./media'));
+mockModule('expo-image-manipulator', () => ({ SaveFormat: {}, ...require('./media') }));

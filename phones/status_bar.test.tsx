@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 afterEach(() => act(() => app?.unmount()));
 
-onIphones('the clock is light above a dark page, gone above a film, and dark again afterwards', async () => {
+onIphones('shows a light status bar on a dark page, none on a video, and a dark one afterwards', async () => {
   const dark = NavigatorUtils.pushRoute('dark', () => <StatusBar barStyle="light-content" />, {});
   await until(() => looks().at(-1) === 'light', 'the dark page');
   const film = NavigatorUtils.pushRoute('film', () => <StatusBar hidden />, {});
@@ -37,14 +37,17 @@ onIphones('the clock is light above a dark page, gone above a film, and dark aga
   await until(() => looks().join() === 'dark', 'the light page again');
 });
 
-onIphones('the system hears of a page that has closed in the background when the app is back', async () => {
-  const call = NavigatorUtils.pushRoute('call', () => <StatusBar barStyle="light-content" />, {});
-  await until(() => looks().at(-1) === 'light', 'the call');
-  show('background');
-  NavigatorUtils.removeRoute(call);
-  await until(() => looks().length === 1, 'the end of the call');
-  // Told now, the screen would turn to a window that is not there.
-  expect(looks()).toEqual(['light']);
-  act(() => show('active'));
-  expect(looks()).toEqual(['dark']);
-});
+onIphones(
+  'updates the status bar for a page that closed in the background only when the app is active again',
+  async () => {
+    const call = NavigatorUtils.pushRoute('call', () => <StatusBar barStyle="light-content" />, {});
+    await until(() => looks().at(-1) === 'light', 'the call');
+    show('background');
+    NavigatorUtils.removeRoute(call);
+    await until(() => looks().length === 1, 'the end of the call');
+    // In the background there is no window that could pass the change on to iOS: it would be lost.
+    expect(looks()).toEqual(['light']);
+    act(() => show('active'));
+    expect(looks()).toEqual(['dark']);
+  },
+);

@@ -17,42 +17,48 @@ function watchService() {
   return jest.spyOn(background, 'start').mockClear();
 }
 
-onAndroid('a call that begins behind another app asks for its service when the user is back', async () => {
-  const show = followAppState();
-  jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
-  const start = watchService();
+onAndroid(
+  'starts the foreground service of a call that began in the background when the app is active again',
+  async () => {
+    const show = followAppState();
+    jest.spyOn(permissions, 'isGranted').mockResolvedValue(true);
+    const start = watchService();
 
-  show('background');
-  const endFirst = stayAlive('', '');
-  const endSecond = stayAlive('', '');
-  await sleep(20);
-  expect(start).not.toHaveBeenCalled();
-  // This one is over before she looks at the app again.
-  endFirst();
-  await sleep(20);
-  show('active');
-  await sleep(20);
-  expect(start).toHaveBeenCalledTimes(1);
-  endSecond();
-});
-
-onAndroid('a user who leaves while her permissions are looked up is waited for', async () => {
-  const show = followAppState();
-  show('active');
-  const isGranted = jest.spyOn(permissions, 'isGranted').mockImplementation(async () => {
     show('background');
-    return true;
-  });
-  const start = watchService();
+    const endFirst = stayAlive('', '');
+    const endSecond = stayAlive('', '');
+    await sleep(20);
+    expect(start).not.toHaveBeenCalled();
+    // This call ends before the app returns to the foreground.
+    endFirst();
+    await sleep(20);
+    show('active');
+    await sleep(20);
+    expect(start).toHaveBeenCalledTimes(1);
+    endSecond();
+  },
+);
 
-  const end = stayAlive('', '');
-  await sleep(20);
-  expect(isGranted).toHaveBeenCalled();
-  expect(start).not.toHaveBeenCalled();
+onAndroid(
+  'postpones the foreground service if the app goes to the background during the permission check',
+  async () => {
+    const show = followAppState();
+    show('active');
+    const isGranted = jest.spyOn(permissions, 'isGranted').mockImplementation(async () => {
+      show('background');
+      return true;
+    });
+    const start = watchService();
 
-  isGranted.mockResolvedValue(true);
-  show('active');
-  await sleep(20);
-  expect(start).toHaveBeenCalledTimes(1);
-  end();
-});
+    const end = stayAlive('', '');
+    await sleep(20);
+    expect(isGranted).toHaveBeenCalled();
+    expect(start).not.toHaveBeenCalled();
+
+    isGranted.mockResolvedValue(true);
+    show('active');
+    await sleep(20);
+    expect(start).toHaveBeenCalledTimes(1);
+    end();
+  },
+);

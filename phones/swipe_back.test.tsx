@@ -11,7 +11,7 @@ import { until } from './until';
 const options = { transition: 'inFromRight' } as const;
 
 let app: ReactTestRenderer;
-/** Whether the uppermost page follows a finger that comes in from the left edge. */
+/** Whether the uppermost page can be closed by a swipe from the left edge. */
 const canSwipe = () => app.root.findAllByType(PanGestureHandler).at(-1)!.props.enabled;
 
 beforeAll(async () => {
@@ -22,7 +22,7 @@ beforeAll(async () => {
 });
 afterAll(() => act(() => app.unmount()));
 
-test('a page that wants to be asked is not swiped away, from its first moment on', async () => {
+test('never lets the user swipe back from a page with a back guard', async () => {
   const view = (
     <BackGuard onWillPop={() => false}>
       <Text>asks</Text>
@@ -30,11 +30,11 @@ test('a page that wants to be asked is not swiped away, from its first moment on
   );
   const route = NavigatorUtils.pushRoute('asks', () => view, options);
   await until(() => route.isGuarded, 'the page');
-  await until(() => !canSwipe(), 'the swipe to rest');
+  await until(() => !canSwipe(), 'the swipe to be disabled');
   NavigatorUtils.removeRoute(route);
 });
 
-test('a page that plays a film in full screen is not swiped away meanwhile', async () => {
+test('disables the swipe back while a page plays a video in full screen', async () => {
   const hasSwipe = Platform.OS === 'ios';
   const route = NavigatorUtils.pushRoute('film', () => <Text>film</Text>, options);
   await until(
@@ -42,7 +42,7 @@ test('a page that plays a film in full screen is not swiped away meanwhile', asy
     'the page',
   );
   const leaveFullScreen = route.addBackGuard(() => false);
-  await until(() => !canSwipe(), 'the swipe to rest');
+  await until(() => !canSwipe(), 'the swipe to be disabled');
   leaveFullScreen();
-  await until(() => canSwipe() === hasSwipe, 'the swipe');
+  await until(() => canSwipe() === hasSwipe, 'the swipe to be enabled');
 });

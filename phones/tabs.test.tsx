@@ -5,7 +5,7 @@ import type { TabController } from '@/vesk_base/widgets/tabs/tab_controller';
 
 import { until } from './until';
 
-test('the strip of tabs goes along with a swipe of the pages', async () => {
+test('selects the tab of the page to which the user has swiped', async () => {
   let strip!: TabController;
   const renderTabBar = (controller: TabController) => {
     strip = controller;
@@ -17,7 +17,7 @@ test('the strip of tabs goes along with a swipe of the pages', async () => {
   await until(() => page.toJSON(), 'the pages');
   const tell = (name: string, nativeEvent: object) =>
     page.root.find(it => String(it.type) === 'RNCViewPager').props[name]({ nativeEvent });
-  // The way of the finger stays with the native views (AnimatedWithChildren.js); only what comes of it is told.
+  // A native Animated event handles the swipe's progress (AnimatedWithChildren.js); JavaScript gets only the result.
   tell('onPageScrollStateChanged', { pageScrollState: 'dragging' });
   tell('onPageSelected', { position: 1 });
   tell('onPageScrollStateChanged', { pageScrollState: 'idle' });

@@ -10,10 +10,10 @@ import { until } from './until';
 
 const sleep = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-// Half a second after a talk the app looks whether other apps' music may go on.
+// Half a second after a call the app checks whether to release the audio session.
 afterAll(() => sleep(600));
 
-/** The streams and tracks of react-native-webrtc's WebRTCModule.java and org.webrtc.MediaStream. */
+/** Mocks WebRTCModule.java and org.webrtc.MediaStream, and records what would crash the app. */
 function androidStreams() {
   type Track = { id: string; isDisposed: boolean };
   const crashes: string[] = [];
@@ -38,7 +38,7 @@ function androidStreams() {
       if (track) streams.get(stream)?.add(track);
     },
     mediaStreamRemoveTrack(stream: string, _: number, id: string) {
-      // A released track is not found any more, and stays in the stream.
+      // A released track is no longer found, and stays in the stream.
       const track = tracks.get(id);
       if (track) streams.get(stream)?.delete(track);
     },
@@ -59,7 +59,7 @@ function androidStreams() {
       return { transceiverOrder: ['s'], transceiver: { id: 's', sender, receiver } };
     },
     peerConnectionClose() {
-      // Its end disposes of all that it has received.
+      // Closing a connection disposes of the tracks that it has received.
       for (const id of tracks.keys()) module.mediaStreamTrackRelease(id);
     },
     mediaStreamRelease(id: string) {
@@ -72,7 +72,7 @@ function androidStreams() {
 }
 
 (Platform.OS === 'android' ? test : test.skip)(
-  'a video call survives another camera and its end',
+  'does not release disposed tracks when a video call changes its camera or ends',
   async () => {
     const { module, crashes } = androidStreams();
     Object.defineProperty(NativeModules, 'WebRTCModule', { value: module });
@@ -104,7 +104,7 @@ function androidStreams() {
     const { track } = connection.getReceivers()[0]!;
     const other = create(<rtc.TrackView track={track} isMirrored={false} isAbove={false} />);
     await until(() => other.toJSON(), 'the other side');
-    // Its picture leaves the screen a little later.
+    // The other side's video is unmounted a little later.
     rtc.closeConnection(connection);
     other.unmount();
     await sleep(50);
@@ -112,7 +112,7 @@ function androidStreams() {
   },
 );
 
-/** A room's server with one other member, and the connection to that one. */
+/** Fakes a room's server with one other member, and the WebRTC connection to that member. */
 function openRoom() {
   const sound = { type: 'inbound-rtp', kind: 'audio', packetsReceived: 100, totalSamplesReceived: 96_000 };
   const connections: Connection[] = [];
@@ -168,12 +168,12 @@ function openRoom() {
   const report = jest.fn();
   const engine = new Engine('ws://room', report, () => {});
   engine.enterRoom({ userId: 'a', userSig: '', roomId: 1, scene: 0 });
-  // As a video call does when the other side has come.
+  // Like a video call when the other side has joined.
   engine.startLocalAudio();
   engine.setAudioRoute({ route: 0 });
   const leave = async () => {
     engine.exitRoom();
-    // What a connection has told before its end may arrive after it.
+    // Events of a connection may arrive after it was closed.
     for (const it of connections) it.onconnectionstatechange?.();
     await sleep(50);
     globalThis.WebSocket = before;
@@ -181,29 +181,32 @@ function openRoom() {
   return { sound, report, setAudible, leave };
 }
 
-(Platform.OS === 'ios' ? test : test.skip)('a talk is heard where the app has led it', async () => {
-  const show = followAppState();
-  const { sound, report, leave } = openRoom();
-  await until(() => session.mode === 'voiceChat', 'the sound of the connection');
-  await sleep(200);
-  expect(session.talk).toBe('speaker');
+(Platform.OS === 'ios' ? test : test.skip)(
+  'keeps the audio output of a call, and reconnects if no sound arrives after the background',
+  async () => {
+    const show = followAppState();
+    const { sound, report, leave } = openRoom();
+    await until(() => session.mode === 'voiceChat', 'the sound of the connection');
+    await sleep(200);
+    expect(session.talk).toBe('speaker');
 
-  const beginsAnewAfterAnotherApp = async () => {
-    for (const state of ['inactive', 'background', 'active'] as const) show(state);
-    await sleep(50);
-    return report.mock.calls.some(([name]) => name === 'onConnectionLost');
-  };
-  expect(await beginsAnewAfterAnotherApp()).toBe(false);
-  // The connection has begun while a telephone call had the sound.
-  sound.totalSamplesReceived = 0;
-  expect(await beginsAnewAfterAnotherApp()).toBe(true);
+    const beginsAnewAfterAnotherApp = async () => {
+      for (const state of ['inactive', 'background', 'active'] as const) show(state);
+      await sleep(50);
+      return report.mock.calls.some(([name]) => name === 'onConnectionLost');
+    };
+    expect(await beginsAnewAfterAnotherApp()).toBe(false);
+    // No samples: the connection started while a telephone call had the audio session.
+    sound.totalSamplesReceived = 0;
+    expect(await beginsAnewAfterAnotherApp()).toBe(true);
 
-  await leave();
-  expect(session.category).toBe('playback');
-});
+    await leave();
+    expect(session.category).toBe('playback');
+  },
+);
 
 (Platform.OS === 'android' ? test : test.skip)(
-  'who answers the telephone during a call does not hear both at once',
+  'mutes a call while the user is on the telephone',
   async () => {
     const { setAudible, leave } = openRoom();
     const isHeard = () => setAudible.mock.calls.at(-1)?.[1];
@@ -218,7 +221,7 @@ function openRoom() {
   },
 );
 
-test('whoever opens the microphone after the room has ended still lets go of the phone', async () => {
+test('ends call mode when a microphone that was opened without a room is closed', async () => {
   const { Engine } = jest.requireActual('@/channels/trtc/engine');
   const engine = new Engine(
     'ws://room',
@@ -226,7 +229,7 @@ test('whoever opens the microphone after the room has ended still lets go of the
     () => {},
   );
   engine.startLocalAudio();
-  await until(() => phone.isInTalk || session.category === 'playAndRecord', 'a talk');
+  await until(() => phone.isInTalk || session.category === 'playAndRecord', 'call mode');
   engine.exitRoom();
-  await until(() => !phone.isInTalk && session.category !== 'playAndRecord', 'its end');
+  await until(() => !phone.isInTalk && session.category !== 'playAndRecord', 'the end of call mode');
 });

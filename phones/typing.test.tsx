@@ -13,13 +13,13 @@ import { TextEditingController } from '@/vesk_im/widgets/special_text/text_editi
 
 import { until } from './until';
 
-/** What the system tells of a keyboard that opens and closes. An iPhone's measures follow only at the "did" events. */
+/** The events of a keyboard that opens and closes. On iOS `Keyboard.metrics()` changes only with the "did" events. */
 const KEYBOARD_EVENTS = {
   ios: ['keyboardWillShow', 'keyboardDidShow', 'keyboardWillHide', 'keyboardDidHide'],
   android: ['keyboardDidShow', 'keyboardDidHide'],
 }[Platform.OS as 'ios' | 'android'];
 
-test("the room below a chat's input follows the keyboard", () => {
+test("sets the space below a chat's input to the keyboard's height", () => {
   const notifier = new ChatFunctionNotifier(new TextEditingController(), () => {});
   const rooms: number[] = [];
   const stop = keyboard.listen(() => {
@@ -37,24 +37,25 @@ test("the room below a chat's input follows the keyboard", () => {
 
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
-onAndroid('a field that goes with the keyboard stays when that floats', () => {
+onAndroid('ignores a floating keyboard', () => {
   const listener = jest.fn();
   const stop = keyboard.listen(listener);
-  // Its height less that of the navigation bar (ReactRootView.java, checkForKeyboardEvents).
+  // For a floating keyboard Android reports 0 minus the height of the navigation bar: ReactRootView.java,
+  // checkForKeyboardEvents.
   const endCoordinates = { screenX: 0, screenY: 800, width: 375, height: -24 };
   DeviceEventEmitter.emit('keyboardDidShow', { duration: 0, easing: 'keyboard', endCoordinates });
   stop();
   expect([keyboard.height, listener.mock.calls]).toEqual([0, []]);
 });
 
-test('an emoji goes where the caret is after typing', async () => {
+test('inserts an emoji at the caret after typing', async () => {
   const controller = new TextEditingController();
   const page = create(<SpecialTextField controller={controller} placeholder="" style={{ fontSize: 14 }} />);
   await until(() => page.toJSON(), 'the field');
   const field = () => page.root.findByType(TextInput).props;
   field().onFocus();
   for (const text of ['你', '你好', '你好啊']) {
-    // One press of a key: both events come before React draws anew (EventQueueProcessor.cpp).
+    // A key press fires both events before React renders again: EventQueueProcessor.cpp.
     const { onChangeText, onSelectionChange } = field();
     onChangeText(text);
     onSelectionChange({ nativeEvent: { selection: { start: text.length, end: text.length } } });
@@ -67,9 +68,10 @@ test('an emoji goes where the caret is after typing', async () => {
 
 const onIphone = Platform.OS === 'ios' ? test : test.skip;
 
-onIphone("a chat's keyboard has its key that sends, also after a live room's", async () => {
-  // Its view becomes the chat's. Of one line and of several it is another one inside, which starts without a key
-  // (RCTTextInputUtils.mm, RCTCopyBackedTextInput) and is told only what differs (RCTTextInputComponentView.mm).
+onIphone("shows the keyboard's send key in a chat after the field of a live room", async () => {
+  // React Native reuses the native view of the live room's field. Switching between one and several lines replaces the
+  // text field inside (RCTTextInputUtils.mm, RCTCopyBackedTextInput), which then gets only the changed properties
+  // (RCTTextInputComponentView.mm), and so may lose its return key.
   let former: unknown[] = [false, 'send'];
   let key: unknown;
   const draw = () => {
@@ -93,15 +95,23 @@ onIphone("a chat's keyboard has its key that sends, also after a live room's", a
 });
 
 test.each([
-  // Android's TextView.java shows a line break there as a blank, but keeps it in the text.
-  { what: 'a text is pasted into one line', text: '中山路\n1号\n', heard: '中山路1号' },
+  // Android displays a line break in a single-line field as a space, but keeps it in the text: TextView.java.
   {
-    what: 'a text is pasted into several lines',
+    what: 'removes the line breaks of a text that is pasted into a single-line field',
+    text: '中山路\n1号\n',
+    heard: '中山路1号',
+  },
+  {
+    what: 'keeps the line breaks of a text that is pasted into a multi-line field',
     multiline: true,
     text: '中山路\n1号\n',
     heard: '中山路\n1号\n',
   },
-  { what: 'a word is spelled and not chosen yet', text: 'K\u2006T\u2006V', heard: 'KTV' },
+  {
+    what: 'removes the thin spaces that a Chinese keyboard inserts while the user composes',
+    text: 'K\u2006T\u2006V',
+    heard: 'KTV',
+  },
 ])('$what', async ({ multiline, text, heard }) => {
   const onChangeText = jest.fn();
   const page = create(<FormattedTextInput multiline={multiline} value="" onChangeText={onChangeText} />);
@@ -111,7 +121,7 @@ test.each([
   page.unmount();
 });
 
-test('a reply stays open while one keyboard gives way to another', async () => {
+test('keeps the reply field open while the user switches keyboards', async () => {
   const model = new ChatCommentAndReplyViewModel({ showName: '', conversationId: '' });
   model.openReply(new CusMsgCommentAndReplyEntity());
   const page = create(<ReplyBox model={model} />);

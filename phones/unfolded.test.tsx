@@ -15,7 +15,7 @@ const setWidth = (width: number) => {
   Dimensions.set({ window, screen: window });
 };
 
-test('a message that nothing else draws anew fits a phone that is unfolded', async () => {
+test('rescales a mounted message when a foldable phone is opened', async () => {
   const page = create(<LiveChatRow {...(liveRow as unknown as ComponentProps<typeof LiveChatRow>)} />);
   await until(() => page.toJSON(), 'the row');
   const size = () => StyleSheet.flatten(page.root.findAllByType(Text)[0]!.props.style).fontSize!;
@@ -26,7 +26,7 @@ test('a message that nothing else draws anew fits a phone that is unfolded', asy
   page.unmount();
 });
 
-test('the box to tick stands beside its text where lengths are no whole numbers, as on most Androids', async () => {
+test('keeps a checkbox beside its text when scaled lengths are fractions, as on most Android phones', async () => {
   setWidth(360);
   const page = create(<LoginPrivacyWidget agreed={false} onAgreeChanged={() => {}} />);
   await until(() => page.toJSON(), 'the line');

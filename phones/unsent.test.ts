@@ -12,7 +12,7 @@ import { until } from './until';
 const BEN = { userID: 'ben', groupID: null };
 const message = { msgID: '1', ...BEN, note: 'Said in a tunnel' };
 
-test('what was on its way when the system ended the app is there at the next start, for its own user', async () => {
+test('restores the messages that were being sent when the app was killed, for their own user only', async () => {
   const before = new UnsentMessages();
   await before.open('anna');
   before.openChat(BEN);
@@ -27,9 +27,9 @@ test('what was on its way when the system ended the app is there at the next sta
 });
 
 test.each([
-  ['that did not leave', false],
-  ['whose app was ended in the middle of its upload', true],
-])('a photo %s outlasts the cache, which a phone with little room empties by itself', async (_, isEnded) => {
+  ['that failed to send', false],
+  ['whose upload was cut off when the app was killed', true],
+])('moves a photo %s out of the cache, which the system may clear', async (_, isEnded) => {
   await SpUtil.getInstance();
   const shot = `${files.temporary}/defaultCache/群沟通/图片/1700000000000.jpg`;
   const bytes = [new Uint8Array(3)];

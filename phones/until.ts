@@ -1,11 +1,11 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 
-const PATIENCE = 30_000;
+const TIMEOUT = 30_000;
 
 export async function until(holds: () => unknown, what: string) {
-  // Only the waiting counts: loading the app's code can hold this thread for a minute.
+  // Counts steps, not time: loading the app's code can block this thread for a minute.
   for (let waited = 0; !(await holds()); waited += 20) {
-    if (waited > PATIENCE) throw new Error(`Waited in vain for ${what}`);
+    if (waited > TIMEOUT) throw new Error(`Timed out waiting for ${what}`);
     await sleep(20);
   }
 }

@@ -13,7 +13,7 @@ import { followAppState } from './app_state';
 import { home } from './disk';
 import { until } from './until';
 
-test('a file whose upload the phone breaks off behind another app is sent anew when its user is back', async () => {
+test('retries an upload that was cut off in the background when the app returns to the foreground', async () => {
   const path = `${home}/plan.pdf`;
   writeFileSync(path, 'plan');
   const oss = Object.assign(new UploadFileOssEntity(), { host: 'http://storage', ossUrl: 'http://files/' });
@@ -36,7 +36,7 @@ test('a file whose upload the phone breaks off behind another app is sent anew w
   expect((await VeskUploaderUtil.uploadFiles([path], VeskFileUploadType.NORMAL))[0]!.fileUrl).toBeNull();
 });
 
-test('a room shows that photos are on their way while the phone still fetches them from the cloud', async () => {
+test('shows that photos are loading while the system downloads them from iCloud', async () => {
   let arrive: ((photos: ImagePicker.ImagePickerResult) => void) | undefined;
   const fetching = new Promise<ImagePicker.ImagePickerResult>(resolve => (arrive = resolve));
   const choose = jest.spyOn(ImagePicker, 'launchImageLibraryAsync').mockReturnValue(fetching);
@@ -50,7 +50,7 @@ test('a room shows that photos are on their way while the phone still fetches th
   expect([add.mock.calls.length, onWait.mock.calls.length]).toEqual([0, 1]);
 });
 
-test('a phone does not lock itself, which would break the upload off, while its user waits for it', async () => {
+test('keeps the screen awake during an upload, which the lock screen would cut off', async () => {
   const path = `${home}/film.pdf`;
   writeFileSync(path, 'film');
   const oss = Object.assign(new UploadFileOssEntity(), { host: 'http://storage', ossUrl: 'http://files/' });

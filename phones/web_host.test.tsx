@@ -29,7 +29,7 @@ interface Props {
 
 const log: string[] = [];
 
-/** The system ends a page's process and leaves the rest to the app: WebKit, and `RNCWebViewClient.java`. */
+/** Fakes the system's web view, whose process may be killed at any time: WebKit, and RNCWebViewClient.java. */
 class NativePage extends Component<Props> {
   override componentDidMount() {
     log.push(`opens ${this.props.source.uri}`);
@@ -60,7 +60,7 @@ const page = {
   onError: (error: string) => log.push(`fails: ${error}`),
 };
 
-/** Runs what comes before a page's own scripts. */
+/** Runs the injected script, which comes before a page's own scripts. */
 function startPage(script: string, window: object, document: object = {}) {
   const addEventListener = () => {};
   const ReactNativeWebView = { postMessage() {} };
@@ -77,12 +77,12 @@ async function open(more: Partial<WebHostProps> = {}) {
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
   const opened = log.length;
   const host = create(<WebHost {...page} {...more} />);
-  // The page of the test before may still be on its way out.
+  // The page of the previous test may not have unmounted yet.
   await until(() => log.slice(opened).some(it => it.startsWith('opens')), 'the page');
   return () => host.root.findByType(NativePage).props;
 }
 
-test('a page that the system has ended comes back, but not for ever', async () => {
+test('reloads a page whose process was killed, but shows an error if that happens again soon', async () => {
   const native = await open();
   const end = async (answers: RegExp) => {
     const before = log.length;
@@ -98,8 +98,8 @@ test('a page that the system has ended comes back, but not for ever', async () =
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
 });
 
-// WebViewClient.onRenderProcessGone: one process draws all web pages of an app.
-test('a covered page that the system has ended stays so until its user is back', async () => {
+// One process renders all web pages of an Android app: WebViewClient.onRenderProcessGone.
+test('reloads a covered page whose process was killed only when it is visible again', async () => {
   const { web } = await openAppPage();
   const next = openNext();
   const native = web.root.findByType(NativePage).props;
@@ -116,37 +116,42 @@ test('a covered page that the system has ended stays so until its user is back',
   web.unmount();
 });
 
-// RCTConvert.mm, NSURL: what is no plain ASCII address is encoded anew.
-test('an address with Chinese in it keeps its other signs', async () => {
+// iOS encodes the whole URL again if it is not plain ASCII: RCTConvert.mm, NSURL.
+test('encodes only the non-ASCII characters of a URL', async () => {
   const native = await open({ url: 'https://mall.example/a?name=张 三&x={"b":"%20"}#/b' });
   expect(native().source.uri).toBe(
     'https://mall.example/a?name=%E5%BC%A0%20%E4%B8%89&x=%7B%22b%22:%22%20%22%7D#/b',
   );
 });
 
-test('a large system font leaves pages as they are', async () => {
-  // WebSettings begins with the system's own scale; an iPhone's pages do not know it.
+test("does not scale pages with the system's font size", async () => {
+  // Android's WebSettings start with the system's scale; iOS has none for web pages.
   const textSize = ({ textZoom = 130 }: Partial<Props>) => (Platform.OS === 'android' ? textZoom : 100);
   expect(textSize((await open())())).toBe(100);
 });
 
 test.each([
-  ['a frame that the page fills itself', 'about:srcdoc', false, true],
-  // RNCWebViewClient.java, createWebViewEvent.
-  ['a frame on Android, which says no more than the address', 'blob:https://mall.example/1', undefined, true],
-  ['the page itself, from data', 'data:text/html,x', true, false],
-  ['a frame that would open an app', 'weixin://pay', false, false],
+  ['loads a frame that the page itself fills', 'about:srcdoc', false, true],
+  // Android reports only the URL: RNCWebViewClient.java, createWebViewEvent.
+  [
+    'loads a frame on Android, which does not report whether it is one',
+    'blob:https://mall.example/1',
+    undefined,
+    true,
+  ],
+  ['refuses a data URL for the page itself', 'data:text/html,x', true, false],
+  ['refuses a frame that would open another app', 'weixin://pay', false, false],
 ])('%s', async (_, url, isTopFrame, mayLoad) => {
   const native = await open();
   expect(native().onShouldStartLoadWithRequest({ url, isTopFrame })).toBe(mayLoad);
 });
 
-// Android names the origin alone, and "null" for a page that its server has locked in: RNCWebView.java, onPostMessage.
+// Android reports only the origin, and "null" for a sandboxed page: RNCWebView.java, onPostMessage.
 test.each([
   ['https://own.example/a?b', 'https://own.example'],
   ['http://own.example', 'http://own.example'],
   ['null', ''],
-])('a message from %s counts as one of "%s"', async (url, origin) => {
+])('reports a message from %s with the origin "%s"', async (url, origin) => {
   const onMessage = jest.fn();
   const native = await open({ channels: ['pay'], onMessage });
   const postMessage = (data: string) => native().onMessage({ nativeEvent: { canGoBack: false, data, url } });
@@ -156,8 +161,9 @@ test.each([
   expect(onMessage.mock.calls).toEqual([['pay', '100', origin]]);
 });
 
-// RNCWebViewClient.java: at the start of a page, when it has come, and at each step within it.
-test('a page keeps its channels and its music when the first script comes again', async () => {
+// Android runs the injected script at the start of a page, when it has loaded, and at each navigation within it:
+// RNCWebViewClient.java.
+test('keeps the channels of a page, and control of its music, when the injected script runs again', async () => {
   const native = await open({ channels: ['pay'] });
   const pause = jest.fn();
   class HTMLMediaElement {
@@ -179,7 +185,7 @@ test('a page keeps its channels and its music when the first script comes again'
   expect([page.pay === pay, pause.mock.calls.length]).toEqual([true, 1]);
 });
 
-/** The app's page around a web page. */
+/** Opens the app's page around a web view. */
 async function openAppPage() {
   const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
     '@/vesk_webview/pages/vesk_web_page',
@@ -198,21 +204,21 @@ async function openAppPage() {
   return { web, route };
 }
 
-// A lost script is no error to a web view: the page counts as loaded, and its own buttons do nothing.
-test('a web page can be swiped away, but for one that has a page to go back to', async () => {
+// If a page's scripts fail to load, the web view reports no error, and the page's own back button does nothing.
+test('lets the user swipe back from a web page unless it has a history of its own', async () => {
   const { web, route } = await openAppPage();
   const loaded = (canGoBack: boolean) =>
     web.root.findByType(NativePage).props.onLoad({ nativeEvent: { canGoBack, url: page.url } });
   loaded(false);
-  await until(() => route.mayBeSwipedAway, 'the swipe');
+  await until(() => route.mayBeSwipedAway, 'the swipe to be enabled');
   loaded(true);
-  await until(() => !route.mayBeSwipedAway, 'the swipe to rest');
+  await until(() => !route.mayBeSwipedAway, 'the swipe to be disabled');
   web.unmount();
 });
 
-// RNCWebViewImpl.m tells of a page's start while the last one shows, and of its end when the last picture is there. On
-// Android doUpdateVisitedHistory tells in between.
-test('back from a page that is still loading leads to the one before it', async () => {
+// iOS reports the start of a page while the previous one is visible, and its end after the last image
+// (RNCWebViewImpl.m). Android also reports in between, in doUpdateVisitedHistory.
+test('goes back to the previous page while the next one is still loading', async () => {
   const { web, route } = await openAppPage();
   const native = web.root.findByType(NativePage).props;
   native.onLoad({ nativeEvent: { canGoBack: false, url: page.url } });
@@ -228,7 +234,7 @@ test('back from a page that is still loading leads to the one before it', async 
   web.unmount();
 });
 
-/** A page that has come loses the next one, and its user tries again. */
+/** Fails to load the next page after a first one, and presses "retry". */
 async function tryAgain(navigationType: string, { url = `${page.url}next`, isEnded = false } = {}) {
   const { web } = await openAppPage();
   const native = web.root.findByType(NativePage).props;
@@ -244,26 +250,29 @@ async function tryAgain(navigationType: string, { url = `${page.url}next`, isEnd
   web.unmount();
 }
 
-// RNCWebViewImpl.m, reload: WebKit still shows the page before, and would load that.
+// `reload` would load the previous page, which WebKit still shows: RNCWebViewImpl.m.
 onIphone.each([
   ['link', 'click', [expect.stringMatching(/^location\.href="https:\/\/mall\.example\/next";/)]],
   ['form', 'formsubmit', []],
-])('who tries again after a lost %s keeps what she has typed', async (_, navigationType, scripts) => {
-  await tryAgain(navigationType);
-  expect(log).toEqual(scripts);
-});
+])(
+  'does not reload the visible page, with its input, on a retry after a failed %s',
+  async (_, navigationType, scripts) => {
+    await tryAgain(navigationType);
+    expect(log).toEqual(scripts);
+  },
+);
 
 onIphone.each([
-  ['that was loaded anew', 'reload', false],
-  ['that the system has ended', 'backforward', true],
-])('a page %s without a network is loaded again', async (_, navigationType, isEnded) => {
+  ['that fails to reload', 'reload', false],
+  ['whose process was killed', 'backforward', true],
+])('reloads a page %s while offline', async (_, navigationType, isEnded) => {
   await tryAgain(navigationType, { url: page.url, isEnded });
   expect(log).toEqual(['loads again']);
 });
 
-// WebViewShared.tsx: after "reload" a white sheet lies over the page, on Android until all of it is there, on an iPhone for
-// ever when the connection breaks off meanwhile.
-test('a page that is loaded again shows as it comes', async () => {
+// After `reload`, react-native-webview covers the page with a white view: on Android until all of it has loaded, on iOS
+// for ever if the connection breaks meanwhile (WebViewShared.tsx).
+test('does not cover a page while it reloads', async () => {
   const native = await open();
   const { WebView } = jest.requireActual<typeof import('react-native-webview')>('react-native-webview');
   const view = createRef<InstanceType<typeof WebView>>();
@@ -277,9 +286,9 @@ test('a page that is loaded again shows as it comes', async () => {
   library.unmount();
 });
 
-// Both systems name the last page when they tell of a step within a page: seen with WebKit; RNCWebViewClient.java,
+// On a navigation within a page, both systems report the previous title: seen with WebKit; RNCWebViewClient.java,
 // doUpdateVisitedHistory.
-test('the title is that of the page that shows', async () => {
+test('reports the title of the current page, not of the previous one', async () => {
   const titles: string[] = [];
   const native = await open({ onTitle: title => titles.push(title) });
   const postMessage = (data: string) =>
@@ -294,9 +303,9 @@ test('the title is that of the page that shows', async () => {
   expect(titles).toEqual(['商城']);
 });
 
-// WebKit shows nothing in the place of a page that has not come, and tells of a film by 204. Android does so where a certificate
-// fails (RNCWebViewClient.java, onReceivedSslError), and tells of its own page with the code -8.
-test('a page that never answers is no white sheet', async () => {
+// iOS leaves the view blank after an error, and reports a video as error 204. Android leaves it blank after a
+// certificate error (RNCWebViewClient.java, onReceivedSslError), and reports its own error page with the code -8.
+test('reports the errors after which the system leaves the page blank as "connect" or "hostLookup"', async () => {
   const onError = jest.fn();
   const native = await open({ onError });
   const codes = Platform.OS === 'ios' ? [-1001, -1009, -1202, -1003, 204] : [-6, 0, 3, -2, -8];
@@ -306,8 +315,8 @@ test('a page that never answers is no white sheet', async () => {
 
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
 
-// RNCWebViewImpl.m, clearCache: with the files go the storage and the databases of every page.
-test('who leaves a page takes nothing away that other pages have stored', async () => {
+// On iOS clearing the files also deletes the storage and databases of every page: RNCWebViewImpl.m, clearCache.
+test("clears a page's cache without deleting what other pages have stored", async () => {
   const { web } = await openAppPage();
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
   (web.root.findByType(WebHost).instance as InstanceType<typeof WebHost>).clearCache();
@@ -315,7 +324,7 @@ test('who leaves a page takes nothing away that other pages have stored', async 
   web.unmount();
 });
 
-/** To be called before anybody listens. */
+/** Controls `AppState`. Call this before the app registers its listeners. */
 function steerApp() {
   const listen = jest.spyOn(AppState, 'addEventListener');
   return (state: AppStateStatus) => {
@@ -324,8 +333,8 @@ function steerApp() {
   };
 }
 
-// The packages pause no web view when the app or the page does: RNCWebView.java, onHostPause.
-test('the music of a page rests while its user is elsewhere', async () => {
+// react-native-webview does not pause a web view when the app or the page does: RNCWebView.java, onHostPause.
+test('pauses the sound of a web page while another page, another app or a call covers it', async () => {
   const turn = steerApp();
   const { web } = await openAppPage();
   const open = () => {
@@ -350,8 +359,8 @@ test('the music of a page rests while its user is elsewhere', async () => {
   web.unmount();
 });
 
-test.each(['a call has just covered it', 'its user goes back at once', 'its user leaves the app at once'])(
-  'a questionnaire that is done hands its answer on, also when %s',
+test.each(['a call covers it', 'the user goes back at once', 'the user leaves the app at once'])(
+  'returns the answer of a finished questionnaire even if %s',
   async event => {
     const turn = steerApp();
     const { web, route } = await openAppPage();
@@ -372,8 +381,9 @@ test.each(['a call has just covered it', 'its user goes back at once', 'its user
   },
 );
 
-// React Native knows its own fields only: dismissKeyboard.js. An iPhone's film in full screen has a window of its own.
-test('a page takes its keyboard along, and leaves the screen to the next one or to a call', async () => {
+// `Keyboard.dismiss` knows only React Native's own fields: dismissKeyboard.js. On iOS a video in full screen has its
+// own window.
+test('closes the keyboard and full-screen videos of a web page when it is covered or closed', async () => {
   const { web, route } = await openAppPage();
   const blur = jest.fn();
   const films = [true, false].map(webkitDisplayingFullscreen => ({

@@ -7,7 +7,7 @@ interface Worklet {
 
 const isWorklet = (it: unknown): it is Worklet => typeof it === 'function' && '__workletHash' in it;
 
-/** Why a function, or one that it takes along, would throw on the thread that moves the views. */
+/** Finds in a worklet, and in those that it captures, code that would throw on the UI thread. */
 export function faultsOfWorklet(worklet: unknown, seen = new Set<unknown>()): string[] {
   if (!isWorklet(worklet) || seen.has(worklet)) return [];
   seen.add(worklet);
@@ -15,7 +15,7 @@ export function faultsOfWorklet(worklet: unknown, seen = new Set<unknown>()): st
   if (location.includes('node_modules')) return [];
   const parameters = code.slice(0, code.indexOf('){const{'));
   return Object.entries(worklet.__closure ?? {}).flatMap(([name, value]) => {
-    // What a worklet has captured is unpacked in its body, after the parameters have been read.
+    // The Worklets plugin unpacks captured variables in the body, so a parameter's default value cannot use them.
     if (new RegExp(`=${name}\\b`).test(parameters))
       return [`${location}: the captured ${name} is a parameter's default`];
     const isCalled = new RegExp(`(?<![.\\w])${name}(\\?\\.)?\\(`).test(code);
@@ -25,10 +25,10 @@ export function faultsOfWorklet(worklet: unknown, seen = new Set<unknown>()): st
   });
 }
 
-/** The animation libraries' own functions. Their halves for tests are not all marked as worklets. */
+/** Functions of the animation libraries. Their Jest mocks lack the mark of a worklet. */
 const libraryFunctions = new Set<unknown>();
 
-/** An animation library whose hooks report the faulty worklets that they are given. */
+/** Wraps an animation library so that its hooks report faulty worklets. */
 export function watched(library: Record<string, unknown>): object {
   const own: Record<string, unknown> = {};
   return new Proxy(library, {

@@ -4,13 +4,13 @@ import { format, resolveConfig } from 'prettier';
 
 import { filesOf, PACKAGES, ROOT } from './asset_packages.mjs';
 
-/** "assets/images/mine/ic_more1.png" becomes `assetsImagesMineIcMore1`: only first letters change. */
+/** "assets/images/mine/ic_more1.png" becomes `assetsImagesMineIcMore1`. Only the first letter of each part changes. */
 function constantName(path) {
   const [first, ...others] = path.replace(/\.\w+$/, '').split(/[/_]/);
   return first + others.map(it => it.charAt(0).toUpperCase() + it.slice(1)).join('');
 }
 
-/** Writes each package's table of names and its map from a path to the packaged file. */
+/** Writes each package's constants of asset paths, and its map from a path to the bundled file. */
 export async function writeNames() {
   for (const it of PACKAGES) {
     const files = filesOf(it);
@@ -30,7 +30,7 @@ ${named.map(file => `static readonly ${constantName(file)} = '${file}';`).join('
 }`;
 }
 
-/** The ring tone alone is asked for without the folder in which the app's files lie. */
+/** The app requests its ring tone without the leading "assets/". */
 const askedFor = file => file.replace(/^assets\/(?=voice\/)/, '');
 
 function fileMap({ name, home, code }, register, files) {

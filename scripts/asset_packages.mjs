@@ -5,9 +5,9 @@ import { fileURLToPath } from 'node:url';
 export const ROOT = join(dirname(fileURLToPath(import.meta.url)), '..');
 
 /**
- * Who brings files. `name` is what the loader is told, `home` the folder that paths start from, `folders` where the
- * files lie, `code` where the tables go. `first` names what the first page shows, `unnamed` matches the files
- * that are found by other means than a constant, and `names: false` stands for a package without constants.
+ * The packages with assets. `name` is the package's name for the asset loader, `home` the folder that paths are
+ * relative to, `folders` the asset folders and `code` the folder of the generated files. `first` lists the assets of
+ * the first page. Assets that match `unnamed` get no constant; with `names: false` none does.
  */
 export const PACKAGES = [
   {
@@ -33,7 +33,7 @@ export const PACKAGES = [
   ...it,
 }));
 
-/** The paths of the files that a package hands to the bundler as they are. */
+/** The paths of the assets that a package passes to the bundler. */
 export function filesOf({ home, folders }) {
   const start = join(ROOT, home, '/').length;
   return folders

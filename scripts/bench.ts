@@ -1,4 +1,5 @@
-// npm run bench [-- <part of a name>]: how soon the app shows something, against its limits; then every measurement in `scripts/bench/`.
+// npm run bench [-- <part of a name>]: measures the start, then runs the measurements in `scripts/bench/`; some have
+// limits.
 import { readdir } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 
@@ -11,8 +12,8 @@ import { buildEmptyPage } from './empty_page';
 import { rootShown } from './root_shown';
 
 /**
- * The files in `scripts/bench/` export these. One opens what it needs and answers figures by name: `[value, most]`
- * where there is a limit. `turnOn` gives further phones, signed in or not.
+ * The type of the functions that the files in `scripts/bench/` export. Each returns figures by name, as `[value,
+ * limit]` if there is a limit. `turnOn` opens further browser contexts, optionally signed in.
  */
 export type Measure = (
   page: Page,
@@ -21,11 +22,11 @@ export type Measure = (
 ) => Promise<Record<string, number | [value: number, most: number]>>;
 
 const ROUNDS = 7;
-/** Single first pictures differ by half, so their median needs more. */
+/** The times of the first paint vary by half, so their median needs more runs. */
 const FIRST_PICTURES = 21;
 const MOST_TIME = 1.8;
 const MOST_SCRIPT = 1.2;
-/** Milliseconds; more would be noticed. */
+/** In milliseconds; users notice a longer wait. */
 const MOST_WAIT = 100;
 
 async function bench() {
@@ -86,7 +87,7 @@ function judge(name: string, value: number, limit: number) {
 const rounded = (value: number) => Number(value.toFixed(2));
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!;
 
-/** As many records as the file cache keeps at most. */
+/** A file cache with the maximum number of entries. */
 const fullFileIndex = () =>
   Object.fromEntries(
     Array.from({ length: 200 }, (_, key) => {
@@ -95,7 +96,7 @@ const fullFileIndex = () =>
     }),
   );
 
-/** A new phone with a processor that is four times slower. */
+/** A new browser context with a CPU that is throttled to a quarter. */
 async function slowPhone(browser: Browser, url: string, user?: string) {
   const phone = await Phone.turnOn(browser, url, { user, stored: fullFileIndex() });
   const devTools = await phone.page.context().newCDPSession(phone.page);
@@ -103,7 +104,7 @@ async function slowPhone(browser: Browser, url: string, user?: string) {
   return phone;
 }
 
-/** For a visitor who has nothing stored, and for a user who comes back to her feed. */
+/** Measures a visitor without stored data, and a user who returns to a stored feed. */
 async function waitsAfterSplash(browser: Browser, url: string) {
   const waits = { 'a new visitor': [] as number[], 'a user with her feed': [] as number[] };
   for (let round = 0; round < ROUNDS; round++) {
@@ -120,9 +121,9 @@ async function waitsAfterSplash(browser: Browser, url: string) {
   return waits;
 }
 
-/** From the moment at which the splash's countdown is due until the root page has been painted. */
+/** From the end of the splash's countdown until the root page was painted. */
 async function waitAfterSplash(phone: Phone) {
-  // The steps of the start have timers of three seconds too; the countdown is the last before the root page.
+  // Other start steps use timers of three seconds too; the countdown is the last one before the root page opens.
   await phone.page.addInitScript(`if (!('splashIsDue' in window)) {
     window.splashIsDue = NaN;
     const start = setTimeout;
@@ -134,11 +135,11 @@ async function waitAfterSplash(phone: Phone) {
   await phone.launch();
   const { opened, painted } = await rootShown(phone.page, '[role="tablist"]');
   const due = await phone.page.evaluate<number>('splashIsDue');
-  if (!(due < opened + 5)) throw new Error('That timer was not the countdown');
+  if (!(due < opened + 5)) throw new Error('The countdown of the splash was not found among the timers');
   return painted - due;
 }
 
-/** Opens a page for the first time. */
+/** Opens a page without a cache, and measures its first paint. */
 async function openFirst(browser: Browser, url: string) {
   const phone = await slowPhone(browser, url);
   const { page } = phone;

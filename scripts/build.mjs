@@ -10,12 +10,12 @@ const SOURCES = [
   ...['src', 'assets', 'public', 'index.ts', 'main.ts', 'package-lock.json', 'tsconfig.json'],
   ...['app.json', 'babel.config.js', 'metro.config.js', 'scripts/build.mjs', 'scripts/service_worker.js'],
 ];
-/** Long enough that no running server loses its own build. */
+/** Long enough that no running server loses the build that it serves. */
 const KEPT_DAYS = 7;
 
 /**
- * The folder with the browser app as its sources are now; built when there is none yet.
- * @param {{ release?: boolean }} [options] a release build lacks what only serves development
+ * Returns the folder with the browser app for the current sources, and builds it if there is none yet.
+ * @param {{ release?: boolean }} [options] a release build lacks the parts that only serve development
  */
 export async function buildWeb({ release = false } = {}) {
   const env = { EXPO_PUBLIC_DEV: release ? undefined : '1' };
@@ -30,7 +30,7 @@ export async function buildWeb({ release = false } = {}) {
     await must('expo', ['export', '--platform', 'web', '--output-dir', draft], env);
     await addServiceWorker(draft, digest);
     await rename(draft, folder).catch(error => {
-      if (!existsSync(folder)) throw error; // else another command was quicker
+      if (!existsSync(folder)) throw error; // another process has finished the same build
     });
   } finally {
     await rm(draft, { recursive: true, force: true });
@@ -39,7 +39,7 @@ export async function buildWeb({ release = false } = {}) {
   return folder;
 }
 
-/** Tells one state of the sources, and of the settings that go into the build, from another. */
+/** A hash of the sources, and of the environment variables that go into the build. */
 async function digestOf(/** @type {NodeJS.ProcessEnv} */ env) {
   const hash = createHash('sha1');
   for (const [name, value] of Object.entries(env)) {
@@ -55,7 +55,7 @@ async function digestOf(/** @type {NodeJS.ProcessEnv} */ env) {
 }
 
 /**
- * The files below a folder, relative to it; an empty name for a path that is a file itself.
+ * The files below a folder, relative to it; an empty name if the path is a file itself.
  * @returns {Promise<string[]>}
  */
 async function filesOf(/** @type {string} */ path) {
@@ -68,7 +68,7 @@ async function filesOf(/** @type {string} */ path) {
     .sort();
 }
 
-/** Lets the build open without a network, once it was opened with one. */
+/** Adds a service worker, so that the app opens offline after its first visit. */
 async function addServiceWorker(/** @type {string} */ folder, /** @type {string} */ digest) {
   const files = (await filesOf(folder)).filter(it => it !== 'index.html' && it !== 'metadata.json');
   const paths = ['/', ...files.map(it => encodeURI(`/${it}`))];

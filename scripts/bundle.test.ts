@@ -5,7 +5,7 @@ import { transformFileSync, transformSync } from '@babel/core';
 
 const SOURCES = join(__dirname, '../src');
 
-test('a release build has the routes without their examples, and without what only these import', () => {
+test('removes the examples of routes, and the imports that only they use, from a release build', () => {
   const routesAs = (envName: string) =>
     transformFileSync(join(SOURCES, 'vesk/pages/houses/routes.tsx'), { envName, comments: false })!.code;
   expect(routesAs('test')).toMatch(/example:.*\bfirstHouse/s);
@@ -13,7 +13,7 @@ test('a release build has the routes without their examples, and without what on
   expect(routesAs('production')).not.toMatch(/example/i);
 });
 
-test('on phones no text and no field follows the size of fonts that the user has set', () => {
+test('sets `allowFontScaling` to false on every text and text field on phones only', () => {
   const fixed = (platform: string) => {
     const view = 'const it = <View><Text /><TextInput {...props} /><Animated.Text>a</Animated.Text></View>';
     const caller = { name: 'metro', platform };
@@ -23,7 +23,7 @@ test('on phones no text and no field follows the size of fonts that the user has
   expect(['android', 'ios', 'web'].map(fixed)).toEqual([3, 3, 0]);
 });
 
-test('no browser half is passed over: the bundler takes x.ts before x.web.tsx', () => {
+test('has no x.ts beside an x.web.tsx, which Metro would then ignore', () => {
   const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' });
   const halves = files.filter(it => it.endsWith('.web.tsx'));
   expect(halves).not.toEqual([]);

@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 
-/** React tells its developer tools of each commit; this stands in for them and notes the components that drew. */
+/**
+ * Replaces React's DevTools hook, which is called after each commit, and collects the components that were rendered.
+ */
 export const COUNTER = `
   window.drawn = [];
   const collect = (fiber, found) => {
@@ -16,13 +18,13 @@ export const COUNTER = `
     onCommitFiberRoot: (_, root) => drawn.push(collect(root.current, [])),
   };`;
 
-/** How many components each commit draws while the user acts. */
+/** The number of components that each commit renders during `act`. */
 export async function drawnDuring(page: Page, act: () => Promise<void>) {
   await page.waitForTimeout(2000);
   await page.evaluate('drawn.length = 0');
   await act();
   const drawn = await page.evaluate<number[]>('drawn.map(it => it.length)');
-  if (!drawn.length) throw new Error('Nothing was drawn');
+  if (!drawn.length) throw new Error('React rendered nothing: was COUNTER added before the page was opened?');
   return drawn;
 }
 
@@ -30,8 +32,8 @@ export const mostDrawn = async (page: Page, act: () => Promise<void>) =>
   Math.max(...(await drawnDuring(page, act)));
 
 /**
- * How many different components of a page are drawn while the user acts. Buttons and tabs do not count: the one
- * under the finger notes the touch, whether the page scrolls or not.
+ * The number of different components of a page that are rendered during `act`. Buttons and tabs do not count, since the
+ * one under the finger renders its pressed state.
  */
 export async function viewsDrawnDuring(page: Page, pageClass: string, act: () => Promise<void>) {
   await drawnDuring(page, act);
@@ -43,6 +45,6 @@ export async function viewsDrawnDuring(page: Page, pageClass: string, act: () =>
       if (isInside(it) && !isPressable(it) && !views.has(it.alternate)) views.add(it);
     views.size;
   }`);
-  if (!count) throw new Error(`Nothing of ${pageClass} was seen to be drawn`);
+  if (!count) throw new Error(`No component of ${pageClass} was rendered`);
   return count;
 }

@@ -20,10 +20,10 @@ const FILES = {
     registerRootComponent(() => createElement(Text, null, 'Hello'));`,
 };
 
-/** Builds the smallest Expo page, with the app's own packages and settings, and answers its folder. */
+/** Builds the smallest Expo page with the app's packages and settings, and returns its folder. */
 export async function buildEmptyPage(): Promise<string> {
   await mkdir(FOLDER, { recursive: true });
-  await symlink('../../node_modules', join(FOLDER, 'node_modules')).catch(() => {}); // there from the last time
+  await symlink('../../node_modules', join(FOLDER, 'node_modules')).catch(() => {}); // exists already
   for (const [name, text] of Object.entries(FILES)) await writeFile(join(FOLDER, name), text);
   const output = join(FOLDER, 'dist');
   await must('expo', ['export', '--platform', 'web', '--output-dir', output, FOLDER]);

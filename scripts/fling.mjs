@@ -1,4 +1,4 @@
-/** A quick stroke of a finger, upwards (-1) or down (1). The browser takes its speed from the times of the moves. */
+/** A fast swipe upwards (-1) or downwards (1). The browser computes its velocity from the timestamps of the moves. */
 export async function fling(devTools, page, direction) {
   const { width, height } = page.viewportSize();
   const start = Date.now() / 1000;

@@ -1,5 +1,5 @@
-// Refuses circles of imports: whoever loads one at the wrong end finds a base class that is not there yet. Circles of
-// types alone are none.
+// Reports circular imports in `src`: depending on which file is loaded first, a base class may still be undefined.
+// Type-only imports are ignored.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
@@ -13,7 +13,7 @@ const files = new Set(
   readdirSync(SOURCES, { recursive: true, encoding: 'utf8' }).filter(it => /(?<!\.test)\.tsx?$/.test(it)),
 );
 
-/** Whether nothing but types comes with it. */
+/** Whether an import or export contains only types. */
 function isOfTypes(/** @type {ts.ImportDeclaration | ts.ExportDeclaration} */ it) {
   if (ts.isExportDeclaration(it)) return it.isTypeOnly;
   const { isTypeOnly, name, namedBindings } = it.importClause ?? {};
@@ -21,7 +21,7 @@ function isOfTypes(/** @type {ts.ImportDeclaration | ts.ExportDeclaration} */ it
   return namedBindings.elements.every(element => element.isTypeOnly);
 }
 
-/** The files that one needs when it runs. */
+/** The files that a file imports at run time. */
 function importsOf(/** @type {string} */ file) {
   const { statements } = ts.createSourceFile(
     file,
@@ -41,7 +41,7 @@ function importsOf(/** @type {string} */ file) {
 const way = [];
 const visited = new Set();
 
-/** Follows the imports in depth; whoever meets a file that it came by has gone in a circle. */
+/** Depth-first search: meeting a file of the current path again means that there is a cycle. */
 function follow(/** @type {string} */ file) {
   if (way.includes(file)) {
     console.log([...way.slice(way.indexOf(file)), file].join(' → '));

@@ -1,12 +1,12 @@
-// Runs with `expo prebuild`: what no setting of Expo's says about the iPhone app.
+// An Expo config plugin for what `app.json` cannot set in the iOS project. Runs with `expo prebuild`.
 const { withAppDelegate, withEntitlementsPlist } = require('expo/config-plugins');
 
 const PUSH = 'aps-environment';
 
 /**
- * The package for notifications claims Apple's push service, which only paid accounts may use: with any other, Xcode
- * refuses to build for an iPhone. Nothing here is sent that way. Who builds in a vendor's SDK for push claims it in
- * `app.json`, under `ios.entitlements`; what another plugin claims goes too, since this one has the last word.
+ * expo-notifications requests the entitlement for Apple's push service, which the app does not use and only paid
+ * developer accounts have: with others Xcode refuses to build for a device. To add a vendor's push SDK, set the
+ * entitlement in `app.json` under `ios.entitlements`; one that another plugin sets is removed here.
  */
 const claimNoPush = config =>
   config.ios?.entitlements?.[PUSH]
@@ -23,8 +23,8 @@ const OWN_ROOT = `${PLACE}
   }
 `;
 const ROOT = `
-/// An iPhone that folds puts its clock and signs beside a page, unless it is told otherwise. They would lie on the right edge
-/// of ours. Only Xcode 27.1 and later know the word for it.
+/// On a foldable iPhone iOS would place the status bar vertically, over the right edge of the app's pages.
+/// Only the SDK of Xcode 27.1 and later has this property.
 class RootViewController: UIViewController {
 #if canImport(UIKit, _version: 9127.0.85)
   @available(iOS 27.1, *)
@@ -40,7 +40,9 @@ const keepClockAbove = config =>
     const { contents } = it.modResults;
     if (contents.includes(ROOT)) return it;
     if (!contents.includes(PLACE))
-      throw new Error('AppDelegate.swift has changed; see scripts/iphone_plugin.js');
+      throw new Error(
+        'Expo’s AppDelegate.swift lacks its extension point: update PLACE in scripts/iphone_plugin.js',
+      );
     it.modResults.contents = contents.replace(PLACE, OWN_ROOT) + ROOT;
     return it;
   });

@@ -1,4 +1,4 @@
-// node --import tsx scripts/loops.ts: draws the packaged animations anew for the phones, which play them by themselves.
+// node --import tsx scripts/loops.ts: converts the SVGA animations to animated WebP files, which phones play natively.
 import { readFileSync } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
 import { basename, join } from 'node:path';
@@ -23,9 +23,9 @@ const FILES = [
   'src/vesk_im/assets/live/ic_public_connect.svga',
   'src/vesk_im/assets/live/live_loading_animation.svga',
 ];
-/** Pixels for each unit of a movie. */
+/** Pixels per unit of an animation. */
 const SCALE = 2;
-/** Of the movies' sixty frames a second. */
+/** Uses every second of the sixty frames per second. */
 const EVERY = 2;
 
 const matrixOf = (values: readonly number[]) => `transform="matrix(${values.join(' ')})"`;

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
 /**
- * When the root page was opened, and when the first picture of it with something in it was done. What waits beneath
- * the splash does not count: the navigator marks it as hidden until its route opens.
+ * Returns when the root page was opened, and when the element was first painted on it. The page is rendered below the
+ * splash before that; React Navigation marks it as hidden until its route opens.
  */
 export const rootShown = (page: Page, selector: string) =>
   page.evaluate<{ opened: number; painted: number }>(`new Promise(resolve => {
@@ -10,7 +10,7 @@ export const rootShown = (page: Page, selector: string) =>
       const [opening] = performance.getEntriesByName('root opens');
       const found = document.querySelector(${JSON.stringify(selector)});
       if (!opening || !found || found.closest('[aria-hidden="true"]')) return requestAnimationFrame(look);
-      // A task that is set in a frame runs when the frame has been painted.
+      // A timeout that is set in an animation frame fires after that frame was painted.
       setTimeout(() => resolve({ opened: opening.startTime, painted: performance.now() }));
     };
     requestAnimationFrame(look);

@@ -1,7 +1,6 @@
 /* global BUILD, FILES */
 
-// Keeps the build's own files, which the build lists in front, so that the app opens without a network. Everything
-// else passes by.
+// Caches the build's own files, listed in FILES, so that the app opens offline. All other requests are left alone.
 const isOwn = ({ origin, pathname }) => origin === location.origin && FILES.includes(pathname);
 
 self.addEventListener('install', event => {

@@ -1,4 +1,5 @@
-// npm run shot -- <route> [--user anna] [--role staff] [--size 430x932] [--wait ms] [--full]
+// npm run shot -- <route> [--user anna] [--role staff] [--size 430x932] [--wait ms] [--full]: writes a screenshot to
+// `shots/`.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -10,7 +11,7 @@ import { launchBrowser, Phone } from '../e2e/phone';
 import { buildWeb } from './build.mjs';
 import { root } from './setup.mjs';
 
-/** The app that `npm start` runs, if it is the one these sources make; else one of our own for the moment. */
+/** Uses the app of `npm start` if it was built from the current sources. Otherwise starts a sandbox of its own. */
 async function findApp() {
   if (process.env.WEB_DIR) return startOwnSandbox();
   const url = `http://127.0.0.1:${process.env.PORT ?? 8080}`;
@@ -24,7 +25,9 @@ async function findApp() {
   return own === served ? { url, stop: async () => {} } : startOwnSandbox();
 }
 
-/** Makes the window as high as what the page scrolls. Lengths that follow the height of the screen grow with it. */
+/**
+ * Makes the window high enough to show the whole scrolled content. Lengths that depend on the screen's height grow too.
+ */
 async function showAll(page: Page) {
   const hidden = await page.evaluate(() =>
     Array.from(document.querySelectorAll('*'))

@@ -1,4 +1,4 @@
-// npm run strip: the row of pictures at the head of the README.
+// npm run strip: makes the row of screenshots at the top of the README.
 import { join } from 'node:path';
 
 import sharp from 'sharp';
@@ -16,7 +16,7 @@ const ROUTES = [
   '/myOrderPage',
 ];
 const [WIDTH, HEIGHT, GAP] = [375, 812, 16];
-/** Milliseconds for films to start and pictures to fade in. */
+/** Milliseconds for videos to start and images to fade in. */
 const WAIT = 5000;
 
 async function makeStrip() {
@@ -27,7 +27,7 @@ async function makeStrip() {
     for (const route of ROUTES) {
       await phone.open(route);
       await phone.page.waitForTimeout(WAIT);
-      // A first visit to a live room begins with a guide, which goes by itself.
+      // The first visit to a live room shows a guide, which closes itself.
       await phone.page.getByText('我知道了').waitFor({ state: 'detached' });
       pictures.push(await phone.page.screenshot());
     }

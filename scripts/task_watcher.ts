@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 
-/** Milliseconds for which one task may keep a page from doing anything else. */
+/** The longest time in milliseconds for which a task may block the main thread. */
 export const LONGEST_TASK = 50;
 
-/** Watches the page from now on. The function that it answers tells the longest task so far, in milliseconds. */
+/** Starts to observe the page. The returned function returns the longest task so far, in milliseconds. */
 export async function watchTasks(page: Page) {
   const seen = await page.evaluateHandle(() => {
     const seen = { longest: 0 };

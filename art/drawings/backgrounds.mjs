@@ -45,10 +45,10 @@ const street = (y, paint, opacity) =>
     BLOCKS.map(([x, width, height]) => box(x, y - height, width, height, 3, paint)),
     TREES.map(x => [circle(x, y - 16, 8, paint), box(x - 1, y - 12, 2, 12, 0, paint)]),
   ).replace('<g transform=""', `<g opacity="${opacity}"`);
-/** A shape in one colour with parts that stay within it. */
+/** A shape in one colour with parts that are clipped to it. */
 const panel = (outline, ground, ...parts) => clipped(`<path d="${outline}"/>`, path(outline, ground), parts);
 const bubbles = (...them) => them.map(([x, y, r, opacity = 0.1]) => circle(x, y, r, WHITE, { opacity }));
-/** The walls and the door of a flat, as an architect draws them. */
+/** The floor plan of a flat. */
 const plan = (x, y, scale, colour, opacity) =>
   group(
     `translate(${x} ${y}) scale(${scale})`,
@@ -56,7 +56,7 @@ const plan = (x, y, scale, colour, opacity) =>
     line('M34 90a18 18 0 0 1 18-18M52 54a18 18 0 0 0 18-18', colour, 1 / scale),
   ).replace('<g ', `<g opacity="${opacity}" `);
 
-/** The house with a T in it: the app's mark on 40 × 40. */
+/** The app's logo on 40 × 40: a house with a T in it. */
 const house = paint =>
   path(
     'M18.2 6.7a3 3 0 0 1 3.6 0l11.2 8.6a2.6 2.6 0 0 1 1 2.1V31a3 3 0 0 1-3 3H9a3 3 0 0 1-3-3V17.4c0-.8.4-1.6 1-2.1Z',
@@ -111,7 +111,7 @@ export const roofHeader = (width, height, { rounded = 0 } = {}) => {
   );
 };
 
-/** Behind the head of a person's page that has no picture of its own. */
+/** The header of a user's page without a background picture. */
 export const duskStreet = picture(
   375,
   210,
@@ -120,7 +120,7 @@ export const duskStreet = picture(
   street(210, '#2C4A52', 0.28),
 );
 
-/** The home page's head and what scrolls under it are one ground that ends in the colour of the page. */
+/** The header of the home page and the menu below it form one background, which fades into the page's colour. */
 export const homeCorner = picture(
   375,
   92,
@@ -171,7 +171,7 @@ export const friends = picture(
   person(44, 36, 21, DEEP),
   path('M54 29c-3-5-9-1-6 3l6 5 6-5c3-4-3-8-6-3Z', WHITE),
 );
-/** A house card: quiet at the left, where its texts stand. */
+/** The card of a house. Its left side is plain, for the text. */
 export const houseCard = width =>
   picture(
     width,
@@ -208,7 +208,7 @@ export const serviceCard = chosen =>
     ? picture(109, 86, panel(POINTED, BRAND, circle(94, 8, 26, WHITE, { opacity: 0.12 })))
     : picture(109, 78, panel(CARD, WHITE, circle(94, 70, 22, '#F1FAFA')));
 
-/** Lies over a small live picture: an edge, and darker above and below, where its signs stand. */
+/** A border for small live previews, darker at the top and bottom, where icons are. */
 export const liveFrame = picture(
   87,
   116,
@@ -242,7 +242,7 @@ export const cardHeader = picture(
   32,
   path('M8 0H312a8 8 0 0 1 8 8V32H0V8a8 8 0 0 1 8-8Z', blend('#DDF6F5', '#F3FBFB')),
 );
-/** The lower part of the group-buying header goes on where the upper one ends and loses itself in the page. */
+/** The lower part of the group-buying header continues the upper one and fades into the page. */
 export const groupTop = picture(
   375,
   136,
@@ -325,14 +325,14 @@ export const mailStripe = picture(
   3,
   Array.from({ length: 19 }, (_, at) => path(`M${at * 20 + 2} 0h12l-3 3h-12Z`, at % 2 ? PEACH : TEAL)),
 );
-/** The soft edge before the last of four things in a row. */
+/** The shadow before the last of four items in a row. */
 export const separator = picture(
   20,
   60,
   path('M4 0Q16 30 4 60Z', { from: '#00000024', to: '#00000000', x2: 1, y2: 0 }),
 );
 
-/** How far somebody has come: four steps, each over its label, and done, under way, failed or ahead. */
+/** A progress bar of four steps, each above its label: done, in progress, failed or to come. */
 const PROGRESS = { done: TEAL, now: TEAL, failed: '#FF8E70', ahead: '#D6DDE0' };
 export function progress(...steps) {
   const centre = at => 18.5 + at * 86;

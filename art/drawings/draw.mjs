@@ -14,18 +14,18 @@ export const RED = '#FF5A4F';
 export const GREEN = '#2ECF96';
 export const BLUE = '#4C95F1';
 export const VIOLET = '#8E89FF';
-/** Something dark that lets the picture behind it through. */
+/** A translucent dark colour for signs on pictures. */
 export const SHADE = '#00000066';
 
-/** Colours that run into each other: from the top left to the bottom right, or straight down. */
+/** Gradients: from the top left to the bottom right, or straight down. */
 export const blend = (from, to) => ({ from, to, x2: 1, y2: 1 });
 export const down = (from, to) => ({ from, to, x2: 0, y2: 1 });
 export const BRAND = blend('#53D5CC', '#4FC9C9');
 
-/** A drawing in the sizes of the 375 wide design frame. */
+/** A drawing; lengths are units of the 375 wide design. */
 export const picture = (width, height, ...parts) => ({ width, height, body: parts.flat(9).join('') });
 
-/** Attributes that fill a shape with a colour (#RRGGBB or #RRGGBBAA) or a blend. */
+/** Attributes that fill a shape with a colour (#RRGGBB or #RRGGBBAA) or a gradient. */
 function fill(paint) {
   if (typeof paint === 'string') return `fill="${paint}"`;
   return `fill="url(#${blendId(paint)})"`;
@@ -55,7 +55,7 @@ export const line = (d, stroke, strokeWidth = 1.5, more) =>
   path(d, 'none', { stroke, strokeWidth, strokeLinecap: 'round', strokeLinejoin: 'round', ...more });
 export const group = (transform, ...parts) => `<g transform="${transform}">${parts.flat(9).join('')}</g>`;
 let clips = 0;
-/** The parts as far as they lie within a shape. */
+/** Clips the parts to a shape. */
 export function clipped(outline, ...parts) {
   const id = `clip${(clips += 1)}`;
   return `<clipPath id="${id}">${outline}</clipPath><g clip-path="url(#${id})">${parts.flat(9).join('')}</g>`;
@@ -72,7 +72,7 @@ function set(name) {
   return sets.get(name);
 }
 
-/** A drawing of one of the open sets, `size` wide with its top left corner at `x`, `y`. */
+/** A drawing from an open icon set, `size` wide, with its top left corner at `x`, `y`. */
 function fromSet(setName, name, x, y, size, colour = INK) {
   const { icons, aliases = {}, width = 16 } = set(setName);
   const icon = icons[name] ?? icons[aliases[name]?.parent];
@@ -85,7 +85,7 @@ function fromSet(setName, name, x, y, size, colour = INK) {
 export const emoji = (name, size) => picture(size, size, fromSet('fluent-emoji', name, 0, 0, size));
 export const brand = (name, x, y, size, colour) => fromSet('simple-icons', name, x, y, size, colour);
 
-/** The set has its icons in four line weights: large ones take a thin one, so that all lines look alike. */
+/** The icon set has four line weights. Large icons use a thin one, so that all lines look equally thick. */
 const WEIGHTS = [
   [40, '-thin'],
   [30, '-light'],
@@ -97,7 +97,7 @@ export function glyph(name, x, y, size, colour) {
   return fromSet('ph', name + weight, x, y, size, colour);
 }
 
-/** An icon alone: `size` tells its own size where it stands smaller in its box. */
+/** A single icon; `size` is its size if it is smaller than the picture. */
 export function icon(
   name,
   colour,
@@ -107,7 +107,7 @@ export function icon(
   return picture(width, height, glyph(name, (width - size) / 2, (height - size) / 2, size, colour), more);
 }
 
-/** An icon on a disc, or on a tile when `radius` is given. */
+/** An icon on a circle, or on a rounded square if `radius` is given. */
 export function badge(
   name,
   ground,
@@ -125,7 +125,7 @@ export function badge(
   );
 }
 
-/** An icon in two tones: thin ink lines around teal. */
+/** An icon in two colours: teal areas with thin dark lines. */
 export function toned(name, width, { height = width, size = Math.min(width, height) } = {}) {
   const place = [(width - size) / 2, (height - size) / 2, size];
   const areas = fromSet('ph', `${name}-duotone`, ...place, '#9ADFDF').replace(
@@ -140,7 +140,7 @@ export function toned(name, width, { height = width, size = Math.min(width, heig
   );
 }
 
-/** An icon that lies on a picture of any colour: a soft shadow keeps it in sight. */
+/** An icon for use on pictures of any colour; a soft shadow keeps it visible. */
 export function floating(name, colour, width, { size = width } = {}) {
   const at = (width - size) / 2;
   return picture(
@@ -152,7 +152,7 @@ export function floating(name, colour, width, { size = width } = {}) {
   );
 }
 
-/** An icon with a small sign at its corner that says what happens to the thing. */
+/** An icon with a small badge in its corner that shows an action. */
 export function signed(name, sign, colour) {
   const { width, height, body } = icon(name, INK, 24);
   return picture(

@@ -14,14 +14,14 @@ import {
   WHITE,
 } from './draw.mjs';
 
-/** What is drawn for one place each and fits no open icon set. */
+/** Drawings that no open icon set has. */
 
 const GREYS = { ground: '#EDF1F2', hair: '#A9B6BB', skin: '#D9E0E3', shirt: '#BDC8CC' };
 const BOY = { ground: '#DDEEFF', hair: '#3B4A63', skin: '#FFD7BF', shirt: '#4C95F1' };
 const GIRL = { ground: '#FFE6E3', hair: '#6B3F3A', skin: '#FFD7BF', shirt: '#FF8E88' };
 const HELPER = { ground: BRAND, hair: '#35474D', skin: '#FFD7BF', shirt: WHITE };
 
-/** The head and shoulders of somebody on a disc. */
+/** A head and shoulders on a circle. */
 function portrait(size, { ground, hair, skin, shirt }, { long = false, headset = false, radius = 24 } = {}) {
   return picture(
     size,
@@ -59,7 +59,7 @@ export const consultant = (size, radius = 24) =>
   portrait(size, HELPER, { long: true, headset: true, radius });
 export const somebody = (size, radius = 24) => portrait(size, GREYS, { radius });
 
-/** A sound wave for each frame of a voice message that plays; `own` ones look to the left. */
+/** The frames of a playing voice message. `own` ones, on the right side of a chat, are mirrored. */
 export function voice(level, colour, own) {
   const arcs = ['M5.5 6.5a2.2 2.2 0 0 1 0 3', 'M8 4.5a5 5 0 0 1 0 7', 'M10.5 2.5a8 8 0 0 1 0 11'];
   return picture(
@@ -73,7 +73,7 @@ export function voice(level, colour, own) {
   );
 }
 
-/** A microphone with as many bars as the voice is loud, 1 to 7. */
+/** A microphone with 1 to 7 bars for the voice's volume. */
 export const volume = level =>
   picture(
     68,
@@ -84,12 +84,12 @@ export const volume = level =>
     ),
   );
 
-/** One of five stars; given ones grow warmer from place to place. */
+/** One of five stars. Selected ones get a warmer colour with each position. */
 const WARMTH = ['#FFC93C', '#FFC036', '#FFB730', '#FFAD2B', '#FFA326'];
 export const star = (place, size) =>
   picture(size, size, glyph('star-fill', 0, 0, size, place ? WARMTH[place - 1] : '#E1E6E8'));
 
-/** A sheet with its corner turned, in the colour of its program. */
+/** A document icon in the colour of its file type. */
 export const fileSheet = (colour, words, size = 11) =>
   picture(
     29,
@@ -101,7 +101,7 @@ export const fileSheet = (colour, words, size = 11) =>
       : text(14.5, 27, size, WHITE, words, { fontWeight: 700 }),
   );
 
-/** The stamp on what is finished. */
+/** The stamp on completed items. */
 export const stamp = picture(
   62,
   46,
@@ -113,7 +113,7 @@ export const stamp = picture(
   ),
 );
 
-/** A point that somebody marks on a shared screen: rings run outwards from it. */
+/** A marker on a shared screen, with rings around it. */
 export const pulse = colour => ({
   frames: Array.from({ length: 12 }, (_, at) => {
     const ring = (at / 12 + 0.5) % 1;
@@ -129,7 +129,7 @@ export const pulse = colour => ({
   delay: 80,
 });
 
-/** A gold frame with a crown, for the avatar of somebody special. */
+/** A gold frame with a crown, for the avatars of special users. */
 export const crownedFrame = picture(
   58,
   58,
@@ -137,7 +137,7 @@ export const crownedFrame = picture(
   group('rotate(30 48 9)', glyph('crown-simple-fill', 39, 0, 18, '#F5B547')),
 );
 
-/** Microphone and camera struck out, one above the other. */
+/** Crossed-out icons of a microphone and a camera, one above the other. */
 export const bothOff = picture(
   15,
   26,
@@ -145,7 +145,7 @@ export const bothOff = picture(
   glyph('video-camera-slash', 2.5, 13.5, 10, WHITE),
 );
 
-/** The greeting of a fist held against the other hand, for which the emoji set has no drawing. */
+/** The Chinese greeting of a fist in the other hand, which the emoji set lacks. */
 export const fistInPalm = picture(
   40,
   40,
@@ -153,7 +153,7 @@ export const fistInPalm = picture(
   group('translate(11 4)', emoji('leftwards-pushing-hand', 30).body),
 );
 
-/** A word on a small tile. */
+/** A word on a small rounded rectangle. */
 export const tag = (word, width, height) =>
   picture(
     width,

@@ -22,13 +22,13 @@ import {
 import * as figure from './figures.mjs';
 import * as scene from './scenes.mjs';
 
-/** A round play sign on a picture. */
+/** A round play button for pictures. */
 const play = (width, name = 'play-fill') =>
   badge(name, SHADE, width, { ring: '#FFFFFFB3', size: width * 0.46 });
 const target = (name, colour) => badge(name, colour, 48, { size: 28 });
 const mini = (name, colour) => icon(`${name}-fill`, colour, 11);
 
-/** The app's own pictures: folder, file, and what stands in it with its colour and its size in design units. */
+/** The app's own pictures, by folder and file. Sizes are in units of the 375 wide design. */
 export const APP_PICTURES = {
   'assets/images/building_site': {
     'building_camera_icon.webp': icon('security-camera-fill', '#FFFFFFB3', 18.5, { height: 19.5 }),
@@ -194,7 +194,7 @@ export const APP_PICTURES = {
     'icon_video_comment.webp': floating('chat-circle-dots-fill', WHITE, 36, { size: 32 }),
     'no_service_record.png': scene.noRecord(120),
   },
-  // Each stands over the name of the other way to sign in, and shows that one.
+  // Each icon stands above the name of the other sign-in method, and shows that one.
   'assets/images/login': {
     'ic_login_code.png': badge('lock-key', '#EFFAFA', 44, { colour: TEAL, size: 24 }),
     'ic_login_password.png': badge('device-mobile-speaker', '#EFFAFA', 44, { colour: TEAL, size: 24 }),
@@ -333,7 +333,7 @@ export const APP_PICTURES = {
   'assets/images/update': {
     'ic_update_header.png': ground.update,
   },
-  // The names tell what a press does, or did: each shows what stands in its place in the player.
+  // The names say what a press does, or has done; each icon shows what the player displays there.
   'assets/images/video': {
     'ic_live_quanping_normal.webp': icon('corners-out', WHITE, 36, { size: 22 }),
     'ic_live_quanping_normal_stop.webp': icon('corners-in', WHITE, 36, { size: 22 }),

@@ -23,11 +23,11 @@ import {
 import * as figure from './figures.mjs';
 import * as scene from './scenes.mjs';
 
-/** The avatar of a conversation that no person holds. */
+/** The avatar of a conversation without a person, such as a notice. */
 const topic = (name, from, to) => badge(`${name}-fill`, blend(from, to), 48, { size: 27, radius: 8 });
-/** The round buttons of a call. */
+/** A round button of a call. */
 const call = (name, ground, colour = WHITE) => badge(name, ground, 72, { colour, size: 32 });
-/** A control that lies on a live picture. */
+/** A control on top of a live video. */
 const control = (name, colour = WHITE, width = 32) => floating(name, colour, width, { size: width * 0.72 });
 const play = width => badge('play-fill', SHADE, width, { ring: '#FFFFFFB3', size: width * 0.46 });
 

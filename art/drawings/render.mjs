@@ -7,10 +7,10 @@ import { basename, dirname, extname, join } from 'node:path';
 import { box, GREY, group, picture, text } from './draw.mjs';
 import { ROOT } from '../../scripts/asset_packages.mjs';
 
-/** Phones have up to three pixels for each point. */
+/** The highest pixel ratio of phones. */
 const SCALE = 3;
 
-// Letters in pictures look alike on every machine: their font comes with the packages, the Chinese ones from the system.
+// Makes text look alike on every machine: Latin letters use the packaged font, Chinese ones a font of the system.
 const fonts = join(tmpdir(), 'terravo-art-fonts.conf');
 writeFileSync(
   fonts,
@@ -37,7 +37,7 @@ const ENCODERS = {
   },
 };
 
-/** Writes a drawing in the format that its path names. */
+/** Writes a drawing in the format of the file's extension. */
 export async function writePicture(file, drawing) {
   const image = await ENCODERS[extname(file)](drawing);
   await mkdir(dirname(file), { recursive: true });
@@ -49,7 +49,7 @@ const GROUNDS = { white: '#FFFFFF', dark: '#1B2529', grey: '#F5F6F6' };
 const SHEET_WIDTH = 1200;
 const GAP = 12;
 
-/** Shows drawings with their names on one sheet for each ground, at the size that the app shows them. */
+/** Writes contact sheets with all drawings and their names, one for each background colour. */
 export async function writeSheets(folder, name, drawings) {
   let x = GAP;
   let y = GAP;

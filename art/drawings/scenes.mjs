@@ -1,6 +1,6 @@
 import { blend, box, circle, down, glyph, group, line, oval, path, picture, WHITE } from './draw.mjs';
 
-/** The pictures of empty pages: one room in light teal, each time with another thing in it. */
+/** The pictures of empty pages: the same room in light teal, with different things in it. */
 const DEEP = '#35C4C4';
 const MID = '#7FDAD8';
 const SOFT = '#BFEBEA';
@@ -41,7 +41,7 @@ const room = (width, ...things) => [
   shadow(75, width),
   ...things,
 ];
-/** The scene keeps its 150 design units whatever the size it is shown at, and fills them. */
+/** Scales the scene, which is 150 units wide, to the picture's size. */
 const scene =
   (width, ...things) =>
   size =>
@@ -252,7 +252,7 @@ export const sent = scene(
   star(112, 56, 4, PEACH),
   circle(104, 42, 2.6, MID),
 );
-/** Stands in the grey box of a picture that did not load. */
+/** The placeholder of a picture that did not load. */
 export const brokenPicture = (size = 80) =>
   picture(
     size,

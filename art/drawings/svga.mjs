@@ -63,14 +63,14 @@ const HEART = 'M0 7 C-9 1 -8 -6 -4 -6 C-1.6 -6 -0.4 -4.4 0 -3.4 C0.4 -4.4 1.6 -6
 const HOUSE = 'M-9 0 L0 -8.5 L9 0 M-6.5 -1 L-6.5 8 L6.5 8 L6.5 -1';
 const TRIANGLE = 'M-4.5 -7 L7 0 L-4.5 7 Z';
 
-// Motion: each sprite stands around its own middle and says for a time from 0 to 1 where that is.
+// Motion: each sprite is drawn around its own centre. `move` returns its position for a time from 0 to 1.
 
 const wave = (time, phase = 0) => Math.sin((time + phase) * 2 * Math.PI);
 /** 0 at both ends of the loop, 1 in its middle. */
 const swell = (time, phase = 0) => (1 - Math.cos((time + phase) * 2 * Math.PI)) / 2;
 const fraction = time => time - Math.floor(time);
 
-/** Numbers of few binary places pack well and are exact enough for such pictures. The sum makes 0 of -0. */
+/** Rounded to few binary digits, numbers compress well and are exact enough. Adding 0 turns -0 into 0. */
 const short = (value, places = 512) => Math.round(value * places) / places + 0;
 
 function movie({ width, height, seconds, sprites }) {
@@ -112,7 +112,7 @@ function movie({ width, height, seconds, sprites }) {
 
 // The animations.
 
-/** Two equal arcs, one now ahead of and now behind the other: together one that grows and shrinks as it turns. */
+/** Two equal arcs that overtake each other: together they look like one that grows and shrinks as it turns. */
 const spinner = (radius, hex, strokeWidth) => [
   { shapes: [dot(radius, line(hex, strokeWidth, 0.18))] },
   ...[0.11, -0.11].map(lead => ({
@@ -225,7 +225,7 @@ const ANIMATIONS = {
   'src/vesk_im/assets/im/ic_rtc_call_dynamic.svga': callingDots,
 };
 
-/** Writes the app's vector animations to where the app finds them. */
+/** Writes the app's SVGA animations. */
 export async function writeAnimations(rootFolder = process.cwd()) {
   for (const [file, animation] of Object.entries(ANIMATIONS)) {
     const target = join(rootFolder, file);

@@ -1,4 +1,4 @@
-/** The rooms of the design cases: each is a picture, named after its room, its style and, where it lies, its shape. */
+/** The pictures of the design cases by room and style. `wide` ones are in landscape format, and their names say so. */
 export const ROOMS = {
   livingRoom: {
     cream: { view: 'near', plant: 'olive', base: 'drum', arms: 'round' },

@@ -1,6 +1,6 @@
 import { NOTHING, SHINING, trace } from './tracer.mjs';
 
-/** Where in a pixel one looks, first at its middle. No two places share a row or a column, so edges come out smooth. */
+/** Sample positions within a pixel, the middle first. No two share a row or column, which makes edges smooth. */
 const LOOKS = [
   [0.5, 0.5],
   [0.3, 0.1],
@@ -8,19 +8,19 @@ const LOOKS = [
   [0.7, 0.9],
   [0.1, 0.7],
 ];
-/** With fewer pixels of its own surface around it, a pixel gets more light traced, up to so many times as much. */
+/** A pixel with fewer neighbours of the same surface than `FEW` gets more samples, up to `MOST` times as many. */
 const FEW = 12;
 const MOST = 4;
-/** Ways on which light is looked for where no neighbour knows it. */
+/** Light samples where no neighbour has a value to interpolate. */
 const OWN_PATHS = 30;
 
 /**
- * Takes a picture of a scene. Light changes slowly while edges and patterns do not, so the costly light is traced
- * for a smaller picture, and everything else is looked at in full size.
- * @param samples ways of the light for each pixel of the smaller picture
- * @param share its width as a share of the whole one's
+ * Renders a scene. Light changes slowly while edges and patterns do not, so the expensive light is traced at a lower
+ * resolution, and everything else at full size.
+ * @param samples light paths for each pixel of the lower resolution
+ * @param share the lower resolution as a share of the full one
  * @param light the exposure
- * @returns bytes with an alpha where nothing was hit
+ * @returns RGBA bytes; where nothing was hit, alpha is 0
  */
 export function photograph(scene, width, height, { samples = 12, share = 1, light = {}, seed } = {}) {
   const tracer = trace(scene, seed);
@@ -29,7 +29,7 @@ export function photograph(scene, width, height, { samples = 12, share = 1, ligh
   return enlarge(tracer, film, width, height, exposure(film, light), light.contrast);
 }
 
-/** The light on what stands behind the middle of each pixel, and what is needed to smooth and enlarge it. */
+/** The light at each pixel, with the geometry that is needed to smooth and to interpolate it. */
 function expose(tracer, width, height, samples) {
   const { gather, seen } = tracer;
   const look = (x, y) => tracer.look((x / width) * 2 - 1, 1 - (y / height) * 2, width / height);
@@ -49,7 +49,7 @@ function expose(tracer, width, height, samples) {
   }
   for (let at = 0; at < thing.length; at++) {
     if (thing[at] < 0) continue;
-    // Where little of a surface is seen, its neighbours cannot take the grain away.
+    // Where few pixels show the same surface, smoothing cannot remove the noise.
     const more = Math.min(Math.max(FEW / kin(film, at), 1), MOST);
     const paths = Math.ceil((samples * more) / LOOKS.length);
     let looks = 0;
@@ -66,11 +66,11 @@ function expose(tracer, width, height, samples) {
   return film;
 }
 
-/** How far a pixel's surface faces the same way as another, whose normal begins at `from`: 1 is the same, 0 across. */
+/** The cosine of the angle between a pixel's normal and another one, which begins at `from` in `other`. */
 const likeness = ({ facing }, at, other, from) =>
   facing[at * 3] * other[from] + facing[at * 3 + 1] * other[from + 1] + facing[at * 3 + 2] * other[from + 2];
 
-/** How many of the 25 pixels around show the same surface. */
+/** How many of the 5 × 5 pixels around show the same surface. */
 function kin(film, at) {
   const { width, height, facing, thing } = film;
   const [x, y] = [at % width, Math.floor(at / width)];
@@ -86,7 +86,7 @@ function kin(film, at) {
 
 const brightness = (light, at) => light[at * 3] * 0.3 + light[at * 3 + 1] * 0.6 + light[at * 3 + 2] * 0.1;
 
-/** Brings single pixels that are far brighter or darker than the same thing around them back into line. */
+/** Clamps single pixels that are far brighter or darker than their neighbours on the same object. */
 function withoutSpecks({ width, height, light, thing }) {
   const to = light.slice();
   const around = [-width - 1, -width, 1 - width, -1, 1, width - 1, width, width + 1];
@@ -106,7 +106,7 @@ function withoutSpecks({ width, height, light, thing }) {
 
 const KERNEL = [1 / 16, 1 / 4, 3 / 8, 1 / 4, 1 / 16];
 
-/** Takes the grain out of the light, but not across edges. */
+/** Removes noise from the light without blurring edges. */
 function smooth(film) {
   const { width, height, place, facing, distance, thing } = film;
   let from = withoutSpecks(film);
@@ -156,7 +156,7 @@ function smooth(film) {
   return from;
 }
 
-/** How much light a photographer would let in. */
+/** Computes the exposure from the average brightness, like a camera. */
 function exposure({ light, colour, thing }, { target = 0.38, white = 0.95 }) {
   const levels = [];
   for (let at = 0; at < thing.length; at += 7) {
@@ -167,7 +167,7 @@ function exposure({ light, colour, thing }, { target = 0.38, white = 0.95 }) {
   return Math.min(target / middle, white / levels[Math.floor(levels.length * 0.9)]);
 }
 
-/** Looks at everything in full size, and takes the light from the film's pixels that show the same surface. */
+/** Renders everything at full size, with the light interpolated from pixels that show the same surface. */
 function enlarge(tracer, film, width, height, strength, contrast = 1.06) {
   const { look, gather, seen, colour, distance, light } = tracer;
   const bytes = new Uint8Array(width * height * 4);
@@ -196,7 +196,7 @@ function enlarge(tracer, film, width, height, strength, contrast = 1.06) {
 
 const square = it => it * it;
 
-/** Writes the light that the film has around a place to `light`; answers false where no pixel shows the same surface. */
+/** Interpolates the light around a place into `light`. Returns false if no pixel shows the same surface. */
 function borrow(film, across, down, thing, seen, distance, light) {
   const { width, height } = film;
   const u = across * width - 0.5;
@@ -221,7 +221,7 @@ function borrow(film, across, down, thing, seen, distance, light) {
         seen[5] * (film.place[n + 2] - seen[2]);
       const near = (1 - Math.abs(x - u) / 2) * (1 - Math.abs(y - v) / 2);
       const gap = rise / reach;
-      // A rounded edge may have no pixel of its own; what lies beside it serves then.
+      // A rounded edge may have no pixel of its own; its neighbours still get a small weight.
       const w =
         square(square(near)) * (square(square(square(square(like)))) / (1 + square(square(gap))) + 0.003);
       weight += w;
@@ -237,7 +237,7 @@ function borrow(film, across, down, thing, seen, distance, light) {
   return true;
 }
 
-/** Light to the share of a screen's; highlights roll off softly, as on film. */
+/** Maps light to a screen's range, with soft highlights. */
 function screen(value, contrast) {
   const x = value ** contrast;
   return Math.min((x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14), 1);

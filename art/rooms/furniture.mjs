@@ -1,6 +1,6 @@
 import { black, brass, fabric, lampLight, leaf, plain, soil, steel } from './materials.mjs';
 
-/** Each piece is built around (0, 0, 0) with its back to the wall behind it, and is put in place by `stage.at`. */
+/** Each piece of furniture is built around (0, 0, 0) with its back towards the wall; `stage.at` puts it in place. */
 
 export function sofa(s, { cloth, pillows = [], legs = black, width = 2.2, arms = 'box', seats = 2 }) {
   const depth = 0.92;
@@ -34,20 +34,20 @@ export function sofa(s, { cloth, pillows = [], legs = black, width = 2.2, arms =
   });
 }
 
-/** Leans against what is behind it. */
+/** A cushion that leans against the object behind it. */
 export function cushion(s, cloth, size = 0.45) {
   s.box(cloth, [0, 0, 0], [size, size * 0.94, 0.1], 0.045, 0.05);
 }
 
 export function armchair(s, { cloth, legs = black }) {
-  // A shell around the seat: a soft wall, bent from one arm over the back to the other.
+  // A soft shell around the seat, from one arm over the back to the other.
   s.surface(
     cloth,
     (u, v) => {
       const angle = ((-18 + 216 * u) * Math.PI) / 180;
       const thick = 0.058 * Math.sqrt(Math.max(0, 1 - Math.abs(2 * u - 1) ** 14));
       const top = 0.42 + 0.2 * Math.sin(Math.PI * Math.min(Math.max(u, 0), 1)) ** 0.7;
-      // Up the outside, over the rim, down the inside.
+      // Up the outside, over the edge, and down the inside.
       const over = Math.min(Math.max((v - 0.35) / 0.3, 0), 1) * Math.PI;
       const up = v < 0.35 ? v / 0.35 : v > 0.65 ? (1 - v) / 0.35 : 1;
       const r = 0.35 + Math.cos(over) * thick;
@@ -396,7 +396,7 @@ export function branches(s, { height = 0.9, seed = 1, bloom = leaf, count = 5, s
   }
 }
 
-/** One leaf, from its stem outwards. */
+/** A leaf, from its stem outwards. */
 function blade(s, material, [x, y, z], angle, length, width, lift) {
   const [c, n] = [Math.cos(angle), Math.sin(angle)];
   s.surface(
@@ -515,7 +515,7 @@ export function floorLamp(s, { metal = brass, shade, kind = 'drum' }) {
   s.light([0, 1.5, 0], [0.1, 0, 0], [0, 0.2, 0], null, [1, 0.78, 0.52], 0.7);
 }
 
-/** A shade that the lamp inside lights up. */
+/** A lampshade that is lit from inside. */
 const glowing = plain('#FFE8C4', { glow: 1.3 });
 
 export function tableLamp(s, { body }) {
@@ -542,7 +542,7 @@ export function tableLamp(s, { body }) {
   s.light([0, 0.32, 0], [0.08, 0, 0], [0, 0.1, 0], null, [1, 0.76, 0.48], 0.35);
 }
 
-/** Hangs from the place it is put at. */
+/** A lamp that hangs from its position. */
 export function pendant(s, { kind = 'dome', metal = brass, shade = black, drop = 1.1 }) {
   s.tube(
     black,
@@ -631,7 +631,7 @@ export function curtain(s, cloth, { width = 0.7, height = 2.6, folds = 6, seed =
   );
 }
 
-/** Kitchen units with a worktop; the sink and the hob are part of it. */
+/** Kitchen units with a worktop, sink and hob. */
 export function kitchenRow(s, { front, top, width = 3, handle = brass, upper = front, splash }) {
   const count = Math.round(width / 0.6);
   const each = width / count;

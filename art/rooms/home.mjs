@@ -2,7 +2,10 @@ import { ROOMS } from './cases.mjs';
 
 const STYLE = 'japandi';
 
-/** Where the photographer of the homes stood: from where, towards what, and how high the view is in degrees. */
+/**
+ * The camera of each picture of the homes: its position, the point it looks at, and the vertical angle of view in
+ * degrees.
+ */
 const PHOTOS = {
   livingRoom: {
     whole: { wide: true },

@@ -1,17 +1,14 @@
 import { fabric, plain } from './materials.mjs';
 import { Stage } from './stage.mjs';
 
-/**
- * Somebody who stands in front of a camera and talks, from the hips upwards. The figure moves in a circle: `time`
- * runs from 0 to 1, and then begins anew.
- */
+/** A person who talks to the camera, from the hips upwards. The animation loops: `time` runs from 0 to 1. */
 
 const SKIN = '#EDBD9C';
 const INK = plain('#2C2320', { polish: 0.8, rough: 0.1 });
 const LIPS = { red: plain('#C4665C', { polish: 0.4 }), plain: plain('#B9806A', { polish: 0.2 }) };
 const WHITE = plain('#F6F1EA', { polish: 0.3 });
 
-/** The people who are on the air. */
+/** The hosts of the live rooms. */
 export const HOSTS = {
   designer: { hair: '#3A2A24', long: true, top: '#F2EBDF', jacket: '#3E7F80', holds: 'swatches' },
   foreman: { hair: '#25211F', top: '#F4F1EA', jacket: '#E78A3C', helmet: '#F4C534', holds: 'plan' },
@@ -45,7 +42,7 @@ function ball(s, material, [x, y, z], [a, b, c], { from = 0, to = 1, fine = 18 }
   s.surface(material, shape, fine * 2, fine);
 }
 
-/** A body from [height, half width, half depth] rings. */
+/** A body through horizontal cross-sections of [height, half width, half depth]. */
 function rings(s, material, outline, { from = 0, to = 1 } = {}) {
   const at = v => {
     const place = Math.min(Math.max(v, 0), 1) * (outline.length - 1);
@@ -58,7 +55,7 @@ function rings(s, material, outline, { from = 0, to = 1 } = {}) {
     const [y, width, depth] = at(v);
     const turn = (from + (to - from) * u) * 2 * Math.PI;
     const [c, z] = [Math.cos(turn), Math.sin(turn)];
-    // Rounder than a box and fuller than an oval.
+    // A cross-section between a rectangle and an ellipse.
     const full = (Math.abs(c) ** 2.6 + Math.abs(z) ** 2.6) ** (-1 / 2.6);
     return [c * full * width, y, z * full * depth];
   };
@@ -181,7 +178,7 @@ function head(s, { hair, long, bun, helmet, glasses }, skin, time) {
     return;
   }
   ball(s, locks, [0, 0.022, -0.022], [0.1, 0.118, 0.1]);
-  // The hair falls to the sides of the forehead.
+  // The hair is parted to both sides of the forehead.
   for (const side of [-1, 1]) {
     s.tube(
       locks,
@@ -213,7 +210,7 @@ function head(s, { hair, long, bun, helmet, glasses }, skin, time) {
   }
 }
 
-/** What a host shows: a fan of colours, a tile, a drawing. */
+/** The object that a host shows: colour swatches, tiles or a floor plan. */
 function thing(s, kind, [x, y, z], tilt) {
   s.at([x, y, z], tilt, () => {
     if (kind === 'swatches') {
@@ -265,7 +262,7 @@ function thing(s, kind, [x, y, z], tilt) {
   });
 }
 
-/** The scene with the host alone; where nothing is, the picture stays empty. */
+/** The scene with the host alone; the background stays transparent. */
 export function pose(name, time) {
   const host = HOSTS[name];
   const s = new Stage();
@@ -300,7 +297,7 @@ export function pose(name, time) {
     );
     const lift = 0.5 + 0.5 * wave(time, 2, 0.05);
     const shows = 0.5 + 0.5 * wave(time, 1, 0.3);
-    // One hand speaks along, the other shows something.
+    // One hand gestures, the other holds the object.
     arm(
       s,
       coat,

@@ -1,4 +1,4 @@
-/** A colour as light: screens brighten what is stored. */
+/** Converts a colour to linear light: screens apply a gamma of 2.2. */
 const rgb = hex => [1, 3, 5].map(at => (parseInt(hex.slice(at, at + 2), 16) / 255) ** 2.2);
 
 const mix = (a, b, t) => a.map((it, i) => it + (b[i] - it) * t);
@@ -11,7 +11,7 @@ function hash(x, y, z) {
 
 const ease = t => t * t * (3 - 2 * t);
 
-/** Soft clouds between 0 and 1. */
+/** Smooth noise between 0 and 1. */
 function noise(x, y, z) {
   const i = Math.floor(x);
   const j = Math.floor(y);
@@ -29,7 +29,7 @@ function noise(x, y, z) {
 const clouds = (x, y, z) =>
   noise(x, y, z) * 0.55 + noise(x * 2.1, y * 2.1, z * 2.1) * 0.3 + noise(x * 4.3, y * 4.3, z * 4.3) * 0.15;
 
-/** A material whose colour `pick` tells for a point; it may answer more or less than the light it got. */
+/** A material whose colour `pick` returns for each point. */
 const made = (pick, more) => ({
   paint(x, y, z, out, nx, ny, nz) {
     const colour = pick(x, y, z, nx, ny, nz);
@@ -45,7 +45,7 @@ export const plain = (hex, more) => {
   return made(() => colour, more);
 };
 
-/** Walls are never quite even. */
+/** A wall with slight variations in brightness. */
 export const plaster = (hex, amount = 0.06) => {
   const colour = rgb(hex);
   return made((x, y, z) => {
@@ -63,7 +63,7 @@ export const fabric = (hex, amount = 0.16, size = 0.008) => {
   });
 };
 
-/** Furniture wood; the grain runs along an axis. */
+/** Wood for furniture; the grain runs along `axis`. */
 export const wood = (hex, axis = 0, more) => {
   const colour = rgb(hex);
   const dark = colour.map(it => it * 0.62);
@@ -129,7 +129,7 @@ export const marble = (hex, vein = '#8A8680', { scale = 1.4, polish = 1, rough =
   );
 };
 
-/** Tiles on the two axes that lie in the surface. */
+/** Tiles along the two axes of the surface. */
 export const tiles = (
   hex,
   [width, height],
@@ -152,7 +152,7 @@ export const tiles = (
   );
 };
 
-/** What lies on a flat surface: `draw` gets the place in it, from -1 to 1, and answers a colour. */
+/** A picture on a flat surface: `draw` gets a position from -1 to 1 on each side and returns a colour. */
 export const print = ([cx, cy, cz], u, v, draw, more) => {
   const length = it => it.reduce((sum, a) => sum + a * a, 0);
   const share = (it, side) => (2 * it.reduce((sum, a, i) => sum + a * side[i], 0)) / length(side);

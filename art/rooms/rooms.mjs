@@ -18,7 +18,7 @@ import {
 } from './materials.mjs';
 import { Stage } from './stage.mjs';
 
-/** The looks that customers ask for. */
+/** The colours and materials of the decoration styles. */
 const STYLES = {
   cream: {
     wall: '#EFE7DA',
@@ -159,7 +159,7 @@ const BOOKS = ['#C8553D', '#2F4A53', '#E9DCC7', '#8E9C84', '#D9A566', '#F4F1EA',
   hex => plain(hex, { polish: 0.3 }),
 );
 
-/** Other places for the camera than straight before the back wall. */
+/** Camera positions other than straight in front of the back wall. */
 const VIEWS = {
   left: ({ from: [x, y, z], to }) => ({
     from: [x - 1.5, y + 0.1, z - 0.4],
@@ -177,7 +177,7 @@ const VIEWS = {
   high: ({ from: [x, y, z], to }) => ({ from: [x + 0.4, 2.35, z], to: [to[0], 0.55, to[2] + 0.6] }),
 };
 
-/** One room under construction: its walls and windows, and the things that most rooms have. */
+/** The walls and windows of a room, and the objects that most rooms have. */
 class Room {
   stage = new Stage();
 
@@ -204,7 +204,7 @@ class Room {
     const [kind, hex] = style.floor;
     s.sheet(floor ?? FLOORS[kind](hex), [0, 0, depth / 2], [width + 6, 0, 0], [0, 0, depth + 1]);
     s.box(white, [0, height, depth / 2], [width, 0.1, depth], 0.002);
-    // Along the ceiling runs a cove with light behind it.
+    // A recess along the ceiling, with indirect light.
     s.box(white, [0, height - 0.09, 0.2], [width, 0.09, 0.4], 0.004);
     const inside = window === 'back' ? [] : [0];
     for (const at of inside) s.box(wall, [0, 0, at - 0.06], [width + 0.4, height, 0.12], 0.002);
@@ -219,7 +219,7 @@ class Room {
   }
 
   get glow() {
-    // Seen from the front, a bright window would leave the room dark.
+    // A bright window in the back wall would otherwise make the rest of the room look dark.
     return this.windowSide === 'back' ? 1.5 : 3.2;
   }
 
@@ -227,7 +227,7 @@ class Room {
     return this.evening ? outside(0.55, { sky: '#38506E', trees: '#26384A' }) : outside(this.glow);
   }
 
-  /** A tall window in a side wall, beyond which the sun stands. */
+  /** A tall window in a side wall, with sunlight. */
   #openWall(wall, x, inward) {
     const { stage: s, depth, height } = this;
     const [from, to, sill, top] = [0.9, depth - 1.1, 0.04, height - 0.25];
@@ -324,7 +324,7 @@ class Room {
     else s.box(cloth, [x, 0.002, z], [width, 0.014, depth], 0.006);
   }
 
-  /** Panels on the back wall, with a line of light where they end. */
+  /** Panels on the back wall, with a strip of light at their end. */
   panels(from, to, { material, height = this.height - 0.09, count = 4 } = {}) {
     const s = this.stage;
     const each = (to - from) / count;
@@ -338,13 +338,13 @@ class Room {
       );
   }
 
-  /** Narrow slats, as on many a feature wall. */
+  /** Narrow vertical slats, as on a feature wall. */
   slats(from, to, material = wood(this.style.panel, 1)) {
     for (let x = from; x < to; x += 0.055)
       this.stage.box(material, [x, 0, 0.018], [0.034, this.height - 0.09, 0.036], 0.003);
   }
 
-  /** Mouldings in the French manner. */
+  /** French wall mouldings. */
   mouldings(from, to, count = 3) {
     const s = this.stage;
     const paint = plaster(this.style.wall, 0.02);
@@ -378,7 +378,7 @@ class Room {
 
 const unit = it => it.map(part => part / Math.hypot(...it));
 
-/** Dresses the back wall in the way that suits the style. */
+/** Decorates the back wall to suit the style. */
 function backWall(room, from, to, variant) {
   const { style } = room;
   if (style === STYLES.french || variant === 'mouldings') room.mouldings(from, to);
@@ -816,7 +816,7 @@ function childrensRoom(style, o) {
       width: 1.25,
     }),
   );
-  // A house of beams stands around the bed.
+  // A frame in the shape of a house around the bed.
   const beam = wood(style.wood, 1);
   const x0 = -0.6 * side;
   for (const z of [0.12, 2.24]) {
@@ -864,7 +864,7 @@ function childrensRoom(style, o) {
   s.at([0.5 * side, 0, 2.15], 0, () =>
     f.roundTable(s, { top: wood(style.wood), radius: 0.34, height: 0.45, base: 'legs' }),
   );
-  // A bear of plush.
+  // A teddy bear.
   s.at([1.15 * side, 0, 1.25], -25 * side, () => {
     const plush = fabric('#C79B72', 0.4, 0.012);
     const ball = (x, y, z, r, material = plush) =>
@@ -945,5 +945,5 @@ const ROOMS = {
   dressingRoom,
 };
 
-/** The scene of a picture: a room in a style, with what makes it differ from the others. */
+/** The scene of a picture: a room in a style, varied by `options`. */
 export const furnish = (room, style, options = {}) => ROOMS[room](STYLES[style], options);

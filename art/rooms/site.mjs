@@ -1,7 +1,7 @@
 import { black, fabric, outside, plain, plaster, steel, tiles, wood } from './materials.mjs';
 import { Stage } from './stage.mjs';
 
-/** A flat in the middle of its renovation: bare walls, pipes in their slots, and what the workers left standing. */
+/** A flat during its renovation: bare walls, cables, and the workers' materials and tools. */
 export function site() {
   const s = new Stage();
   const concrete = plaster('#B9B4AB', 0.16);
@@ -18,7 +18,7 @@ export function site() {
   s.box(plaster('#DAD5CB', 0.1), [0, 1.5, -0.06], [width, height - 1.5, 0.12], 0.002);
   s.box(plaster('#D3CEC4', 0.12), [width / 2 + 0.06, 0, depth / 2], [0.12, height, depth], 0.002);
 
-  // The window has no panes yet.
+  // The window has no glass yet.
   const x = -width / 2;
   const part = (z1, z2, y1, y2) =>
     s.box(bricks, [x - 0.06, y1, (z1 + z2) / 2], [0.12, y2 - y1, z2 - z1], 0.002);
@@ -29,7 +29,7 @@ export function site() {
   s.sheet(outside(3.4), [x - 1.6, 1.4, depth / 2], [0, 0, depth * 2.4], [0, 5, 0]);
   s.light([x + 0.02, 1.6, 2.15], [0, 0, 2.5], [0, 1.6, 0], [1, 0, 0], [1.02, 1.04, 1.08], 6);
 
-  // Cables run down to their boxes, and a laser shows what is level.
+  // Cables run down to their sockets, and a laser level marks the walls.
   for (const [i, hex] of ['#D8483E', '#3F77C9', '#D8483E'].entries()) {
     s.tube(
       plain(hex),

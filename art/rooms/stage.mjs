@@ -1,6 +1,6 @@
 const SIDES = 24;
 
-/** Collects shapes; each is placed by its middle and the height of its bottom. */
+/** Collects the shapes of a scene. The position of a shape is the middle of its bottom. */
 export class Stage {
   materials = [];
   corners = [];
@@ -9,7 +9,7 @@ export class Stage {
   lights = [];
   #place = { x: 0, y: 0, z: 0, cos: 1, sin: 0 };
 
-  /** Builds something around (0, 0, 0) and puts it at a place, turned by an angle in degrees. */
+  /** Builds an object around (0, 0, 0), rotates it by `turn` degrees and moves it to a position. */
   at([x, y, z], turn, build) {
     const outer = this.#place;
     const angle = (turn * Math.PI) / 180;
@@ -36,7 +36,10 @@ export class Stage {
     return known >= 0 ? known : this.materials.push(material) - 1;
   }
 
-  /** A surface through the points that `shape` gives for (u, v), each from 0 to 1 or as listed. */
+  /**
+   * A surface through the points that `shape` returns for (u, v). `us` and `vs` are numbers of steps, or lists of
+   * values.
+   */
   surface(material, shape, us, vs) {
     const steps = it => (Array.isArray(it) ? it : Array.from({ length: it + 1 }, (_, i) => i / it));
     const kind = this.#kind(material);
@@ -68,13 +71,13 @@ export class Stage {
     }
   }
 
-  /** A box with round edges; `puff` fills it like a cushion. */
+  /** A box with rounded edges; `puff` makes it bulge like a cushion. */
   box(material, [x, y, z], [width, height, depth], round = 0.006, puff = 0) {
     const half = [width / 2, height / 2, depth / 2];
     const r = Math.min(round, ...half);
     const inner = half.map(it => Math.max(it - r, 1e-4));
     const middle = [x, y + height / 2, z];
-    // The edge bends in the outer thirds of each side; what lies between is flat, or filled.
+    // The edges are curved in the outer 30 percent of each side; the part between is flat, or bulges.
     const bend = puff ? 3 : r < 0.012 ? 1 : 2;
     const flat = puff ? 8 : 1;
     const places = [
@@ -89,7 +92,7 @@ export class Stage {
     };
     for (const axis of [0, 1, 2]) {
       const [i, j] = [(axis + 1) % 3, (axis + 2) % 3];
-      // The narrow sides of a cushion stay as they are.
+      // The narrow sides of a cushion do not bulge.
       const most = (puff * Math.min(inner[i], inner[j])) / Math.max(...inner);
       for (const side of [-1, 1]) {
         this.surface(
@@ -112,7 +115,7 @@ export class Stage {
     }
   }
 
-  /** Turns an outline of [radius, height] pairs around the vertical through its place. */
+  /** Rotates an outline of [radius, height] pairs around the vertical axis through its position. */
   lathe(material, [x, y, z], outline, { sides = SIDES, fine = 3 } = {}) {
     const points = (outline.length - 1) * fine;
     const shape = (u, v) => {
@@ -123,7 +126,7 @@ export class Stage {
     this.surface(material, shape, sides, points);
   }
 
-  /** An upright cylinder with lids. */
+  /** An upright cylinder with both ends closed. */
   pillar(material, [x, y, z], radius, height, { sides = SIDES, round = 0.004 } = {}) {
     const r = Math.min(round, radius / 2, height / 2);
     const outline = [
@@ -142,7 +145,7 @@ export class Stage {
       const angle = u * 2 * Math.PI;
       return [x + Math.cos(angle) * size, y + a[1] + (b[1] - a[1]) * share, z + Math.sin(angle) * size];
     };
-    // Lids and side are surfaces of their own, so that the edge stays sharp.
+    // The ends and the side are separate surfaces, so that the edge stays sharp.
     this.surface(material, (u, v) => shape(u, v * 0.1999), sides, 1);
     this.surface(material, (u, v) => shape(u, 0.2001 + v * 0.5998), sides, 3);
     this.surface(material, (u, v) => shape(u, 0.8001 + v * 0.1999), sides, 1);
@@ -168,13 +171,16 @@ export class Stage {
     this.surface(material, shape, sides, (points.length - 1) * fine);
   }
 
-  /** A flat picture on a wall or a floor: `u` and `v` are the sides, as vectors. */
+  /** A flat rectangle; `u` and `v` are its sides as vectors. */
   sheet(material, [x, y, z], u, v) {
     const shape = (a, b) => [0, 1, 2].map(i => [x, y, z][i] + u[i] * (a - 0.5) + v[i] * (b - 0.5));
     this.surface(material, shape, 1, 1);
   }
 
-  /** A light that itself is not seen: a rectangle with an outside, or a lamp that shines all around. */
+  /**
+   * An invisible light source: a rectangle that shines towards `facing`, or without it a lamp that shines in all
+   * directions.
+   */
   light([x, y, z], u, v, facing, colour, power = 1) {
     const area = Math.max(Math.hypot(...u) * Math.hypot(...v), 0.01);
     const size = facing ? area : 1;
@@ -188,7 +194,7 @@ export class Stage {
     });
   }
 
-  /** @param look `from` and `to` are points, `angle` is the height of the view in degrees */
+  /** @param look `from` and `to` are points, `angle` is the vertical angle of view in degrees */
   scene({ look, sun, ambient = [0.5, 0.5, 0.5], backdrop = ambient }) {
     const way = look.to.map((it, i) => it - look.from[i]);
     const far = Math.hypot(...way);
@@ -211,7 +217,7 @@ export class Stage {
         right: level,
         up: cross(level, ahead),
         zoom: 1 / Math.tan((look.angle * Math.PI) / 360),
-        // Moves the picture instead of tilting the camera, as for architecture.
+        // Shifts the picture instead of tilting the camera, so that vertical lines stay vertical.
         shiftX: look.shiftX ?? 0,
         shiftY: look.shift ?? 0,
       },
@@ -221,7 +227,7 @@ export class Stage {
 
 const cross = ([a, b, c], [x, y, z]) => [b * z - c * y, c * x - a * z, a * y - b * x];
 
-/** A smooth line through points. */
+/** A smooth curve (Catmull-Rom) through points. */
 function curve(points, t) {
   const place = Math.min(Math.max(t, 0), 1) * (points.length - 1);
   const i = Math.min(Math.floor(place), points.length - 2);

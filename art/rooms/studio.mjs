@@ -5,7 +5,7 @@ import { Stage } from './stage.mjs';
 const TEAL = '#35C4C4';
 const gloss = hex => plain(hex, { polish: 0.8, rough: 0.15 });
 
-/** Something alone before a coloured ground that runs up into a wall, or before nothing. */
+/** A single object in front of a curved coloured backdrop, or without a background. */
 function studio(build, { from, to = [0, 0.45, 0], angle = 30, ground, shiftX }) {
   const s = new Stage();
   build(s);
@@ -51,7 +51,7 @@ const bed = timber => [
   56,
 ];
 
-/** Furniture that is made to measure, in the wood that the customer chooses. */
+/** Custom-made furniture in the wood that the customer chooses. */
 const MADE_OF = {
   oak: wood('#D9C09A'),
   walnut: wood('#6B4A34'),
@@ -176,7 +176,7 @@ const PRODUCTS = {
   bathtub: ['#E6ECEB', s => s.at([0, 0, 0], 24, () => f.bathtub(s, gloss('#FDFCFA'))), 30, 0.32],
 };
 
-/** The menus of the home page, as little things to touch. */
+/** The icons of the home page's menu as small 3D objects. */
 const MENUS = {
   gift: s =>
     s.at([0, 0, 0], 28, () => {
@@ -417,7 +417,7 @@ const MENUS = {
   },
 };
 
-/** The banners: something to look at on the right, and room for a text on the left. */
+/** Banners with objects on the right and space for text on the left. */
 const BANNERS = {
   season: {
     ground: '#BFE7E4',

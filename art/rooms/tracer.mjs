@@ -2,22 +2,22 @@ import { buildTree } from './tree.mjs';
 
 const FAR = 1e9;
 const BOUNCES = 2;
-/** Of one path; more would leave a spot. */
+/** Limits the light of a single path, which would otherwise leave a bright dot. */
 const BRIGHTEST = 5;
-/** The least share of the ways that follow what a polished surface mirrors. */
+/** The minimum share of paths that sample the reflection of a polished surface. */
 const SHINE_ASKED = 0.2;
-/** Multiples of these, without their whole part, fill the space between 0 and 1 evenly. */
+/** Fractional parts of multiples of these numbers fill the unit cube evenly (a quasi-random sequence). */
 const EVEN = [0.8191725134, 0.6710436067, 0.5497004779];
-/** Smoother metal shows a clear picture of what stands before it. */
+/** Metal with a lower roughness is a mirror. */
 const MIRROR = 0.01;
-/** Darker surfaces count as this bright, where light is told apart from what it falls on. */
+/** The minimum reflectance, since the light is divided by the surface's colour. */
 const DARKEST = 0.04;
 
-/** What `look` answers where nothing is, and where a thing shines by itself. */
+/** Return values of `look` for the background and for luminous surfaces. */
 export const NOTHING = -1;
 export const SHINING = -2;
 
-/** Where in a surface's numbers its place, its normals, the way that led there and its colour begin. */
+/** Offsets in the numbers of a surface: position, smooth normal, flat normal, direction of the ray, colour. */
 const PLACE = 0;
 const NORMAL = 3;
 const FLAT = 6;
@@ -25,8 +25,8 @@ const WAY = 9;
 const PAINT = 12;
 
 /**
- * A small path tracer: light falls in through the windows and comes from the lamps, and wanders on from wall to wall.
- * Everything is made of triangles; lengths are metres, y is up and the camera looks towards smaller z.
+ * A small path tracer: light comes from the windows and lamps and is reflected from surface to surface.
+ * Everything consists of triangles. Lengths are in metres, y points up, and the camera looks towards smaller z.
  * @param scene `corners` and `normals` with 9 numbers a triangle, its material in `kinds`, and `materials`,
  *   `lights`, `sun`, `ambient`, `camera`
  */
@@ -34,7 +34,7 @@ export function trace(scene, seed = 1) {
   const { materials, lights, sun, ambient, camera } = scene;
   const tree = buildTree(scene.corners);
   const count = scene.kinds.length;
-  // A corner and two edges each, in the order of the tree.
+  // A corner and two edges for each triangle, in the order of the tree.
   const shape = new Float32Array(count * 9);
   const bends = new Float32Array(count * 9);
   const kinds = new Uint16Array(count);
@@ -50,7 +50,7 @@ export function trace(scene, seed = 1) {
   const { boxes, links } = tree;
   const letsLightThrough = Uint8Array.from(materials, it => (it.glow || it.sheer ? 1 : 0));
 
-  // Arrays, since the engine would make an object of each number that a closure keeps.
+  // Typed arrays, since V8 would allocate an object for each number that a closure changes.
   const state = Int32Array.of(seed * 7477967);
   const random = () => {
     const now = (state[0] += 0x6d2b79f5);
@@ -62,10 +62,10 @@ export function trace(scene, seed = 1) {
   const stack = new Int32Array(64);
   const entries = new Float64Array(64);
   const blockers = new Int32Array(2);
-  /** How far away the last hit was, and where in its triangle. */
+  /** The distance of the last hit, and its barycentric coordinates in the triangle. */
   const hit = new Float64Array(3);
 
-  /** The nearest triangle; with `isShadow` any that keeps light away. */
+  /** Returns the nearest triangle; with `isShadow` the first one found that blocks the light. */
   const cast = (ox, oy, oz, dx, dy, dz, reach, isShadow) => {
     const ix = 1 / dx;
     const iy = 1 / dy;
@@ -83,7 +83,8 @@ export function trace(scene, seed = 1) {
     entries[0] = 0;
     const source = reach === FAR ? 0 : 1;
     if (isShadow) {
-      // What has kept the sun or a lamp away last often does so again; a triangle alone stands as its complement.
+      // First tests the triangle that blocked the sun or a lamp last time. A single triangle is stored as its
+      // complement.
       entries[top] = 0;
       stack[top++] = ~blockers[source];
     }
@@ -93,7 +94,7 @@ export function trace(scene, seed = 1) {
       const node = stack[top];
       const n = node < 0 ? 1 : links[node * 2 + 1];
       if (n === 0) {
-        // The nearer half comes first; often the other one need not be looked at then.
+        // Visits the nearer child first; often the other one can then be skipped.
         let near = node + 1;
         let far = links[node * 2];
         let a = near * 6;
@@ -179,7 +180,7 @@ export function trace(scene, seed = 1) {
     return found;
   };
 
-  /** The next surface on a way, written to `to`; answers its material, or -1 where there is nothing. */
+  /** Writes the next surface on a ray to `to`. Returns its material, or -1 if there is none. */
   const meet = (ox, oy, oz, dx, dy, dz, to) => {
     const it = cast(ox, oy, oz, dx, dy, dz, FAR, false);
     if (it < 0) return -1;
@@ -194,7 +195,7 @@ export function trace(scene, seed = 1) {
     let nx = bends[n] * w + bends[n + 3] * u + bends[n + 6] * v;
     let ny = bends[n + 1] * w + bends[n + 4] * u + bends[n + 7] * v;
     let nz = bends[n + 2] * w + bends[n + 5] * u + bends[n + 8] * v;
-    // The flat triangle knows which side is seen; the bent normal must not look away from there.
+    // The flat normal tells which side is visible; the smooth normal must not point away from the viewer.
     let gx = shape[n + 4] * shape[n + 8] - shape[n + 5] * shape[n + 7];
     let gy = shape[n + 5] * shape[n + 6] - shape[n + 3] * shape[n + 8];
     let gz = shape[n + 3] * shape[n + 7] - shape[n + 4] * shape[n + 6];
@@ -236,7 +237,7 @@ export function trace(scene, seed = 1) {
   const paint = new Float64Array(3);
   const way = new Float64Array(3);
 
-  /** A direction around (nx, ny, nz), more often near to it; `u` and `v` are any numbers from 0 to 1. */
+  /** A random direction around (nx, ny, nz), cosine-weighted; `u` and `v` are numbers from 0 to 1. */
   const scatter = (nx, ny, nz, u, v) => {
     const a = u * 2 * Math.PI;
     const z = v * 2 - 1;
@@ -250,14 +251,14 @@ export function trace(scene, seed = 1) {
     way[2] = w / size;
   };
 
-  /** What a look has found: the surface, its colour without the light on it, and how far away it is. */
+  /** The result of `look`: the surface, its colour without light, and its distance. */
   const seen = new Float64Array(15);
   const colour = new Float64Array(3);
   const distance = new Float64Array(1);
 
   /**
-   * Looks through a place of the picture, from -1 to 1, and through mirrors at what they show.
-   * Answers which thing it is, a number that is also different in each mirror, or one of `NOTHING` and `SHINING`.
+   * Finds the surface at a position of the picture, from -1 to 1, and follows mirrors. Returns an id of the object,
+   * which differs in each mirror, or `NOTHING` or `SHINING`.
    */
   const look = (sx, sy, aspect) => {
     const { right, up, ahead, from, zoom } = camera;
@@ -304,7 +305,7 @@ export function trace(scene, seed = 1) {
   const light = new Float64Array(3);
   const followed = new Float64Array(1);
 
-  /** Follows the light that falls on the thing last seen, on so many ways; their mean is in `light`. */
+  /** Traces light paths from the surface that `look` has found last. Their mean is in `light`. */
   const gather = (thing, paths) => {
     light.fill(0);
     for (let path = 0; path < paths; path++) follow(thing % materials.length);
@@ -334,9 +335,9 @@ export function trace(scene, seed = 1) {
       const cosine = -(nx * dx + ny * dy + nz * dz);
       const polish = material.polish ?? 0;
       const fresnel = polish * (0.04 + 0.96 * (1 - cosine) ** 5);
-      // A faint shine would need many samples to be more than specks.
+      // Faint reflections would need many samples to be more than noise.
       const shine = material.metal ? 1 : fresnel < 0.035 ? 0 : fresnel;
-      // Of the first surface's shine more is asked than its share, and each answer counts less.
+      // Samples the first surface's reflection more often than its share, and weights each sample less.
       const asked = shine > 0 && bounce === 0 ? Math.max(shine, SHINE_ASKED) : shine;
       const isReflected = asked > 0 && random() < asked;
       if (asked !== shine) {
@@ -350,7 +351,7 @@ export function trace(scene, seed = 1) {
         g *= surface[PAINT + 1];
         b *= surface[PAINT + 2];
       }
-      // From the first surface the ways spread evenly; by mere chance they would leave more grain.
+      // At the first surface a quasi-random sequence leaves less noise than random numbers.
       const s = bounce ? random() : (nth * EVEN[0]) % 1;
       const u = bounce ? random() : (nth * EVEN[1]) % 1;
       const v = bounce ? random() : (nth * EVEN[2]) % 1;
@@ -368,7 +369,7 @@ export function trace(scene, seed = 1) {
         dx = way[0];
         dy = way[1];
         dz = way[2];
-        // The first surface asks the sun and a lamp; later ones ask one of them, which then counts twice.
+        // The first surface samples both the sun and a lamp. Later ones sample one of them, which then counts twice.
         const asksOne = bounce > 0 && sun && total > 0;
         const worth = asksOne ? 2 : 1;
         const asksSun = sun && (!asksOne || random() < 0.5);
@@ -421,7 +422,7 @@ export function trace(scene, seed = 1) {
       }
       material = materials[next];
       if (material.glow) {
-        // Else the lamp itself has been counted already.
+        // Otherwise the lamp was already sampled directly.
         if (isReflected) {
           sumR += r * surface[PAINT] * material.glow;
           sumG += g * surface[PAINT + 1] * material.glow;

@@ -1,7 +1,7 @@
 const LEAF = 4;
 const FAR = 1e9;
 
-/** Sorts the triangles into boxes within boxes, so that a ray meets few of them. */
+/** Builds a bounding volume hierarchy of the triangles, so that a ray is tested against few of them. */
 export function buildTree(corners) {
   const count = corners.length / 9;
   const order = Uint32Array.from({ length: count }, (_, i) => i);
@@ -42,12 +42,12 @@ export function buildTree(corners) {
     const border = from + part.filter(isLeft).length;
     if (border === from || border === to) return node;
     add(from, border);
-    links[node * 2] = add(border, to); // the left one follows at once
+    links[node * 2] = add(border, to); // the left child is the next node
     links[node * 2 + 1] = 0;
     return node;
   };
 
-  /** Where the two halves are smallest for what they hold. */
+  /** Finds the split with the lowest surface area cost. */
   const bestCut = (from, to, spread) => {
     let best = null;
     for (let axis = 0; axis < 3; axis++) {

@@ -1,4 +1,4 @@
-// Reads pages as HTML, one JSON text a line, and answers with the places of their views, each within its parent.
+// Reads pages as HTML, one JSON string per line, and returns the boxes of their elements, relative to their parents.
 import { createInterface } from 'node:readline';
 
 import { chromium } from 'playwright-core';

@@ -1,8 +1,8 @@
-// The same views with the same styles, for a browser to lay out by its own rules.
+// Converts views to HTML with the same styles, so that a browser can lay them out.
 import type { Style } from './host_view';
 import { type Run, SCALE } from './text_size';
 
-/** A laid-out view with all that its place follows from. */
+/** A view as the phone has laid it out, with everything that its layout depends on. */
 export interface LaidOut {
   style: Style;
   width: number;
@@ -12,7 +12,7 @@ export interface LaidOut {
   kids: LaidOut[];
 }
 
-/** React Native's own defaults, and letters without a font. */
+/** React Native's default styles. Text has no font: each character is a box of a known size (see `text_size.ts`). */
 const RULES = `<style>
 *{box-sizing:border-box;margin:0;padding:0}
 div{display:flex;flex-direction:column;flex-shrink:0;position:relative;border:0 solid;min-width:0;min-height:0}
@@ -28,12 +28,12 @@ const PLAIN =
 const UNITLESS = /^(flexGrow|flexShrink|aspectRatio)$/;
 
 const kebab = (name: string) => name.replace(/[A-Z]/g, it => `-${it.toLowerCase()}`);
-/** Browsers know no border thinner than a pixel, so all is drawn as large as the phone's pixels. */
+/** Browsers draw no border thinner than a pixel, so all lengths are multiplied by the phone's pixel ratio. */
 const px = (value: number) => `${value * SCALE}px`;
 const cssValue = (name: string, value: unknown) =>
   typeof value === 'number' && !UNITLESS.test(name) ? px(value) : String(value);
 
-/** The narrower name counts, wherever it stands: `marginLeft` before `marginHorizontal` before `margin`. */
+/** The more specific name wins, regardless of the order: `marginLeft` before `marginHorizontal` before `margin`. */
 function edgeOf(style: Style, name: string, side: string, suffix = '') {
   const isAcross = /Left|Right/.test(side);
   const names = [side, ...(isAcross ? [side === 'Left' ? 'Start' : 'End', 'Horizontal'] : ['Vertical']), ''];
@@ -45,7 +45,7 @@ function cssOf(style: Style) {
   for (const side of SIDES)
     for (const [name, suffix] of [['margin'], ['padding'], ['border', 'Width']] as const)
       css.push([`${name}${side}${suffix ?? ''}`, edgeOf(style, name, side, suffix)]);
-  // In the order of the style: there the later of `flex` and `flexGrow` counts.
+  // In the style's own order: as in the style, the later of `flex` and `flexGrow` wins.
   for (const [name, value] of Object.entries(style)) {
     if (PLAIN.test(name)) css.push([name, value]);
     if (name === 'flex') css.push(['flex', value ? `${String(value)} 1 0%` : undefined]);
@@ -69,7 +69,7 @@ function htmlOf({ style, runs, lines, kids }: LaidOut): string {
   return `<p class="${kind}" style="${cssOf(style)}${clamp}">${runs.map(letters).join('')}</p>`;
 }
 
-/** The uppermost views keep the size that the phone gave them. */
+/** The topmost views keep the size that they have on the phone. */
 export const pageOf = (views: LaidOut[]) =>
   RULES +
   views

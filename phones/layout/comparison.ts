@@ -1,4 +1,4 @@
-// Names what a phone lays out otherwise than a browser, where the app is developed.
+// Finds views that a phone lays out differently than a browser, where the app is developed.
 import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 
@@ -8,7 +8,7 @@ import { layoutAround } from './measures';
 import { linesOf, type PhoneLayout } from './phone_layout';
 import { SCALE } from './text_size';
 
-/** So many units of the design's frame may lie between the two. */
+/** Tolerated difference, in units of the 375 × 812 design. */
 const LIMIT = 2;
 
 interface Place extends LaidOut, Box {
@@ -61,13 +61,13 @@ const show = ({ x, y, width, height }: Box) =>
 const SIZE = ['width', 'height'] as const;
 const PLACE = ['x', 'y', ...SIZE] as const;
 
-/** Jest does not know how large a packaged picture is. */
+/** Jest does not know the size of packaged images. */
 const isOfUnknownSize = ({ style }: Place) => style.width === 'auto' || style.height === 'auto';
 
-/** What a state consists of; its texts and sizes are no other state. */
+/** Pages with the same tree of views are compared once, whatever their texts and sizes. */
 const shapeOf = ({ name, kids }: Place): string => `${name}(${kids.map(shapeOf).join()})`;
 
-/** Pages as the phone has laid them out, kept until the browser is asked about all of them. */
+/** Collects pages as the phone has laid them out, to have them laid out by a single browser process. */
 export class Comparison {
   private readonly states = new Map<string, { name: string; views: Place[] }>();
 
@@ -77,7 +77,7 @@ export class Comparison {
     if (!this.states.has(shape)) this.states.set(shape, { name, views });
   }
 
-  /** Page, view and difference, each place once. */
+  /** Describes each view that differs, with the page on which it was found first. */
   async differences() {
     const states = [...this.states.values()];
     const pages = await browserBoxes(states.map(it => pageOf(it.views)));
@@ -89,9 +89,9 @@ export class Comparison {
       const look = ({ kids, style, width, height }: Place) => {
         if (!width || !height || style.opacity === 0) return;
         kids.forEach(look);
-        // Letters without a font have no baseline.
+        // The boxes that stand for characters have no baseline.
         const sides = style.alignItems === 'baseline' ? SIZE : PLACE;
-        // A size that follows from a view inside has been named there, and what comes after it stands elsewhere too.
+        // Reports the innermost view that differs, not its ancestors and siblings, whose layout follows from it.
         const other = kids.find(it => it.style.opacity !== 0 && !isSame(it, sides));
         if (!other || found.has(other.name) || other.kids.some(it => !isSame(it, SIZE))) return;
         found.set(

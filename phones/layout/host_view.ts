@@ -28,7 +28,7 @@ interface HostText {
   text: string;
 }
 
-/** A mounted view, as React's test renderer keeps it. */
+/** A mounted view, as react-test-renderer represents it. */
 export interface HostView {
   tag: 'INSTANCE';
   type: string;
@@ -44,7 +44,7 @@ export interface HostView {
     defaultValue?: string;
     placeholder?: string;
     contentContainerStyle?: object;
-    /** Where the animation library's half for tests keeps what it has moved. */
+    /** Where the Jest mock of reanimated keeps animated styles. */
     jestAnimatedStyle?: { value?: object };
     onLayout?: (event: object) => void;
     onLoad?: (event: object) => void;
@@ -56,7 +56,7 @@ export interface HostView {
   rootContainerInstance: Container;
 }
 
-/** What holds the uppermost views of one drawn component. */
+/** The root of a rendered tree. */
 export interface Container {
   children: (HostView | HostText)[];
 }
@@ -65,9 +65,9 @@ export const isView = (it: HostView | HostText): it is HostView => it.tag === 'I
 export const isText = ({ type }: HostView) => /^(RCT|NativeSelectable)?(Virtual)?Text$/.test(type);
 export const isInput = ({ type }: HostView) => /TextInput/.test(type);
 export const isScroll = ({ type }: HostView) => type === 'RCTScrollView';
-/** Lies behind the list, without a place of its own. */
+/** Takes no space: it lies behind the list. */
 export const isRefreshControl = ({ type }: HostView) => type === 'RCTRefreshControl';
-/** What other views never stand in. */
+/** Views whose children are not laid out. */
 export const isLeaf = (it: HostView) => isText(it) || isInput(it) || /^RNSVG|^Image$/.test(it.type);
 
 export const sourceOf = ({ props }: HostView) => [props.source].flat()[0];
@@ -79,7 +79,7 @@ export const ownStyleOf = ({ props }: HostView): Style => ({
 
 const HOST = 5;
 
-/** The view that a component, as a `ref` or a test holds it, stands for. */
+/** The native view of a component, given as a `ref` or as a test instance. */
 export function hostOf(component: unknown): HostView | undefined {
   const { _reactInternals, _fiber } = component as { _reactInternals?: Fiber; _fiber?: Fiber };
   let fiber = _reactInternals ?? _fiber ?? null;
@@ -87,7 +87,7 @@ export function hostOf(component: unknown): HostView | undefined {
   return fiber?.stateNode as HostView | undefined;
 }
 
-/** The app's components around a view, the innermost first. */
+/** The names of the app's components that contain a view, the innermost first. */
 export function componentsAround(view: HostView): string[] {
   const names = [];
   for (let fiber = view.internalInstanceHandle.return; fiber; fiber = fiber.return) {

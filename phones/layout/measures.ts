@@ -1,4 +1,4 @@
-// What the views' `measure…` calls answer, and the events that tell them their places.
+// Measures mounted views, and fires their layout events.
 import { Dimensions } from 'react-native';
 import type { ReactTestRenderer } from 'react-test-renderer';
 
@@ -14,16 +14,16 @@ function layoutIn(container: Container) {
   return layout;
 }
 
-/** The layout of what a view stands in, as it is now. */
+/** The current layout of the tree that contains a view. */
 export const layoutAround = (view: HostView) => layoutIn(view.rootContainerInstance);
 
-/** Lays out what is mounted and tells it so. Answers whether a view heard something new. */
+/** Lays out the mounted views and fires their layout events. Returns whether there was one. */
 export function layOut({ root }: ReactTestRenderer) {
   const view = hostOf(root);
   return !!view && layoutAround(view).report();
 }
 
-/** A view's place in the window. */
+/** The position and size of a view in the window. */
 export function boxOf(component: unknown): Box {
   const view = hostOf(component);
   return (view && layoutAround(view).boxOf(view)) ?? { x: 0, y: 0, width: 0, height: 0 };

@@ -1,4 +1,4 @@
-// Lays the mounted views out with the engine of React Native, and answers where they are.
+// Lays out the mounted views with Yoga, React Native's layout engine.
 import { Platform, StyleSheet } from 'react-native';
 import { Direction, Errata, loadYoga, type Node, type Yoga } from 'yoga-layout/load';
 
@@ -26,24 +26,24 @@ interface Entry {
   isHidden?: boolean;
   style: Style;
   kids: HostView[];
-  /** What a text or a field shows, and the same as one text to compare. */
+  /** The text of a text view or field; `content` is the same as a string, to detect changes. */
   runs: Run[];
   content?: string;
-  /** What the view and its content have been told of their places. */
+  /** The layout and content size that were last reported to the view. */
   told?: string;
   toldContent?: string;
-  /** The address of the picture that has come. */
+  /** The URL whose `onLoad` was fired. */
   picture?: string;
 }
 
-/** In pixels of its own, whatever its view. */
+/** The size in pixels that `onLoad` reports for every image. */
 const PICTURE = { width: 320, height: 240 };
 
 const AT_MOST = 2;
 const EXACTLY = 1;
 const UNLIMITED = 0;
 
-/** The room that an Android field takes for itself where the app sets none (ReactTextInputManager.java). */
+/** The default padding of an Android text field: ReactTextInputManager.java. */
 const fieldPadding = (style: Style) => {
   const has = (...names: string[]) => ['padding', ...names].some(it => style[it] !== undefined);
   return {
@@ -54,7 +54,7 @@ const fieldPadding = (style: Style) => {
   };
 };
 
-/** The style with what React Native's own components add to it, and the preset's stand-ins leave out. */
+/** The style of a view with the defaults of React Native's own components, which Jest's mocks of them lack. */
 function styleOf(view: HostView, parent?: HostView): Style {
   const own = ownStyleOf(view);
   if (view.isHidden || isRefreshControl(view)) return { ...own, display: 'none' };
@@ -77,7 +77,7 @@ function styleOf(view: HostView, parent?: HostView): Style {
   return isInput(view) && Platform.OS === 'android' ? { ...fieldPadding(own), ...own } : own;
 }
 
-/** The views of one drawn component, and their places. */
+/** The layout of one rendered tree. */
 export class PhoneLayout {
   private static yoga: Yoga;
   private readonly entries = new Map<HostView, Entry>();
@@ -85,7 +85,7 @@ export class PhoneLayout {
   private readonly root: Node;
   private tops: HostView[] = [];
 
-  /** The engine; without it there is no layout. */
+  /** Call this first: Yoga loads asynchronously. */
   static async load() {
     PhoneLayout.yoga ??= await loadYoga();
   }
@@ -94,14 +94,14 @@ export class PhoneLayout {
     private readonly container: Container,
     private readonly screen: { width: number; height: number },
   ) {
-    // React Native keeps the engine's old errors (YogaLayoutableShadowNode.cpp).
+    // React Native enables all of Yoga's legacy bugs: YogaLayoutableShadowNode.cpp.
     this.config.setErrata(Errata.All);
-    // Rounded to pixels, texts would grow a little with each further layout.
+    // With rounding to pixels, texts would grow a little with each further layout.
     this.config.setPointScaleFactor(0);
     this.root = PhoneLayout.yoga.Node.create(this.config);
   }
 
-  /** Takes over what React has changed, and lays out again. */
+  /** Applies React's changes and computes the layout. */
   update() {
     const children = this.container.children.filter(isView);
     this.adopt(this.root, this.tops, children, undefined);
@@ -180,7 +180,7 @@ export class PhoneLayout {
     entry.style = style;
   }
 
-  /** A view's place within its parent. */
+  /** The position and size of a view, relative to its parent. */
   frameOf(view: HostView): Box | undefined {
     const node = this.entries.get(view)?.node;
     if (!node) return undefined;
@@ -188,13 +188,13 @@ export class PhoneLayout {
     return { x: left, y: top, width, height };
   }
 
-  /** A view's place in the window, moved as its ancestors are. */
+  /** The position and size of a view in the window, with the transforms of its ancestors. */
   boxOf(view: HostView): Box | undefined {
     const parent = this.entries.get(view)?.parent;
     return this.boxWithin(view, (parent && this.boxOf(parent)) ?? { x: 0, y: 0 });
   }
 
-  /** The same, when the place of its parent is known. */
+  /** The same, given the position of the parent. */
   boxWithin(view: HostView, around: Pick<Box, 'x' | 'y'>): Box | undefined {
     const frame = this.frameOf(view);
     if (!frame) return undefined;
@@ -202,10 +202,10 @@ export class PhoneLayout {
     return { ...frame, x: frame.x + dx + around.x, y: frame.y + dy + around.y };
   }
 
-  /** What a view and those in it have been laid out with, for another engine. */
+  /** The style and content of a view, for the comparison with a browser. */
   entryOf = (view: HostView) => this.entries.get(view);
 
-  /** Tells the views where they are, as a phone does after each layout. Answers whether one heard something new. */
+  /** Fires the views' layout and load events, as a phone does after each layout. Returns whether there was one. */
   report() {
     let isNews = false;
     for (const [view, entry] of [...this.entries]) {
@@ -237,14 +237,16 @@ export class PhoneLayout {
   }
 }
 
-/** The address that a view loads, if it tells of it: GlideRequestListener.kt, ImageView.swift, RCTImageComponentView.mm. */
+/**
+ * The URL that a view loads, if it fires `onLoad`: GlideRequestListener.kt, ImageView.swift, RCTImageComponentView.mm.
+ */
 const pictureOf = (view: HostView) =>
   view.props.onLoad && /Image/.test(view.type) ? sourceOf(view)?.uri : undefined;
 
 export const linesOf = (view: HostView) =>
   isInput(view) && !view.props.multiline ? 1 : (view.props.numberOfLines ?? 0);
 
-/** How far a view is moved after the layout. */
+/** How far `transform` moves a view. */
 function shiftOf(view: HostView, { width, height }: Box): [number, number] {
   const { transform } = ownStyleOf(view);
   const part = (value: unknown, whole: number) => {

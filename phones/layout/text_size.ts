@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { type HostView, isInput, isText, isView, type Style } from './host_view';
 
-/** So many letters of one size, or a view within the text. None at all are the end of a line. */
+/** Characters of the same size, or one view within the text. `count` is 0 for a line break. */
 export interface Run {
   count: number;
   width: number;
@@ -10,28 +10,28 @@ export interface Run {
 }
 
 /**
- * Fonts differ from phone to phone, and no font is needed to find a faulty layout: here a Chinese letter is as wide as
- * its size, as everywhere, and two others take the room of one.
+ * Fonts differ from phone to phone, and layout errors show without one: a Chinese character is as wide as its font
+ * size, and two Latin characters are as wide as one Chinese.
  */
 const lettersOf = (text: string) => [...text.replace(/[\x20-\x7e]{1,2}/g, '字')].length;
 
-/** Of the screen's pixels to a unit. */
+/** The phone's pixel ratio. */
 export const SCALE = 3;
 
 function runsIn(text: string, { fontSize, lineHeight, letterSpacing }: Style): Run[] {
   const size = Number(fontSize ?? 14);
-  // A browser draws lines at whole pixels.
+  // Browsers round line heights to whole pixels.
   const height = Math.round(Number(lineHeight ?? size * 1.4) * SCALE) / SCALE;
   const width = size + Number(letterSpacing ?? 0);
   const lines = text.replace(/\n$/, '').split('\n');
   return lines.flatMap((line, index) => [
     ...(index ? [{ count: 0, width: 0, height }] : []),
-    // An empty text is as high as a line.
+    // An empty text is one line high.
     line || lines.length > 1 ? { count: lettersOf(line), width, height } : { count: 1, width: 0, height },
   ]);
 }
 
-/** What a text or a field shows. */
+/** The characters of a text view or field. */
 export function runsOf(view: HostView, around: Style = {}): Run[] {
   const style = { ...around, ...StyleSheet.flatten(view.props.style) } as Style;
   if (isInput(view)) {
@@ -47,7 +47,7 @@ export function runsOf(view: HostView, around: Style = {}): Run[] {
   });
 }
 
-/** How large a text becomes that may be `limit` wide. */
+/** The size of a text within a maximum width. */
 export function sizeOfText(runs: Run[], limit: number, maxLines = 0) {
   let [x, line, widest, height, lines] = [0, 0, 0, 0, 0];
   let isWrapped = false;

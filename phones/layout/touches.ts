@@ -1,4 +1,4 @@
-// Where a finger on a page leads, on Android and on iPhones.
+// Finds the view that receives a touch, on Android, on iOS and in a browser.
 import { Platform } from 'react-native';
 
 import { type Box, componentsAround, type HostView, isLeaf, isScroll, isView, ownStyleOf } from './host_view';
@@ -10,11 +10,11 @@ interface Point {
   y: number;
 }
 
-/** A view as a phone mounts it: those above it come first in `layers`. */
+/** A native view. `layers` are its children, the topmost first. */
 interface Layer {
   view: HostView;
   box: Box;
-  /** Its buttons stretch so far beyond it. */
+  /** `hitSlop`: how far the touch area extends beyond the view. */
   slop: number;
   events: string;
   clips: boolean;
@@ -25,7 +25,10 @@ type Props = Record<string, unknown>;
 
 const HANDLER = /^on(Click|Touch|Responder|StartShould|MoveShould|Pointer)/;
 
-/** ViewShadowNode.cpp: what stands in any other view is mounted beside it. */
+/**
+ * Whether a view contains its children natively. React Native flattens the others and mounts their children beside
+ * them: ViewShadowNode.cpp.
+ */
 function holdsItsViews(view: HostView, { events, clips }: Pick<Layer, 'events' | 'clips'>) {
   const props: Props = { ...view.props };
   const { opacity = 1, transform, zIndex } = ownStyleOf(view);
@@ -46,7 +49,7 @@ const isColoured = (view: HostView) => {
   return backgroundColor !== 'transparent';
 };
 
-/** Without any of these, a view that does not hold its own is not mounted at all. */
+/** A flattened view without any of these has no native view at all. */
 const isDrawn = (view: HostView) => {
   const { borderWidth, boxShadow } = ownStyleOf(view);
   return isColoured(view) || !!(borderWidth || boxShadow || (view.props as Props).testID);
@@ -54,7 +57,7 @@ const isDrawn = (view: HostView) => {
 
 type System = typeof Platform.OS;
 
-/** All that is mounted for a view, and how high it lies. */
+/** The native views of a view, with their `zIndex`. */
 function mount(
   view: HostView,
   layout: PhoneLayout,
@@ -74,13 +77,13 @@ function mount(
   const slop = typeof props.hitSlop === 'number' ? props.hitSlop : 0;
   const layer: Layer = { view, box, slop, events, clips, layers: [] };
   const own = { layer, level: Number(style.zIndex ?? 0) };
-  // In a browser every view does.
+  // In a browser every view contains its children.
   if (system !== 'web' && !holdsItsViews(view, layer)) return isDrawn(view) ? [own, ...inside] : inside;
   layer.layers = inside
     .sort((a, b) => a.level - b.level)
     .map(it => it.layer)
     .reverse();
-  // The tabs' pages lie side by side, whatever their styles say.
+  // The pages of a tab view lie side by side, which their styles do not say.
   if (view.type === 'RNCViewPager')
     layer.layers = layer.layers.reverse().slice(Number(props.initialPage)).slice(0, 1);
   return [own];
@@ -89,7 +92,7 @@ function mount(
 const isOn = ({ x, y }: Point, { box, slop }: Layer) =>
   x >= box.x - slop && x < box.x + box.width + slop && y >= box.y - slop && y < box.y + box.height + slop;
 
-/** TouchTargetHelper.kt; RCTViewComponentView.mm, betterHitTest. */
+/** Hit testing as in TouchTargetHelper.kt and in `betterHitTest` of RCTViewComponentView.mm. */
 function touched(point: Point, layers: Layer[]): Layer | undefined {
   for (const layer of layers) {
     const { events, clips } = layer;
@@ -101,7 +104,7 @@ function touched(point: Point, layers: Layer[]): Layer | undefined {
   return undefined;
 }
 
-/** The views of gestures that hear of a finger on Android: GestureHandlerOrchestrator.kt, traverseWithPointerEvents. */
+/** The gesture views that receive a touch on Android: GestureHandlerOrchestrator.kt, traverseWithPointerEvents. */
 function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView[] | undefined {
   for (const layer of layers) {
     const { view, events, clips } = layer;
@@ -109,7 +112,7 @@ function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView
     const within = events === 'box-only' ? undefined : heard(point, layer.layers, gestures);
     const isOwn = gestures.has(view) && isOn(point, layer) && (events !== 'box-none' || within);
     if (isOwn) return [...(within ?? []), view];
-    // It looks through views without a colour.
+    // Views without a background colour let the touch through.
     if (within || (events !== 'box-none' && isColoured(view) && isOn(point, layer))) return within ?? [];
   }
   return undefined;
@@ -118,16 +121,16 @@ function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView
 const layersOf = (top: HostView, system: System = Platform.OS) =>
   mount(top, layoutAround(top), { x: 0, y: 0 }, system).map(it => it.layer);
 
-/** Which of the gestures' views hear of a finger. */
+/** Those of the gesture views that receive a touch. */
 export const gesturesAt = (point: Point, top: HostView, gestures: Set<HostView>) =>
   heard(point, layersOf(top), gestures) ?? [];
 
-/** Points that lie so far apart are tried. */
+/** Distance between the tested points. */
 const GRID = 20;
 
 /**
- * What a finger presses on a phone, and would not in a browser, where the app is tried. Empty areas, which have no name
- * for a screen reader, do not count.
+ * Points where a press reaches another button than in a browser, where the app is developed. Empty areas, which have no
+ * name for a screen reader, do not count.
  */
 export function otherPresses(top: HostView, screen: Box): string[] {
   const buttons = new Map<HostView, HostView | undefined>();

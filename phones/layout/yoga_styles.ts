@@ -27,7 +27,7 @@ const ratio = (value: unknown) => {
   return width! / height;
 };
 
-/** How each style reaches the engine; `undefined` brings its default back. */
+/** Sets each style on a Yoga node; `undefined` restores the default. */
 export const SETTERS: Record<string, (node: Node, value: unknown) => void> = {
   display: (it, v) => it.setDisplay(oneOf(['flex', 'none', 'contents'], v, 0)),
   position: (it, v) => it.setPositionType(oneOf(['static', 'relative', 'absolute'], v, 1)),

@@ -1,7 +1,10 @@
 import type { Measure } from '../bench';
 import { COUNTER, mostDrawn } from '../draw_counter';
 
-/** In a running call each second draws the clock alone, and neither a swap nor the small window enters the room again. */
+/**
+ * In a running call only the clock renders each second, and switching views or minimizing the call does not enter the
+ * room again.
+ */
 export const benchCalls: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   const { page } = anna;
@@ -15,5 +18,5 @@ export const benchCalls: Measure = async (_page, _address, turnOn) => {
 
   for (const name of ['切换画面', '收起', '返回通话', '切换画面']) await press(name);
   const entries = await page.evaluate<number>(`farEnds.calls.filter(it => it.method === 'enterRoom').length`);
-  return { 'components a second of the clock': [drawn, 3], 'entries into the room': [entries, 1] };
+  return { 'components rendered each second': [drawn, 3], 'entries into the room': [entries, 1] };
 };

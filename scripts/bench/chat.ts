@@ -5,15 +5,15 @@ import type { Measure } from '../bench';
 import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const LOADED = 1000;
-/** The seed numbers the texts of its long chat. */
+/** The sandbox numbers the messages of its long chat. */
 const NEWEST = 10_000;
-/** Five screens of the lowest rows, and the newest dozen, which always stay. */
+/** Five screens of the oldest rows, and the newest dozen, which stay mounted. */
 const MOST_ROWS = 70;
 const ROUNDS = 30;
 
 const listOf = (page: Page) => page.getByRole('list', { name: '聊天记录' });
 
-/** Anna's chat of 10,000 messages, with its first page. */
+/** Opens Anna's chat of 10,000 messages and waits for its first page. */
 async function openLongChat(anna: Phone) {
   await anna.open();
   await anna.tap('消息');
@@ -22,13 +22,13 @@ async function openLongChat(anna: Phone) {
   await anna.tap('周航');
   await listOf(anna.page).getByText('不用特意过来').waitFor();
   await anna.atRest('不用特意过来');
-  // The pictures fade in.
+  // Images fade in.
   await anna.page.waitForTimeout(1500);
 }
 
 /**
- * Scrolls back frame by frame until the message with this number shows. Answers the most rows that were mounted,
- * and how far a row in sight has ever moved by anything but the scrolling.
+ * Scrolls back frame by frame until the message with this number is visible. Returns the highest number of mounted
+ * rows, and the largest distance by which a visible row has moved apart from the scrolling.
  */
 function scrollBack(page: Page, seq: number) {
   return listOf(page).evaluate(async (list, seq) => {
@@ -48,7 +48,7 @@ function scrollBack(page: Page, seq: number) {
   }, seq);
 }
 
-/** Milliseconds of the page's main thread for one message that arrives. */
+/** The main thread's time in milliseconds for one incoming message. */
 async function costOfMessage(anna: Phone, text: string) {
   const devTools = await anna.page.context().newCDPSession(anna.page);
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -80,7 +80,7 @@ export const longChat: Measure = async (_, __, turnOn) => {
   const withMany = await costOfMessage(anna, '后来');
   return {
     'longest task while scrolling back, ms': [longestTask, LONGEST_TASK],
-    // A browser scrolls by whole pixels, and rows have fractions.
+    // Browsers scroll by whole pixels, but the heights of rows are fractions.
     'jump of a row in sight, px': [jump, 2],
     'most rows mounted': [mostRows, MOST_ROWS],
     'a new message with 20 loaded, ms': withFew,
@@ -93,7 +93,7 @@ export const typing: Measure = async (_, __, turnOn) => {
   const { page } = anna;
   await openLongChat(anna);
   await page.getByRole('textbox').tap();
-  // React gives an element new props each time that it draws it, even when nothing on the screen changes.
+  // React passes new props to an element at each render, even if nothing changes on the screen.
   const propsOfRows = () =>
     listOf(page).evaluateHandle(list =>
       Array.from(
@@ -111,7 +111,7 @@ export const typing: Measure = async (_, __, turnOn) => {
     },
     await propsOfRows(),
   );
-  return { 'parts of rows redrawn by typing': [redrawn, 0] };
+  return { 'elements of rows rendered by typing': [redrawn, 0] };
 };
 
 export const burst: Measure = async (_, __, turnOn) => {

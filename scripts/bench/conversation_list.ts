@@ -9,7 +9,7 @@ const MESSAGES = 1000;
 
 const rows = (page: Page) => page.getByTestId('conversation');
 
-/** A customer with 5,000 service groups, while a thousand messages arrive in one of them. */
+/** A customer with 5,000 service groups receives a thousand messages in one of them. */
 export const benchCustomerList: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   await openCrowd(anna, 'anna', 5000);
@@ -19,7 +19,7 @@ export const benchCustomerList: Measure = async (_page, _address, turnOn) => {
   };
 };
 
-/** An agent with 1,000 customers who wait for an answer. */
+/** An agent with 1,000 customers who wait for a reply. */
 export const benchStaffList: Measure = async (_page, _address, turnOn) => {
   const staff = await turnOn({ user: 'staff', role: 'staff' });
   await staff.page.addInitScript(`{
@@ -30,7 +30,7 @@ export const benchStaffList: Measure = async (_page, _address, turnOn) => {
   await openCrowd(staff, 'staff', 1000);
   return {
     'staff: longest task in a burst, ms': [await burst(staff, 'staff', 'trv_100003_2_13'), LONGEST_TASK],
-    'staff: longest task in the minute’s tick, ms': [await tick(staff), LONGEST_TASK],
+    'staff: longest task in the timer of each minute, ms': [await tick(staff), LONGEST_TASK],
     'staff: rows mounted': [await mostRows(staff), MOST_ROWS],
   };
 };
@@ -52,7 +52,7 @@ const burst = (phone: Phone, user: string, groupID: string) =>
     await phone.page.getByText(`在吗 ${MESSAGES}`).waitFor({ timeout: 60_000 });
   });
 
-/** Lets ten hours pass and the lists' timers run. */
+/** Sets the clock forward by ten hours and fires the list's timers. */
 const tick = ({ page }: Phone) =>
   longestTask(page, async () => {
     await page.evaluate(`{
@@ -69,12 +69,12 @@ const tick = ({ page }: Phone) =>
 async function longestTask(page: Page, action: () => Promise<void>): Promise<number> {
   const longest = await watchTasks(page);
   await action();
-  // What the action has set off comes to its end.
+  // Work that the action has started finishes.
   await page.waitForTimeout(1000);
   return longest();
 }
 
-/** The most rows that are there at once on the way down the list. */
+/** The highest number of rows that are mounted at once while scrolling down the list. */
 async function mostRows({ page }: Phone): Promise<number> {
   let most = 0;
   await page.mouse.move(180, 500);

@@ -9,7 +9,7 @@ const PAIRS = 5;
 const MOST_COST = 5;
 const MOST_GROWTH = 3;
 
-/** Joins a user's groups with as many conversations, against the cost of reading the groups from their reply. */
+/** Compares the time to join a user's groups with as many conversations to the time to parse the groups. */
 export async function benchConversationRows(page) {
   await page.goto('about:blank');
   await page.addScriptTag({ content: await bundle() });
@@ -20,12 +20,12 @@ export async function benchConversationRows(page) {
   const median = pick => pairs.map(pick).sort((a, b) => a - b)[PAIRS >> 1];
   return {
     'joining 5,000 groups, ms': median(({ one }) => one.join),
-    'times their reading': [median(({ one }) => one.join / one.read), MOST_COST],
-    'twice as many, times that': [median(({ one, two }) => two.join / one.join), MOST_GROWTH],
+    'times the parsing of the groups': [median(({ one }) => one.join / one.read), MOST_COST],
+    '10,000 groups, times the 5,000': [median(({ one, two }) => two.join / one.join), MOST_GROWTH],
   };
 }
 
-/** The join and its records, without the module around them. */
+/** Bundles the join and its entities without the rest of the module. */
 async function bundle() {
   const { outputFiles } = await build({
     stdin: {
@@ -51,7 +51,7 @@ async function bundle() {
   return outputFiles[0].text;
 }
 
-/** Runs in the page; answers milliseconds, those of a good round: in bad ones the browser was tidying up. */
+/** Runs in the page. Returns milliseconds of one of the fastest rounds, which no garbage collection has interrupted. */
 function measure(count) {
   const { im } = window;
   const ids = Array.from({ length: count }, (_, i) => `trv_${i}_1_6`);

@@ -4,10 +4,10 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const ROOMS = 12;
 const PHOTOS = 15;
-/** The fading background of the title bar, and the view that it is made of. */
+/** The title bar's background, which fades in, and the view that renders it. */
 const MOST_REDRAWN = 2;
 
-/** Flings through the dashboard of a house with many unfolded rooms, and back to its top. */
+/** Flings through a house's dashboard with many expanded rooms, and back to its top. */
 export async function benchDigitalHome(_page, _address, turnOn) {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;
@@ -31,13 +31,13 @@ export async function benchDigitalHome(_page, _address, turnOn) {
     for (let i = 0; i < 8; i++) await fling(devTools, page, -1);
     const below = await opacity();
     await page.waitForTimeout(2500);
-    // By the wheel, since a finger that reaches the top pulls to refresh.
+    // By the mouse wheel, since a finger at the top would pull to refresh.
     await page.mouse.move(180, 400);
     await page.mouse.wheel(0, -20_000);
     await page.waitForTimeout(1500);
     return { below, atTop: await opacity() };
   };
-  // A photo draws itself once when it has come.
+  // Each photo renders once more when it has loaded.
   await downAndUp();
   const longestTask = await watchTasks(page);
   let below, atTop;
@@ -45,8 +45,8 @@ export async function benchDigitalHome(_page, _address, turnOn) {
     ({ below, atTop } = await downAndUp());
   });
   return {
-    'views redrawn by scrolling': [redrawn, MOST_REDRAWN],
-    'title bar short of opaque, far down': [1 - below, 0],
+    'components rendered by scrolling': [redrawn, MOST_REDRAWN],
+    'title bar transparency, far down': [1 - below, 0],
     'title bar opacity back at the top': [atTop, 0],
     'longest task, ms': [await longestTask(), LONGEST_TASK],
   };

@@ -10,7 +10,7 @@ const CARDS = 1000;
 const MOST_CARDS = 60;
 const MOST_GROWTH = 10;
 
-/** Starts with the feed of the last visit, while the servers are slow, against the same start with an empty first tab. */
+/** Compares the start with a stored feed to the same start with an empty first tab, while the servers are slow. */
 export async function benchStoredFeed(page, address) {
   await page.goto(address);
   await page.locator(CARD).first().waitFor();
@@ -47,7 +47,7 @@ export async function benchStoredFeed(page, address) {
   };
 }
 
-/** Milliseconds from the opening of the root page, when the splash has had its time, to the first picture of something. */
+/** Milliseconds from the opening of the root page, after the splash, until the element was first painted. */
 async function timeUntil(page, address, selector) {
   await page.goto('about:blank');
   await page.goto(address, { waitUntil: 'commit' });
@@ -55,7 +55,7 @@ async function timeUntil(page, address, selector) {
   return painted - opened;
 }
 
-/** Counts how often views are measured in five seconds in which nobody touches the home page, and in which it is covered. */
+/** Counts how often views are measured within five seconds, on an idle home page and on a covered one. */
 export async function benchImpressions(page, address) {
   const count = async () => {
     await page.waitForTimeout(2000);
@@ -78,7 +78,7 @@ export async function benchImpressions(page, address) {
   return { 'measurements at rest': atRest, 'measurements while covered': [await count(), 0] };
 }
 
-/** Flings through a thousand cases to the last one, and goes back to the top. */
+/** Flings through a thousand cases to the last one, and scrolls back to the top. */
 export async function benchWaterfall(page, address) {
   await page.route('**/app/case/v2/list*', async route => {
     const reply = await route.fetch();

@@ -2,7 +2,7 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const MESSAGES = 1000;
 
-/** A thousand messages at once for the signed-in user, who is looking at the app. */
+/** Sends a thousand messages at once to a signed-in user with the app in the foreground. */
 export async function benchImBurst(page, address) {
   const ask = async (name, body) => {
     const reply = await fetch(new URL(`/_test/${name}`, address), {
@@ -33,7 +33,7 @@ export async function benchImBurst(page, address) {
   await ask('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: MESSAGES } });
   while (received < MESSAGES && Date.now() - start < 30_000) await page.waitForTimeout(10);
   const arrived = Date.now() - start;
-  // What the messages have set off comes to its end.
+  // Work that the messages have started finishes.
   await page.waitForTimeout(1000);
   return {
     'messages that have not arrived': [MESSAGES - received, 0],

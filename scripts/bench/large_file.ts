@@ -1,9 +1,9 @@
 import type { Measure } from '../bench';
 
-/** A tenth of the file. */
+/** A tenth of the file's size in MB. */
 const MOST_GROWTH = 20;
 
-/** Downloads 200 MB, and looks again and again at what the page holds of them. */
+/** Downloads 200 MB and watches the page's memory. */
 export const benchLargeFile: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   const devTools = await phone.page.context().newCDPSession(phone.page);
@@ -19,7 +19,7 @@ export const benchLargeFile: Measure = async (_page, _address, turnOn) => {
   let most = before;
   await row.getByText('下载', { exact: true }).tap();
   while (!(await row.getByText('已下载 100%').isVisible())) {
-    if (await row.getByText('下载失败').isVisible()) throw new Error('The file has not come');
+    if (await row.getByText('下载失败').isVisible()) throw new Error('The download has failed');
     most = Math.max(most, await memory());
     await phone.page.waitForTimeout(200);
   }

@@ -7,10 +7,10 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher';
 const MOST_ROWS = 40;
 const ROOMS = Array.from({ length: 27 }, (_, index) => 88001 + index);
 const SWIPES = 50;
-/** Milliseconds in which each heartbeat that runs is heard. */
+/** In milliseconds: longer than the interval of the heartbeats, so that each running one is seen. */
 const BEAT = 3500;
 
-/** 200 messages a second for half a minute, while the user likes. */
+/** Receives 200 messages a second for half a minute, while the user taps "like". */
 export const benchBusyChat: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   const { page } = anna;
@@ -38,7 +38,7 @@ export const benchBusyChat: Measure = async (_page, _address, turnOn) => {
   };
 };
 
-/** What still runs after many rooms, and after the last has been closed. */
+/** Checks what still runs after 50 rooms, and after the last one was closed. */
 export const benchManyRooms: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   const { page } = anna;
@@ -56,10 +56,10 @@ export const benchManyRooms: Measure = async (_page, _address, turnOn) => {
   await button(anna, '关闭直播小窗').tap();
   const closed = await whatRuns(anna);
 
-  // Too few count as much as too many.
+  // Both a smaller and a larger number is an error.
   const figures = (when: string, found: Record<string, number>, wanted: number) =>
     Object.entries(found).map(([name, count]) => [
-      `${when}: ${name}, other than ${wanted}`,
+      `${when}: ${name}, difference from ${wanted}`,
       [Math.abs(count - wanted), 0],
     ]);
   return Object.fromEntries([...figures('50 rooms on', open, 1), ...figures('all closed', closed, 0)]);
@@ -73,7 +73,7 @@ async function whatRuns(phone: Phone) {
   const rooms = await look();
   const beats = (index: number, of = rooms) => JSON.stringify(of[index]!.heartbeats);
   return {
-    // The home page below has a silent preview.
+    // The home page below has a muted preview.
     players: await phone.page.evaluate<number>(
       `[...document.querySelectorAll('video')].filter(it => !it.muted).length`,
     ),

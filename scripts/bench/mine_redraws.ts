@@ -1,7 +1,7 @@
 import type { Measure } from '../bench';
 import { COUNTER, mostDrawn } from '../draw_counter';
 
-/** Scrolling the Mine tab draws its fading bar alone, and typing in the application form draws that field alone. */
+/** Scrolling the Mine tab renders only its title bar, and typing in the application form only the text field. */
 export const benchMineRedraws: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   const { page } = anna;
@@ -15,5 +15,5 @@ export const benchMineRedraws: Measure = async (_page, _address, turnOn) => {
   const name = page.getByRole('textbox', { name: '姓名' });
   await name.fill('A');
   const typing = await mostDrawn(page, () => name.pressSequentially('nna Karen', { delay: 50 }));
-  return { 'components a frame of scrolling': [scrolling, 5], 'components a key': [typing, 20] };
+  return { 'components rendered by a frame of scrolling': [scrolling, 5], 'components a key': [typing, 20] };
 };

@@ -3,10 +3,10 @@ import { COUNTER, drawnDuring } from '../draw_counter';
 
 const ORDERS = 500;
 const TICKS = 5;
-/** A countdown with its three blocks and five texts, each of which is two components in a browser. */
+/** A countdown has three boxes and five texts; react-native-web renders each as two components. */
 const OWN_COMPONENTS = 15;
 
-/** A buyer scrolls through 500 unpaid orders, each with its countdown. */
+/** Scrolls through 500 unpaid orders, each with a countdown. */
 export const benchOrders: Measure = async (_page, _address, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   const { page } = ben;
@@ -22,12 +22,15 @@ export const benchOrders: Measure = async (_page, _address, turnOn) => {
 
   let most = 0;
   await page.mouse.move(180, 500);
-  // His own old order is the last one.
+  // Ben's own order, which is older, is the last one.
   for (let step = 0; !(await page.getByText('TR20260005003').count()); step++) {
     if (step > 3 * ORDERS) throw new Error('The list does not come to its end');
     await page.mouse.wheel(0, 1500);
     await page.waitForTimeout(50);
     most = Math.max(most, await cards.count());
   }
-  return { 'cards mounted': [most, 20], 'components a tick of a countdown': [perTick, OWN_COMPONENTS] };
+  return {
+    'cards mounted': [most, 20],
+    'components rendered by a tick of a countdown': [perTick, OWN_COMPONENTS],
+  };
 };

@@ -7,12 +7,12 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher';
 const FAVORITES = 500;
 
 async function watchAfterStart(page: Page) {
-  // The Home tab below has to finish its own start first.
+  // The Home tab below has to finish its start first.
   await page.waitForTimeout(2500);
   return watchTasks(page);
 }
 
-/** Flings to the last of 500 favourites, all of them ticked. */
+/** Flings to the last of 500 favourites, all of them selected. */
 export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'ben' });
   const { page } = phone;
@@ -26,7 +26,7 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   const devTools = await page.context().newCDPSession(page);
   const boxes = page.getByTestId('favorites').locator('[role=checkbox]');
   let mostCards = 0;
-  // The page after the last one is empty.
+  // The list requests one page after the last, which is empty.
   for (let flings = 0; !(await phone.requests(`page=${FAVORITES / 20 + 1}&rows=20`)).length; flings++) {
     if (flings > 300) throw new Error('The end of the list was not reached');
     await fling(devTools, page, -1);
@@ -35,11 +35,11 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   return {
     'favourites: longest task, ms': [await longestTask(), LONGEST_TASK],
     'favourites: cards mounted at once': [mostCards, 24],
-    'favourites: cards without their tick': [await page.locator('[aria-checked=false]').count(), 0],
+    'favourites: cards that are not selected': [await page.locator('[aria-checked=false]').count(), 0],
   };
 };
 
-/** Flings down and up a designer's page with all its cases. */
+/** Flings down and up a designer's page with all cases. */
 export const benchHomePage: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;

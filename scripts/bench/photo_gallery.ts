@@ -5,7 +5,7 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher';
 const PICTURES = 200;
 const BY_FINGER = 30;
 
-/** Pages through a whole gallery: first with a finger, then with the wheel. */
+/** Swipes through a whole gallery, first by finger and then by the mouse wheel. */
 export const benchPhotoGallery: Measure = async (page, address) => {
   await page.goto(new URL('/#/_gallery/viewers', address).href);
   await page.getByText('两百张').tap();
@@ -23,7 +23,7 @@ export const benchPhotoGallery: Measure = async (page, address) => {
     if (number <= BY_FINGER) await swipe(page, [340, 400], [40, 400]);
     else await page.mouse.wheel(120, 0);
     await page.getByText(`${number}/${PICTURES}`).waitFor();
-    await page.waitForTimeout(160); // or two turns of the wheel count as one
+    await page.waitForTimeout(160); // otherwise two wheel events count as one
   }
   const pictures = await page.evaluate<number>('pictures');
   if (!pictures) throw new Error('No picture was seen');

@@ -5,7 +5,7 @@ const ROWS = '[data-testid="row"]';
 const FLINGS = 15;
 const MOST_ROWS = 40;
 
-/** Flings through the 1,000 rows of a refreshing list and half the way back. */
+/** Flings through the 1,000 rows of a list with pull-to-refresh, and half the way back. */
 export async function benchRefreshList(page, address) {
   await page.goto(new URL('/#/_gallery/refresh', address).href);
   await page.reload();

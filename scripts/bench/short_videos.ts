@@ -3,7 +3,7 @@ import type { Measure } from '../bench';
 const VIDEOS = 100;
 
 interface Watched {
-  /** A player is alive while its element holds a film, on the page or not. */
+  /** All video elements that were created. One uses a decoder while it has a source, on the page or not. */
   players: WeakRef<HTMLVideoElement>[];
   mostAlive: number;
 }
@@ -23,12 +23,12 @@ const WATCH = `{
   }, 10);
 }`;
 
-/** Swipes through a hundred videos, each of which begins to play. */
+/** Swipes through a hundred videos and waits until each one plays. */
 export const benchSwiping: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn();
   const { page } = phone;
   await page.addInitScript(WATCH);
-  // The sandbox has fifty videos, so the feed goes round: its fourth page is followed by the first.
+  // The sandbox has only fifty videos, so the feed repeats them: page 5 is page 1 again.
   await page.route('**/app/case/v2/list*parentType*', async route => {
     const url = new URL(route.request().url());
     const wanted = Number(url.searchParams.get('page'));

@@ -10,7 +10,7 @@ const OBSERVE = `
     mostPlaying = Math.max(mostPlaying, playing.length);
   }, 20);`;
 
-/** Flings and jumps through the twelve stages of a report, then leaves. */
+/** Flings and jumps through the twelve stages of a construction report, then leaves the page. */
 export const benchStages: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;
@@ -18,7 +18,7 @@ export const benchStages: Measure = async (_page, _address, turnOn) => {
   await phone.open('/buildProgressPage');
   await phone.atRest('现场核对图纸与尺寸');
   const tabs = await page.getByRole('tablist').last().getByRole('tab').elementHandles();
-  // The home page below has to finish its own start first.
+  // The Home tab below has to finish its start first.
   await page.waitForTimeout(2000);
   await page.evaluate(OBSERVE);
   const longestTask = await watchTasks(page);
@@ -38,12 +38,12 @@ export const benchStages: Measure = async (_page, _address, turnOn) => {
   await page.getByTestId('stages').waitFor({ state: 'detached' });
   return {
     'longest task, ms': [longest, LONGEST_TASK],
-    'films that play at once': [mostPlaying, 1],
+    'videos that play at once': [mostPlaying, 1],
     'players alive after the page': [(await films()).split(', ').filter(Boolean).length, 0],
   };
 };
 
-/** Takes a camera to full screen and back, three times. */
+/** Switches a camera to full screen and back three times. */
 export const benchFullScreen: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   await phone.open('/buildingSiteDetailPage');

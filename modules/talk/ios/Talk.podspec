@@ -1,7 +1,7 @@
 Pod::Spec.new do |s|
   s.name = 'Talk'
   s.version = '1.0.0'
-  s.summary = 'Keeps the screen dark while a talk is held to the ear'
+  s.summary = 'The screen, the speaker and the microphone during a call'
   s.license = 'UNLICENSED'
   s.author = 'Terravo'
   s.homepage = 'https://terravo.example'

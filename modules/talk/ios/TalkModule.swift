@@ -2,7 +2,10 @@ import AVFoundation
 import ExpoModulesCore
 import UIKit
 
-/** Sets what a category of the audio session cannot say: the screen at the ear, and the loudspeaker before headphones. */
+/**
+ * Controls what an audio session's category does not: the screen at the ear, and the loudspeaker in place of
+ * headphones.
+ */
 public final class TalkModule: Module {
   private var microphone: AVAudioRecorder?
 
@@ -11,13 +14,14 @@ public final class TalkModule: Module {
 
     AsyncFunction("lead") { (output: String?) -> Void in
       UIDevice.current.isProximityMonitoringEnabled = output == "earpiece"
-      // For "speaker" the category says enough. The session refuses this until the talk has it, and is asked again then.
+      // For "speaker" the category suffices. The session rejects this until the call is active; the app then calls
+      // `lead` again.
       if output != "speaker" {
         try? AVAudioSession.sharedInstance().overrideOutputAudioPort(output == "loudspeaker" ? .speaker : .none)
       }
     }.runOnQueue(.main)
 
-    // What it hears goes nowhere.
+    // Keeps the microphone open, since iOS lets no app open it in the background. The recording is discarded.
     AsyncFunction("keepMicrophone") { (isKept: Bool) -> Void in
       self.microphone?.stop()
       self.microphone = nil

@@ -35,15 +35,15 @@ class PicturesModule : Module() {
   @TargetApi(Build.VERSION_CODES.P)
   private fun read(path: String, width: Int, height: Int): Bitmap? = try {
     val picture = ImageDecoder.decodeBitmap(ImageDecoder.createSource(File(path))) { decoder, info, _ ->
-      // A photo is made smaller while it is read, by halves, which take all of its dots in. Otherwise whole rows would be left
-      // out, as of other kinds, and with them a plan's lines.
+      // Photos are scaled down while decoding, by a power of two, which averages their pixels. With other formats the
+      // decoder would skip whole rows, and with them the lines of a floor plan.
       if (info.mimeType == "image/jpeg") {
         decoder.setTargetSampleSize(excess(info.size, width, height).toInt().takeHighestOneBit())
       }
-      // The memory of the phone's graphics takes no long screenshots.
+      // Hardware bitmaps have a maximum size, which long screenshots exceed.
       decoder.allocator = ImageDecoder.ALLOCATOR_SOFTWARE
       decoder.setTargetColorSpace(ColorSpace.get(ColorSpace.Named.SRGB))
-      // What has come of a broken picture is sent.
+      // Accepts the part of a damaged image that can be decoded.
       decoder.setOnPartialImageListener { true }
     }
     val scale = excess(Size(picture.width, picture.height), width, height)
@@ -52,7 +52,7 @@ class PicturesModule : Module() {
     null
   }
 
-  /** A picture is so many times too large: it shrinks until one side has come down to its measure, and never grows. */
+  /** The factor by which an image is too large: it shrinks until one side has its target length, and never grows. */
   private fun excess(size: Size, width: Int, height: Int) =
     maxOf(1.0, minOf(size.width.toDouble() / width, size.height.toDouble() / height))
 
@@ -63,7 +63,7 @@ class PicturesModule : Module() {
     check(isWritten) { "The picture cannot be written" }
   }
 
-  /** A JPEG knows no transparency: a plan's black lines would lie on black. */
+  /** JPEG has no transparency: the black lines of a transparent floor plan would lie on black. */
   private fun onWhite(picture: Bitmap): Bitmap {
     if (!picture.hasAlpha()) return picture
     val copy = picture.copy(Bitmap.Config.ARGB_8888, true) ?: return picture

@@ -9,18 +9,18 @@ import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** The strips that React Native chooses for a light and for a dark app. */
+/** React Native's background colours of the navigation bar in a light and in a dark app. */
 private val LIGHT = Color.argb(0xe6, 0xff, 0xff, 0xff)
 private val DARK = Color.argb(0x80, 0x1b, 0x1b, 0x1b)
 
-/** The buttons that many phones have at the lower edge of the screen, over the page. */
+/** Colors Android's navigation bar, which lies over the page. */
 class SystemButtonsModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("SystemButtons")
 
     AsyncFunction("setDark") { isDark: Boolean ->
       appContext.currentActivity?.window?.let {
-        // Before Android 8 the strip is always dark, from Android 10 on the system draws it to match.
+        // Before Android 8 the bar is always dark; from Android 10 on the system adapts it to the page.
         if (Build.VERSION.SDK_INT in Build.VERSION_CODES.O until Build.VERSION_CODES.Q) {
           it.navigationBarColor = if (isDark) DARK else LIGHT
         }

@@ -10,7 +10,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 
 private const val GONE = "gone"
 
-/** Tells that the headphones have gone, and that everybody around would hear what plays. */
+/** Reports that headphones were disconnected: sound would now come from the speaker. */
 class HeadphonesModule : Module() {
   private val receiver = object : BroadcastReceiver() {
     override fun onReceive(context: Context, intent: Intent) = sendEvent(GONE)

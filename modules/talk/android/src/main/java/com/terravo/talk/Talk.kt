@@ -11,7 +11,10 @@ import android.os.PowerManager
 import android.util.Log
 import expo.modules.kotlin.types.Enumerable
 
-/** Where a talk is heard. Headphones go before all but the loudspeaker that the user has asked for. */
+/**
+ * Where a call is heard. Connected headphones replace the earpiece and the speaker, but not LOUDSPEAKER, the user's own
+ * choice.
+ */
 enum class Output(val value: String) : Enumerable {
   EARPIECE("earpiece"),
   SPEAKER("speaker"),
@@ -22,11 +25,11 @@ private val PLUGGED_IN = listOf(
   AudioDeviceInfo.TYPE_WIRED_HEADSET,
   AudioDeviceInfo.TYPE_WIRED_HEADPHONES,
   AudioDeviceInfo.TYPE_USB_HEADSET,
-  // Without a microphone of their own.
+  // USB headphones without a microphone.
   AudioDeviceInfo.TYPE_USB_DEVICE
 )
 
-/** The best first. */
+/** In order of preference. */
 private val HEADPHONES = PLUGGED_IN + listOf(
   AudioDeviceInfo.TYPE_BLUETOOTH_SCO,
   AudioDeviceInfo.TYPE_BLE_HEADSET,
@@ -34,15 +37,15 @@ private val HEADPHONES = PLUGGED_IN + listOf(
 )
 
 /**
- * The phone during a talk, until `end`: other apps' music rests, headphones are used as soon as there are some, and the
- * screen is dark, and deaf to touches, while the phone itself is held to the ear.
+ * Keeps the phone in call mode until `end`: pauses other apps' music, uses headphones as soon as they are connected,
+ * and turns the screen and its touches off while the phone is held to the ear.
  */
 internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
   private val audio = context.getSystemService(Context.AUDIO_SERVICE) as AudioManager
   private val power = context.getSystemService(Context.POWER_SERVICE) as PowerManager
   private val darkness = power.newWakeLock(PowerManager.PROXIMITY_SCREEN_OFF_WAKE_LOCK, "terravo:talk")
 
-  /** The talk goes on, whatever another app plays. */
+  /** Ignores the loss of the audio focus: the call goes on while another app plays sound. */
   private val ignore = AudioManager.OnAudioFocusChangeListener {}
   private var output = Output.SPEAKER
   private var isBluetoothWanted = false
@@ -51,7 +54,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
 
   private val devices = object : AudioDeviceCallback() {
     override fun onAudioDevicesAdded(added: Array<out AudioDeviceInfo>) {
-      // Headphones that are plugged in now have been chosen after the loudspeaker.
+      // Plugging headphones in replaces the user's earlier choice of the loudspeaker.
       if (output == Output.LOUDSPEAKER && added.any { it.type in PLUGGED_IN }) output = Output.SPEAKER
       route()
     }
@@ -65,7 +68,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     audio.mode = AudioManager.MODE_IN_COMMUNICATION
     audio.registerAudioDeviceCallback(devices, null)
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
-      // Its last word may come after the end.
+      // The listener may be called once more after it was removed.
       val watcher = AudioManager.OnModeChangedListener {
         if (!hasEnded) onTelephone(it == AudioManager.MODE_IN_CALL)
       }
@@ -97,7 +100,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
   }
 
   private fun route() = orLog {
-    // The system still tells of headphones when the talk has just ended.
+    // A device callback may still arrive after the call has ended.
     if (hasEnded) return@orLog
     val present = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
       audio.availableCommunicationDevices
@@ -123,7 +126,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     }
   }
 
-  /** Older phones count these calls, and disconnect after as many as they have connected for. */
+  /** Older Android versions count these calls, and disconnect only after as many stops as starts. */
   private fun connectBluetooth(isWanted: Boolean) {
     if (isBluetoothWanted == isWanted) return
     isBluetoothWanted = isWanted
@@ -131,12 +134,12 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     audio.isBluetoothScoOn = isWanted
   }
 
-  /** Not before the phone has left the ear. */
+  /** Turns the screen on, but only once the phone has left the ear. */
   private fun brighten() {
     if (darkness.isHeld) darkness.release(PowerManager.RELEASE_FLAG_WAIT_FOR_NO_PROXIMITY)
   }
 
-  /** Headphones may go at the very moment in which they are chosen; the callback comes again then. */
+  /** Headphones may be disconnected while they are selected; the device callback then selects again. */
   private fun orLog(change: () -> Unit) {
     try {
       change()

@@ -28,8 +28,8 @@ class TalkModule : Module() {
       }
     }.runOnQueue(Queues.MAIN)
 
-    // Who swipes the app away hangs up. Android 10 to 13 spare an app that has a service when this happens, so she would go
-    // on hearing the other side.
+    // Swiping the app away ends the call. Android 10 to 13 do not kill an app that has a foreground service, so the
+    // user would go on hearing the other side.
     OnActivityDestroys {
       val manager = appContext.reactContext?.getSystemService(Context.ACTIVITY_SERVICE) as ActivityManager?
       if (manager?.appTasks?.isEmpty() == true) Process.killProcess(Process.myPid())
