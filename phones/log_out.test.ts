@@ -18,7 +18,7 @@ test('clears the cookies of web pages on logout without waiting for a server', a
 test("does not send the previous user's cookies, not even one from a late reply", async () => {
   const interceptors: Interceptor[] = [];
   VeskBase.init({ interceptors } as HttpClient, {
-    ownHosts: [],
+    ownOrigins: [],
     platformUrl: '',
     robotUrl: '',
     logTag: '',

@@ -29,7 +29,7 @@ export function watchSession() {
   stopListening = VeskApplication.eventBus.on(NextPageEvent, page => void openWebPage(page));
   PaymentBinding.awaitWeChat();
   if (Global.isAgreePrivacyAgreement() === PrivacyAgreementStatus.none) startOutsideSdks();
-  void SignIn.restore();
+  SignIn.restored = SignIn.restore();
 }
 
 /** Uses the time in which the splash stands to draw the three tabs beneath it. The user has consented by then. */

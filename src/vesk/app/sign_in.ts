@@ -25,6 +25,8 @@ const FAILED = '登录失败，请稍后重试';
 export class SignIn {
   private static running: Promise<void> | null = null;
   private static webPagesWait = false;
+  /** Settles when the SDK has renewed the session at the start of the app, or has failed to. */
+  static restored: Promise<void> = Promise.resolve();
 
   static get isRunning() {
     return SignIn.running !== null;

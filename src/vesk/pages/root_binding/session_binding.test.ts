@@ -1,66 +1,91 @@
-import { pause } from '@/platform/pause';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
 import { H5NewTokenEvent, H5TokenExpiredEvent } from '@/vesk_webview/event/web_events';
 
 import { withSandbox } from '../../../../sandbox/testing';
 import { QueryToBePaidOrderNumApi } from '../../api/orders/query_to_be_paid_order_num_api';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
+import { TokenExpiredEvent } from '../../event/login/token_expired_event';
 import { UserViewModel } from '../../view_model/user_view_model';
 import { SessionBinding } from './session_binding';
 
-jest.mock('@/platform/pause', () => ({ pause: jest.fn(async () => {}) }));
 const HEALTHY = {};
 
 const sandbox = withSandbox();
 const logout = jest.spyOn(UserViewModel.instance, 'userLogout');
+const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const binding = new SessionBinding();
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   jest.spyOn(SignIn, 'run').mockResolvedValue();
   binding.start();
 });
 afterAll(() => binding.dispose());
 beforeEach(async () => {
+  toast.mockClear();
   logout.mockReset().mockResolvedValue();
   await Global.saveUserAccount(await sandbox.signIn('anna'));
 });
 
-/** Until the platform has been asked whether the session is over, and that so often. */
-async function hearDoubts(count: number) {
-  for (let found = 0; found < count; await new Promise(resolve => setTimeout(resolve, 20)))
-    found = (await sandbox.requests('oauth/zentro/info')).length;
-  await new Promise(resolve => setTimeout(resolve, 50));
-}
+const settled = () => new Promise(resolve => setTimeout(resolve, 50));
+const checks = async () => (await sandbox.requests('oauth/zentro/info')).length;
 
 test.each([
-  ['one server does not know the session yet', HEALTHY],
-  ['nobody can say whether it is over', { status: 503, body: '<html>' }],
-])('a refusal does not end the session while %s', async (_, info) => {
-  await sandbox.spoil({ path: '/app/*', status: 401, times: 1 });
+  ['the platform accepts the session', HEALTHY],
+  ['the platform answers with a gateway error', { status: 503, body: '<html>' }],
+])('a refused request does not log out while %s, and the next one asks again', async (_, info) => {
   await sandbox.spoil({ path: '/app/oauth/zentro/info', ...info });
+  for (const count of [1, 2]) {
+    await sandbox.spoil({ path: '/app/*', status: 401, times: 1 });
+    await new QueryToBePaidOrderNumApi().start();
+    while (toast.mock.calls.length < count) await settled();
+    expect(await checks()).toBe(count);
+  }
+  expect(toast).toHaveBeenCalledWith('服务器异常.请稍后重试.');
+  expect(logout).not.toHaveBeenCalled();
+});
+
+test('a session that the sign-in SDK renews meanwhile does not end', async () => {
+  await sandbox.call('expire', { user: 'anna' });
+  let renew = () => {};
+  SignIn.restored = new Promise(resolve => (renew = resolve));
   await new QueryToBePaidOrderNumApi().start();
-  await hearDoubts(1);
-  expect(logout).not.toHaveBeenCalled();
-  expect(ToastUtil.showNegativeToast).toHaveBeenCalledWith('服务器异常.请稍后重试.');
+  await settled();
+  VeskBase.accessToken = (await sandbox.signIn('anna')).accessToken;
+  renew();
+  await settled();
+  expect([await checks(), logout.mock.calls.length]).toEqual([0, 0]);
 });
 
-test('a web page that was refused for a moment gets the session again', async () => {
-  const heard = new Promise(resolve => VeskApplication.eventBus.on(H5NewTokenEvent, resolve));
-  const { accessToken } = Global.getLocalUserAccount()!;
-  VeskApplication.eventBus.fire(new H5TokenExpiredEvent(accessToken!));
-  expect(await heard).toEqual(new H5NewTokenEvent(accessToken));
-  expect(logout).not.toHaveBeenCalled();
-});
-
-test('a refusal that stands ends the session once', async () => {
+test('an expired session is checked once, and ends once', async () => {
   await sandbox.call('expire', { user: 'anna' });
   await Promise.all([new QueryToBePaidOrderNumApi().start(), new QueryToBePaidOrderNumApi().start()]);
-  await hearDoubts(2);
-  expect(logout).toHaveBeenCalledTimes(1);
-  expect(pause).toHaveBeenCalled();
+  while (!logout.mock.calls.length) await settled();
+  await settled();
+  expect([await checks(), logout.mock.calls.length]).toEqual([1, 1]);
 });
+
+test.each([
+  ['the session', 'current', 'current', new TokenExpiredEvent()],
+  ['an older session', 'older', 'current', new H5NewTokenEvent('current')],
+  ['no session yet', '', 'current', new H5NewTokenEvent('current')],
+  ['the session of a user who has left', 'older', null, new H5NewTokenEvent(null)],
+  ['the answer to a visitor', 'null', null, new TokenExpiredEvent()],
+])(
+  'a web page whose token has expired never gets the same one back: %s',
+  async (_, token, current, answer) => {
+    const user = Global.getLocalUserAccount()!;
+    user.accessToken = current;
+    await Global.saveUserAccount(current ? user : null);
+    const fired: object[] = [];
+    const stop = VeskApplication.eventBus.on(Object, event => fired.push(event));
+    VeskApplication.eventBus.fire(new H5TokenExpiredEvent(token));
+    await settled();
+    stop();
+    expect(fired.slice(1)).toStrictEqual([answer]);
+  },
+);

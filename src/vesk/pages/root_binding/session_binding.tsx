@@ -1,4 +1,5 @@
-import { pause } from '@/platform/pause';
+import { LogUtil } from '@/platform/log_util';
+import { within } from '@/platform/within';
 import { NO_REASON } from '@/vesk_base/api/no_reason';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -30,8 +31,8 @@ import { Binding } from './binding';
 const KICKED_OFFLINE_DELAY = 500;
 
 const REFUSED = 401;
-/** Milliseconds until the platform is asked again whether the session is over. */
-const DOUBTS = [1000, 3000];
+/** Milliseconds that the sign-in SDK gets at the start of the app to renew an expired session. */
+const RENEWAL_TIMEOUT = 5000;
 
 const signedInUser = () => (Global.isLoginUserAccount() ? Global.getLocalUserAccount() : null);
 
@@ -47,8 +48,8 @@ export class SessionBinding extends Binding {
   private kickedOffline?: ReturnType<typeof setTimeout>;
   private showsDialog = false;
   private hasEnded = false;
-  /** The question whether a session that was refused is over. */
-  private doubt: Promise<boolean> | null = null;
+  /** Shared by all requests that are refused meanwhile. */
+  private sessionCheck: Promise<boolean> | null = null;
   /** Completes when the user has read what there is to read. */
   read: Promise<unknown> = Promise.resolve();
 
@@ -83,13 +84,11 @@ export class SessionBinding extends Binding {
       else void SignIn.runFrom('施工保险');
     });
     this.on(GetAccessTokenEvent, () => fire(new WebNeedTokenEvent(signedInUser()?.accessToken ?? '')));
-    this.on(H5TokenExpiredEvent, async ({ token }) => {
-      const current = () => signedInUser()?.accessToken ?? null;
-      if (token && token === current()) {
-        fire(new TokenExpiredEvent());
-        if (this.isEnding || (await this.isOver())) return;
-      }
-      fire(new H5NewTokenEvent(current()));
+    this.on(H5TokenExpiredEvent, ({ token }) => {
+      const current = signedInUser()?.accessToken ?? null;
+      // A page that got its expired token back would retry forever. Visitors' pages hold the text "null".
+      const isSame = token === String(current);
+      fire(isSame ? new TokenExpiredEvent() : new H5NewTokenEvent(current));
     });
   }
 
@@ -104,12 +103,9 @@ export class SessionBinding extends Binding {
     const reason = '登录已过期，请重新登录';
     // A visitor is led to the sign-in too, unless she is there already.
     if (!Global.isLoginUserAccount()) return SignIn.isRunning ? undefined : this.endSession(reason);
+    this.sessionCheck ??= isSessionOver().finally(() => (this.sessionCheck = null));
     // The page that has taken over hears of it by itself.
-    if ((await this.isOver()) && !this.hasEnded) return this.endSession(reason);
-  }
-
-  private isOver() {
-    return (this.doubt ??= isSessionOver().finally(() => (this.doubt = null)));
+    if ((await this.sessionCheck) && !this.hasEnded) return this.endSession(reason);
   }
 
   /** Late news of a session that is ending already concerns nobody. */
@@ -141,21 +137,18 @@ export class SessionBinding extends Binding {
 }
 
 /**
- * Servers that restart may refuse for a moment a session which is as good as ever, and a log-out would cost the user what she
- * has not sent yet. So the platform is asked again; without its answer the next refusal leads here once more.
+ * A single server may refuse a valid session, and a log-out costs the user all unsent messages. So the platform itself
+ * decides; if it does not answer, the next refusal asks again.
  */
 async function isSessionOver(): Promise<boolean> {
   const session = VeskBase.accessToken;
-  for (const time of DOUBTS) {
-    await pause(time);
-    if (session !== VeskBase.accessToken) return false;
-    const { httpCode } = await new OauthZentroInfoApi().start();
-    if (httpCode === REFUSED) continue;
-    // Whatever was refused has told the user nothing.
-    ToastUtil.showNegativeToast(NO_REASON);
-    return false;
-  }
-  return session === VeskBase.accessToken;
+  await within(RENEWAL_TIMEOUT, SignIn.restored).catch(LogUtil.v);
+  if (session !== VeskBase.accessToken) return false;
+  const { httpCode } = await new OauthZentroInfoApi().start();
+  if (session !== VeskBase.accessToken) return false;
+  // Requests that fail with 401 show no error of their own.
+  if (httpCode !== REFUSED) ToastUtil.showNegativeToast(NO_REASON);
+  return httpCode === REFUSED;
 }
 
 /** A message that only its button closes. */
