@@ -157,8 +157,8 @@ test("sets the mall's session cookie before its first request on Android", async
     await until(() => set.mock.lastCall, 'the cookie');
     const [site, { expires, ...cookie }] = set.mock.lastCall!;
     expect([site, cookie]).toEqual([
-      'https://mall.example',
-      { name: 'SCN', value: 'a%3Bb', domain: '.mall.example' },
+      'http://mall.example',
+      { name: 'SCN', value: 'a%3Bb', domain: '.mall.example', secure: false },
     ]);
     expect((Date.parse(expires!) - Date.now()) / 86_400_000).toBeCloseTo(10);
     expect(pages()).toHaveLength(0);

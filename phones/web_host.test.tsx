@@ -1,3 +1,4 @@
+import CookieManager from '@preeternal/react-native-cookie-manager';
 import { Component, createRef } from 'react';
 import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { create } from 'react-test-renderer';
@@ -5,9 +6,11 @@ import { create } from 'react-test-renderer';
 import { hearing } from '@/platform/media/sound/hearing';
 import { restSounds, STOP_SOUNDS } from '@/platform/web/page_scripts';
 import type { WebHostProps } from '@/platform/web/web_host_types';
+import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { SurroundingsContext } from '@/vesk_base/widgets/scope';
+import { NextPageEvent } from '@/vesk_webview/event/web_events';
 import { setWebModule } from '@/vesk_webview/web_module';
 
 import { pullHeadphonesOut } from './sound';
@@ -186,11 +189,12 @@ test('keeps the channels of a page, and control of its music, when the injected 
 });
 
 /** Opens the app's page around a web view. */
-async function openAppPage() {
+async function openAppPage({ apiUrl = '', session = '' } = {}) {
   const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
     '@/vesk_webview/pages/vesk_web_page',
   );
-  setWebModule({ apiUrl: '', ownOrigins: [], shop: { domain: '', session: () => '' }, primaryColor: '' });
+  const shop = { domain: 'mall.example', session: () => session };
+  setWebModule({ apiUrl, ownOrigins: [], shop, primaryColor: '' });
   const route = NavigatorUtils.pushRoute('web page', () => null, {});
   log.length = 0;
   const around = { route, scope: null, holder: null } as never;
@@ -314,6 +318,45 @@ test('reports the errors after which the system leaves the page blank as "connec
 });
 
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
+
+test.each([
+  ['shows', 1, () => {}],
+  ['lies under a dialog', 1, () => NavigatorUtils.pushRoute('dialog', () => null, { seeThrough: true })],
+  ['has just closed itself', 1, (route: AppRoute) => NavigatorUtils.removeRoute(route)],
+  ['is covered', 0, openNext],
+])('a web page that %s and asks for pages in a loop opens %i', async (_, count, prepare) => {
+  const { web, route } = await openAppPage();
+  const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
+  prepare(route);
+  const opened = jest.fn(openNext);
+  const stop = VeskApplication.eventBus.on(NextPageEvent, opened);
+  const { onMessage } = web.root.findByType(WebHost).props;
+  for (let call = 0; call < 5; call++) {
+    onMessage('_APP_ACTION_openPage', '{"webUrl":"next.html"}', '');
+    await Promise.resolve();
+  }
+  expect(opened).toHaveBeenCalledTimes(count);
+  stop();
+  web.unmount();
+});
+
+// In the same Wi-Fi, anybody can answer for an http address.
+test('gives the session cookie to https pages only when the platform uses https', async () => {
+  const { web } = await openAppPage({ apiUrl: 'https://app.example/', session: 's3cret' });
+  const load = (url: string) => {
+    web.root.findByType(NativePage).props.onLoad({ nativeEvent: { canGoBack: false, url } });
+    return log.filter(it => it.includes('s3cret'));
+  };
+  expect(load('http://mall.example/')).toEqual([]);
+  const scripts = load('https://mall.example/');
+  if (Platform.OS === 'ios') expect(scripts).toEqual([expect.stringContaining('; Secure"')]);
+  else
+    expect(CookieManager.set).toHaveBeenLastCalledWith(
+      'https://mall.example',
+      expect.objectContaining({ value: 's3cret', secure: true }),
+    );
+  web.unmount();
+});
 
 // On iOS clearing the files also deletes the storage and databases of every page: RNCWebViewImpl.m, clearCache.
 test("clears a page's cache without deleting what other pages have stored", async () => {

@@ -105,7 +105,7 @@ export function loseAnswer<D, P extends object>(
 
 /** Points the app's server addresses at the sandbox on `url`. By default they follow the page's own address. */
 function moveServers(url: string) {
-  const { hostname, port, host } = new URL(url);
+  const { hostname, port, origin } = new URL(url);
   const before = new URL(settings.appUrl).host;
   const move = (addresses: object) => {
     for (const [name, value] of Object.entries(addresses)) {
@@ -119,5 +119,5 @@ function moveServers(url: string) {
   };
   move(settings);
   move(ServerUrl.instance);
-  Object.assign(ServerUrl.instance, { ownHosts: new Set([host]) });
+  Object.assign(ServerUrl.instance, { ownOrigins: [origin] });
 }

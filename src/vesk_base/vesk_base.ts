@@ -7,8 +7,8 @@ import { HeaderInterceptor } from './api/header_interceptor';
 
 /** Where the platform's servers are. */
 interface Servers {
-  /** The hosts, with their ports, that may see the session. */
-  ownHosts: Iterable<string>;
+  /** Those that may see the session. */
+  ownOrigins: readonly string[];
   /** The platform's API, ending in "/"; it gives the leave to store files. */
   platformUrl: string;
   /** The chat robot that hears of failed calls, ending in "/". */
@@ -26,7 +26,7 @@ export class VeskBase {
   static accessToken: string | null = null;
   /** Without the robot's token nobody is told of failed calls. */
   static dingTalkAccessToken: string | null = null;
-  static servers: Servers = { ownHosts: [], platformUrl: '', robotUrl: '' };
+  static servers: Servers = { ownOrigins: [], platformUrl: '', robotUrl: '' };
 
   private static isInit = false;
   private static readonly cookies = new CookieManager();
@@ -41,7 +41,7 @@ export class VeskBase {
     WexaHttpConfig.client = client;
     client.interceptors.push(
       VeskBase.cookies,
-      new HeaderInterceptor(url => (VeskBase.isOwnHost(url) ? VeskBase.accessToken : null)),
+      new HeaderInterceptor(url => (VeskBase.isOwnServer(url) ? VeskBase.accessToken : null)),
     );
   }
 
@@ -52,7 +52,7 @@ export class VeskBase {
   }
 
   /** Whether a request to this address may carry the session. */
-  static isOwnHost(url: string): boolean {
-    return [...VeskBase.servers.ownHosts].includes(new URL(url).host);
+  static isOwnServer(url: string): boolean {
+    return VeskBase.servers.ownOrigins.includes(new URL(url).origin);
   }
 }

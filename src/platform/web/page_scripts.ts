@@ -15,8 +15,9 @@ const loadedAgain = new WeakMap<WebHostHandle, Set<string>>();
  * without the cookie, so the page is loaded once more, unless the cookie is not kept at all. Only once: a server that
  * takes the cookie back, as that of a session that is over, would do so again for ever.
  */
-export function giveCookie(view: WebHostHandle, url: string, { name, value, domain }: PageCookie) {
-  const { hostname, origin } = new URL(url);
+export function giveCookie(view: WebHostHandle, url: string, { name, value, domain, isSecure }: PageCookie) {
+  const { hostname, origin, protocol } = new URL(url);
+  if (isSecure && protocol !== 'https:') return;
   const bare = domain.replace(/^\./, '');
   if (!bare || (hostname !== bare && !hostname.endsWith(`.${bare}`))) return;
   const cookie = `${name}=${cookieValue(value)}`;
@@ -36,7 +37,7 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
       // In a frame of another site browsers keep only what is for this frame alone.
       if (!has()) document.cookie = cookie + place + '; SameSite=None; Secure; Partitioned';
       if (${isNew} && has()) location.reload();
-    })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/`)});`,
+    })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/${isSecure ? '; Secure' : ''}`)});`,
     [origin],
   );
 }

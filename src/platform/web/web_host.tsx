@@ -103,9 +103,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
 
   override componentDidMount() {
     this.stopWatching = headphones.onGone(() => this.run(STOP_SOUNDS));
-    const { cookies, url } = this.props;
     if (!this.state.isStoringCookie) return;
-    void Promise.all(cookies.map(it => storeCookie(it, url)))
+    void Promise.all(this.props.cookies.map(storeCookie))
       .catch(() => LogUtil.e('A cookie could not be stored'))
       .then(() => this.setState({ isStoringCookie: false }));
   }
@@ -274,10 +273,10 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 }
 
-async function storeCookie({ name, value, domain }: PageCookie, url: string) {
+async function storeCookie({ name, value, domain, isSecure = false }: PageCookie) {
   const expires = new Date(Date.now() + COOKIE_LIFE).toISOString();
-  const site = `${new URL(url).protocol}//${domain.replace(/^\./, '')}`;
-  await CookieManager.set(site, { name, value: cookieValue(value), domain, expires });
+  const site = `${isSecure ? 'https' : 'http'}://${domain.replace(/^\./, '')}`;
+  await CookieManager.set(site, { name, value: cookieValue(value), domain, expires, secure: isSecure });
 }
 
 /**

@@ -18,6 +18,8 @@ export interface PageCookie {
   name: string;
   value: string;
   domain: string;
+  /** For https only: on plain http, anybody in the same Wi-Fi could read the cookie or pose as its domain. */
+  isSecure?: boolean;
 }
 
 export interface WebHostProps {

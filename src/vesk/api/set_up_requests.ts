@@ -13,6 +13,6 @@ export function setUpRequests() {
     contentType: 'application/json;charset=UTF-8',
   });
   client.interceptors.push(new TokenInterceptor(), new CustomHeaderInterceptor());
-  const { ownHosts, platformUrl } = ServerUrl.instance;
-  VeskBase.init(client, { logTag: 'VESK_TAG', ownHosts, platformUrl, robotUrl: settings.robotUrl });
+  const { ownOrigins, platformUrl } = ServerUrl.instance;
+  VeskBase.init(client, { logTag: 'VESK_TAG', ownOrigins, platformUrl, robotUrl: settings.robotUrl });
 }

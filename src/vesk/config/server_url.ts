@@ -13,8 +13,7 @@ export class ServerUrl {
   readonly platformUrl = settings.platformUrl;
 
   /** The servers that may see the session. */
-  private readonly own = [this.appUrl, this.h5Url, this.newH5Url, this.platformUrl].map(it => new URL(it));
-  readonly ownOrigins = this.own.map(it => it.origin);
-  /** Their hosts, ports included. */
-  readonly ownHosts: ReadonlySet<string> = new Set(this.own.map(it => it.host));
+  readonly ownOrigins: readonly string[] = [this.appUrl, this.h5Url, this.newH5Url, this.platformUrl].map(
+    it => new URL(it).origin,
+  );
 }

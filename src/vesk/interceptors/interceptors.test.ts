@@ -88,7 +88,7 @@ test("a late refusal of the last user's session is not told", async () => {
 test('a second start changes nothing', async () => {
   const { client } = WexaHttpConfig;
   const other = new HttpClient({} as never);
-  VeskBase.init(other, { logTag: 'OTHER', ownHosts: [], platformUrl: '', robotUrl: '' });
+  VeskBase.init(other, { logTag: 'OTHER', ownOrigins: [], platformUrl: '', robotUrl: '' });
   expect(WexaHttpConfig.client).toBe(client);
   expect(other.interceptors).toEqual([]);
   expect(LogUtil.tag).toBe('VESK_TAG');

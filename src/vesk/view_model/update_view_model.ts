@@ -50,6 +50,7 @@ export class UpdateViewModel extends ViewStateModel {
     const reply = await VeskHttpFileService.get(url, {});
     this.reply = reply;
     if (this.disposed) reply.close();
+    if (!isTrusted(reply.url)) throw new Error(`Redirected to an unsafe address: ${reply.url}`);
     if (reply.statusCode !== 200) throw new Error(`The package is not there: ${reply.statusCode}`);
     await UpdateViewModel.dropPackage();
     let received = 0;
@@ -75,7 +76,7 @@ export class UpdateViewModel extends ViewStateModel {
 /** Nobody on the way may change a package. The sandbox has no certificate, so development builds trust it too. */
 function isTrusted(url: string) {
   if (!URL.canParse(url)) return false;
-  const { protocol, host } = new URL(url);
-  const isSandbox = process.env.EXPO_PUBLIC_DEV === '1' && ServerUrl.instance.ownHosts.has(host);
+  const { protocol, origin } = new URL(url);
+  const isSandbox = process.env.EXPO_PUBLIC_DEV === '1' && ServerUrl.instance.ownOrigins.includes(origin);
   return protocol === 'https:' || isSandbox;
 }

@@ -88,7 +88,7 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
 
   override onHeaders(params: Params): Record<string, string> {
     const { accessToken } = this;
-    return accessToken && VeskBase.isOwnHost(this.onUrl(params)) ? { accessToken } : {};
+    return accessToken && VeskBase.isOwnServer(this.onUrl(params)) ? { accessToken } : {};
   }
 
   override onResponseCode(body: unknown) {

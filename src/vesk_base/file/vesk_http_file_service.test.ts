@@ -6,7 +6,7 @@ const DAY = 24 * 3600;
 
 const replyWith = (headers: Record<string, string>) =>
   new VeskHttpGetResponse(
-    { status: 200, headers: new Map(Object.entries(headers)) as unknown as Headers, body: null },
+    { url: '', status: 200, headers: new Map(Object.entries(headers)) as unknown as Headers, body: null },
     new AbortController(),
   );
 
@@ -45,7 +45,7 @@ test('half a document whose connection broke before Android read it is no docume
   const reader = { read: async () => ({ value: pieces.pop() }) };
   const headers = new Headers({ 'content-length': '8' });
   const body = { getReader: () => reader } as unknown as ReadableStream<Uint8Array<ArrayBuffer>>;
-  const reply = new VeskHttpGetResponse({ status: 200, headers, body }, new AbortController());
+  const reply = new VeskHttpGetResponse({ url: '', status: 200, headers, body }, new AbortController());
   expect(await reply.read()).toHaveLength(4);
   await expect(reply.read()).rejects.toThrow('4 bytes are missing');
 });

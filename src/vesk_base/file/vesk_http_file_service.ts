@@ -31,6 +31,8 @@ export class VeskHttpFileService {
 }
 
 export class VeskHttpGetResponse {
+  /** Where the redirects have led. */
+  readonly url: string;
   readonly statusCode: number;
   readonly eTag: string | null;
   /** Null when the server does not say it. */
@@ -48,9 +50,10 @@ export class VeskHttpGetResponse {
   private left: number;
 
   constructor(
-    { status, headers, body }: Pick<Response, 'status' | 'headers' | 'body'>,
+    { url, status, headers, body }: Pick<Response, 'url' | 'status' | 'headers' | 'body'>,
     private readonly controller: AbortController,
   ) {
+    this.url = url;
     this.statusCode = status;
     this.eTag = headers.get('etag');
     this.contentLength = Number(headers.get('content-length')) || null;

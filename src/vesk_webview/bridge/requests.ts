@@ -110,6 +110,25 @@ export const OWN_PAGES_ONLY: ReadonlySet<string> = new Set([
   '_APP_ACTION_openFile',
 ]);
 
+/** What opens a page, a sheet or another app. */
+export const OPENERS: ReadonlySet<string> = new Set([
+  '_APP_ACTION_openPage',
+  '_APP_ACTION_openGoodsDetailNoAppBar',
+  '_APP_ACTION_openVideo',
+  '_APP_ACTION_openImages',
+  '_APP_ACTION_openFile',
+  '_APP_ACTION_openSingleChat',
+  '_APP_ACTION_openGroupChat',
+  '_APP_ACTION_openChatCustomerService',
+  '_APP_ACTION_openDefaultBrowser',
+  '_APP_ACTION_callPhone',
+  '_APP_ACTION_jobSelection',
+  '_APP_ACTION_jumpToTabDesignPage',
+  '_APP_ACTION_jumpToApplyDesigner',
+  '_APP_ACTION_sendProductInformation',
+  '_APP_ACTION_pay',
+]);
+
 /** The channels that the web page itself serves. */
 const PAGE_CHANNELS = [
   'SubmitSuccess',

@@ -10,6 +10,7 @@ import { safeArea } from '@/platform/view/safe_area';
 import { StatusBar } from '@/platform/view/status_bar';
 import { LEAVE_FULL_SCREEN, restSounds } from '@/platform/web/page_scripts';
 import { WebHost } from '@/platform/web/web_host';
+import type { AppRoute } from '@/vesk_base/router/app_route';
 import { doubleTaps } from '@/vesk_base/router/double_taps';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -21,7 +22,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { answerOf } from '../bridge/answers';
 import { callWithText } from '../bridge/calls';
 import { Payload } from '../bridge/payload';
-import { CHANNELS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
+import { CHANNELS, OPENERS, OWN_PAGES_ONLY, type PageChannel, REQUESTS } from '../bridge/requests';
 import { BackEvent } from '../event/web_events';
 import type { VeskWebViewConfig } from '../vesk_web_view_config';
 import { webModule } from '../web_module';
@@ -59,6 +60,8 @@ export class VeskWebPage extends BaseState<Props> {
   /** What sounds in it rests: the page is covered, somebody talks, or the user looks at another app. */
   private isResting = false;
   private thanks?: ReturnType<typeof setTimeout>;
+  /** The page that shows once this one has closed: a web page may close itself and then open the next one. */
+  private revealed?: AppRoute;
 
   override initState() {
     if (this.route) doubleTaps.guard(this.route);
@@ -87,6 +90,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   override didPop() {
     super.didPop();
+    this.revealed = VeskApplication.routeObserver.page;
     this.closeKeyboard();
   }
 
@@ -108,6 +112,8 @@ export class VeskWebPage extends BaseState<Props> {
     const isOwn = webModule().ownOrigins.includes(origin);
     if (OWN_PAGES_ONLY.has(channel) && !isOwn)
       return LogUtil.e(`VeskWebPage: ${origin} may not call ${channel}`);
+    // A page that asks in a loop would open hundreds.
+    if (OPENERS.has(channel) && this.isHidden) return;
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
@@ -119,6 +125,11 @@ export class VeskWebPage extends BaseState<Props> {
       LogUtil.e(`VeskWebPage Error：${String(error)}`);
     }
   };
+
+  private get isHidden() {
+    const page = this.revealed ?? this.route;
+    return !!page && VeskApplication.routeObserver.isHidden(page);
+  }
 
   private readonly serve: Record<PageChannel, (message: string) => void> = {
     SubmitSuccess: message => {
@@ -207,12 +218,18 @@ export class VeskWebPage extends BaseState<Props> {
   /** Whatever page has led to the shop, it never keeps the session of an earlier user. */
   private get cookies() {
     const { domain, token = '' } = this.props.webConfig;
-    const { shop } = webModule();
+    const { apiUrl, shop } = webModule();
+    const isSecure = apiUrl.startsWith('https:');
     const sessions = {
       [shop.domain]: shop.session(),
       ...(domain && domain !== shop.domain && { [domain]: token }),
     };
-    return Object.entries(sessions).map(([place, value]) => ({ name: 'SCN', value, domain: place }));
+    return Object.entries(sessions).map(([place, value]) => ({
+      name: 'SCN',
+      value,
+      domain: place,
+      isSecure,
+    }));
   }
 
   override render(): ReactNode {

@@ -54,9 +54,12 @@ test.each([
   ['{own}/bind', '{own}/bind?orderId=601&token=a%2Bb%26c'],
   ['{own}@evil.example/bind', '{own}@evil.example/bind?orderId=601'],
   ['http://127.0.0.1:1/bind', 'http://127.0.0.1:1/bind?orderId=601'],
+  // The same host by another protocol.
+  ['{other}/bind', '{other}/bind?orderId=601'],
   ['', undefined],
-])('the page for binding at "%s" gets the session only on an own host', async (configured, opened) => {
-  const own = (address?: string) => address?.replace('{own}', sandbox.url);
+])('the page for binding at "%s" gets the session only from an own origin', async (configured, opened) => {
+  const own = (address?: string) =>
+    address?.replace('{own}', sandbox.url).replace('{other}', sandbox.url.replace('http:', 'https:'));
   Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'a+b&c' }));
   Global.saveCommonConfig(CommonConfigEntity.fromJson({ appBindDeviceUrl: own(configured) }));
   await pushDeviceDetail(camera({ status: 0 }), 0);

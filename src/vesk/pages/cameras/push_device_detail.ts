@@ -34,21 +34,21 @@ export function closeBindPage() {
   if (top?.settings.name === '/webview/home') NavigatorUtils.removeRoute(top);
 }
 
-/** The page reads the session from its address; a foreign host gets none. */
+/** The page reads the session from its address; foreign hosts get none, nor does plain http. */
 function bindAddressOf({ id }: DeviceResEntity): string | null {
   const page = Global.getCommonConfig()?.appBindDeviceUrl;
-  const host = page && hostOf(page);
-  if (!host) return null;
+  const origin = page && originOf(page);
+  if (!origin) return null;
   const address = `${page}${page.includes('?') ? '&' : '?'}orderId=${id}`;
   const token = Global.getLocalUserAccount()?.accessToken;
-  return token && ServerUrl.instance.ownHosts.has(host)
+  return token && ServerUrl.instance.ownOrigins.includes(origin)
     ? `${address}&token=${encodeURIComponent(token)}`
     : address;
 }
 
-function hostOf(address: string) {
+function originOf(address: string) {
   try {
-    return new URL(address).host;
+    return new URL(address).origin;
   } catch {
     return null;
   }
