@@ -5,7 +5,9 @@ import { GetC2CCurrentLiveResEntity, GetGroupCurrentLiveResEntity } from '../ent
 import { HistoryMsgResEntity } from '../entity/chat/history_msg_res_entity';
 import { BaseApi, GetApi } from './base_api';
 
-/** Tells the platform that the user has opened the chat with a person, who may greet her then. */
+/**
+ * Tells the platform that the user has opened a private chat. The platform may then send the other person's greeting.
+ */
 export class OpenChatApi extends BaseApi<unknown, { targetBraskId: string | null }> {
   override apiMethod() {
     return 'chatSingle/open';
@@ -36,7 +38,7 @@ interface HistoryParams {
   msgNum: number;
 }
 
-/** What the platform has stored of a group's chat, newest first. */
+/** The messages of a group that the platform has stored, newest first. */
 export class GetHistoryMsgsApi extends GetApi<HistoryMsgResEntity[], HistoryParams> {
   override apiMethod() {
     return 'chatGroupMsg/getByQuery';
@@ -46,7 +48,7 @@ export class GetHistoryMsgsApi extends GetApi<HistoryMsgResEntity[], HistoryPara
   }
 }
 
-/** Peers write the content; one that cannot be read leaves its message empty and the others whole. */
+/** Other users' apps write the contents. If a message cannot be parsed, only its own contents are dropped. */
 function readStoredMessage(row: object) {
   try {
     return HistoryMsgResEntity.fromJson(row);
@@ -64,7 +66,7 @@ export class RevokeApi extends BaseApi<
   }
 }
 
-/** Keeps a message for the customer service while there is no group to carry it. Answers its number. */
+/** Saves a message to the customer service while no group exists for it yet. Returns the message's number. */
 export class SaveMsgApi extends BaseApi<
   number,
   { groupId: string | null; type: 'TEXT' | 'CUSTOM' | null; data: object }
@@ -77,7 +79,7 @@ export class SaveMsgApi extends BaseApi<
   }
 }
 
-/** Has a notification pushed to somebody's phone. */
+/** Sends a push notification to another user's phone. */
 export class MPushApi extends BaseApi<
   unknown,
   { title: string | null; content: string | null; userId: number; isCustomer: boolean | null }

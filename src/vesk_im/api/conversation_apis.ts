@@ -2,7 +2,7 @@ import { ConversationResEntity, ConversationServiceResEntity } from '../entity/c
 import { UserSigResEntity } from '../entity/user_sig_res_entity';
 import { BaseApi, GetApi } from './base_api';
 
-/** A new right to enter the message service, for the user with the `userId` of that service. */
+/** Renews the signature with which `userId` logs in to the message service. */
 export class GetUserSigApi extends GetApi<UserSigResEntity, { userId: string }> {
   override readonly entity = UserSigResEntity;
   override apiMethod() {
@@ -29,7 +29,7 @@ export class GetServiceConversationListApi extends BaseApi<
   }
 }
 
-/** Lets the user write to a person. */
+/** Creates a private chat, in which the user may write to a person. */
 export class CreateChatApi extends BaseApi<unknown, { targetBraskId: string }> {
   override apiMethod() {
     return 'chatSingle/createChat';

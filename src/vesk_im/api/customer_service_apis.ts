@@ -17,7 +17,7 @@ export class CheckCustomerServerApi extends BaseApi<
   }
 }
 
-/** Puts the customer into the queue for an agent, and answers her place. */
+/** Puts the customer into the queue for an agent, and returns the customer's place. */
 export class LineUpApi extends BaseApi<number> {
   override apiMethod() {
     return 'customer/advisory/lineUp';
@@ -36,7 +36,7 @@ export class GetQueueSizeApi extends GetApi<number> {
   }
 }
 
-/** Gives an agent the next customer, and answers the id of their group. */
+/** Assigns the next customer to an agent, and returns the id of their group. */
 export class CustomerAcceptApi extends BaseApi<string> {
   override apiMethod() {
     return 'customer/advisory/accept';

@@ -5,7 +5,7 @@ import { BaseApi, GetApi } from './base_api';
 
 type Id = string | number;
 
-/** Ids can come from peers, so none may lead out of its place in the path. Escaped dots would still do that. */
+/** Escapes an id for the path. "." and ".." cannot be escaped and are dropped: ids can come from other users. */
 const segment = (id: Id) => encodeURIComponent(/^\.+$/.test(String(id)) ? '' : id);
 
 export class GetGroupMembersApi extends GetApi<GroupMemberResEntity[], { groupId: Id }> {
@@ -16,7 +16,7 @@ export class GetGroupMembersApi extends GetApi<GroupMemberResEntity[], { groupId
   }
 }
 
-/** A person as a member of a group, or without a group for herself. */
+/** The profile of a group member or, without a group, of any user. */
 export class GetGroupMemberInfoApi extends GetApi<
   GroupMemberInfoResEntity,
   { groupId: Id | null; userId: Id }

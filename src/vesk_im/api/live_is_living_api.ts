@@ -3,7 +3,7 @@ import { GetApi } from './base_api';
 
 class IsLivingResEntity extends record({ living: bool }) {}
 
-/** Whether the live room `id` is on the air. */
+/** Whether the live room `id` is open. */
 export class LiveIsLivingApi extends GetApi<IsLivingResEntity, { id?: number | null }> {
   override readonly pathOnly = ['id'];
   override readonly entity = IsLivingResEntity;

@@ -4,7 +4,7 @@ import { LiveLikeNumResEntity } from '../entity/chat/chat_reply_entities';
 import { PublicLiveChatHistoryEntity } from '../entity/live/public_live_entities';
 import { BaseApi, GetApi } from './base_api';
 
-/** What was last said in a room, oldest first. */
+/** The latest messages of a room, oldest first. */
 export class PublicLiveChatHistoryApi extends GetApi<
   PublicLiveChatHistoryEntity[],
   { imChatGroupId: string }
@@ -15,7 +15,7 @@ export class PublicLiveChatHistoryApi extends GetApi<
   }
 }
 
-/** Adds likes to a live room or a replay, and answers how many it has. */
+/** Adds likes to a live room or a replay, and returns the new total. */
 export class LikeNumApi extends BaseApi<
   LiveLikeNumResEntity,
   { roomId: string; likeNum: number } | { likeNum: number; mediaType: '2'; mediaId: number | string }
@@ -26,7 +26,7 @@ export class LikeNumApi extends BaseApi<
   }
 }
 
-/** How many products a room's shop has. */
+/** The number of products in a room's shop. */
 export class GetLiveStoreNumApi extends GetApi<number, { roomId: string }> {
   override readonly pathOnly = ['roomId'];
   override apiMethod({ roomId }: { roomId: string }) {

@@ -19,7 +19,7 @@ export class GoGrabOrderApi extends BaseApi<unknown, { id: number }> {
   }
 }
 
-/** Comments on a case, or answers the comment with `id`. */
+/** Comments on a case, or replies to the comment `id`. */
 export class SaveCommentApi extends BaseApi<unknown, { caseId: number; content: string; id?: number }> {
   override apiMethod() {
     return 'caseComment/save';

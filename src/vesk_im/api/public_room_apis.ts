@@ -2,7 +2,7 @@ import { int, record, text } from '@/vesk_base/entity/record';
 import { RollLiveOnePageResEntity } from '../entity/live/roll_live_entity';
 import { GetApi } from './base_api';
 
-/** A kind of public live rooms. */
+/** A type of public live rooms. */
 export class ListLiveTypeEntity extends record({ name: text, type: int, backgroundImg: text }) {}
 
 export class LiveListTypeApi extends GetApi<ListLiveTypeEntity[]> {
@@ -12,7 +12,7 @@ export class LiveListTypeApi extends GetApi<ListLiveTypeEntity[]> {
   }
 }
 
-/** The lives and replays of a `type`: `rows` of them a `page`, which begins with 1. */
+/** A page of the lives and replays of a `type`, with `rows` items. The first page is 1. */
 export class LiveListItemApi extends GetApi<
   RollLiveOnePageResEntity,
   { type: number; rows: number; page: number }

@@ -21,7 +21,7 @@ interface QuestionnaireRecordParams {
   serveRecordId?: number | null;
 }
 
-/** Has a questionnaire sent to a customer, and answers the id of its record. */
+/** Sends a questionnaire to a customer, and returns the id of its record. */
 export class GetQuestionnaireRecordApi extends BaseApi<number, QuestionnaireRecordParams> {
   override apiMethod() {
     return 'questionnaireRecord/saveRecord';
@@ -31,7 +31,7 @@ export class GetQuestionnaireRecordApi extends BaseApi<number, QuestionnaireReco
   }
 }
 
-/** The page of a questionnaire, or of an answer to it. */
+/** The URL of a questionnaire, or of a customer's answers to it. */
 export class GetQuestionnaireUrlApi extends GetApi<string, { recordId: number; answerId: number | null }> {
   override apiMethod() {
     return 'questionnaireRecord/url';

@@ -1,6 +1,6 @@
 import { BaseApi } from './base_api';
 
-/** The customer accepts what a stage of her service has delivered. */
+/** The customer accepts the result of a stage of a service. */
 export class ConfirmStageDeliverApi extends BaseApi<
   unknown,
   { serveRecordId: number; sourceStage: number; targetStage: number | null; code: string | null }

@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 
 import { imContext } from '../im_context';
 
-/** Stands for a card that cannot be drawn; only developers get to see it. */
+/** Replaces a card that cannot be drawn. Visible in debug mode only. */
 const BrokenCard = () =>
   imContext.isDebug ? <View style={{ height: w(50), backgroundColor: '#4CAF50' }} /> : null;
 

@@ -1,9 +1,9 @@
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-/** What the platform has opened a group for. */
+/** The purpose of a group. */
 export enum BusinessType {
   service = 1,
-  /** The customer's own line to the customer service. */
+  /** The customer's chat with the customer service. */
   customerService = 2,
 }
 
@@ -59,7 +59,7 @@ export enum ColorSystemType {
   blue = 'ColorSystemType.blue',
 }
 
-/** Text and background; without a colour there is no tag. */
+/** Text and background colour; null shows no tag. */
 export const TAG_COLORS: Record<ColorSystemType, [text: string, background: string] | null> = {
   [ColorSystemType.none]: null,
   [ColorSystemType.green]: ['#44CF80', '#F3FBF7'],

@@ -17,7 +17,7 @@ export class GrabOrderReqEntity extends record({
   createTime: int,
   customerInfo: text,
   estateInfo: text,
-  /** What the order is taken by. */
+  /** The id with which an order is grabbed. */
   id: int,
   orderAmount: real,
   productInfo: text,
@@ -30,7 +30,7 @@ export class GrabOrderReqEntity extends record({
   questionnaireRecordId: int,
   orderId: int,
 }) {
-  // The list fills these in; they never travel.
+  // Set by the list of orders. They are not part of the server's data.
   grabType: GrabType | null = null;
   title: string | null = null;
   subTitle: string | null = null;

@@ -7,7 +7,7 @@ export const MEMBER_FIELDS = {
   headImg: text,
   id: int,
   status: int,
-  /** 1 the customer, 2 a relative or friend of hers; all others serve her. */
+  /** 1 is the customer, 2 a relative or friend of the customer. All other types are staff. */
   type: int,
   updateTime: int,
   userId: int,

@@ -1,7 +1,7 @@
 import { type Field, text } from '@/vesk_base/entity/record';
 import { realText } from '@/vesk_base/utils/real_text';
 
-/** A number that travels as text; an empty text is 0. */
+/** A number that the servers send and expect as text. An empty text counts as 0. */
 const numberAsText = (form: RegExp, write: (value: number) => string): Field<number> => ({
   read(value) {
     const digits = text.read(value);

@@ -1,9 +1,9 @@
-/** The signed-in user, as the host knows her. */
+/** The signed-in user, as the app passes it to the message module. */
 export interface VeskIMUser {
   userId: number | null;
   /** The account at the message service. */
   tid: string | null;
-  /** The right to enter it. */
+  /** The signature for the login to the message service. */
   userSig: string | null;
   nickName: string | null;
   faceUrl: string | null;

@@ -1,10 +1,12 @@
 import type { AudioVideoSignalingEntity } from '../entity/calls/audio_video_signaling_entity';
 
-/** Somebody has told something about a call. */
+/** A signal about a call has arrived. */
 export class AudioVideoSignalingEvent {
   constructor(
     readonly entity: AudioVideoSignalingEntity,
-    /** Who has sent it, by the word of the message service; the entity can name anybody. */
+    /**
+     * The sender according to the message service. Do not trust `entity.userId`, which the sender's app has written.
+     */
     readonly inviter: string | null,
   ) {}
 }

@@ -1,7 +1,7 @@
-/** How far an application to be a designer has come. */
+/** The status of the user's application to become a designer has changed. */
 export class NotifyDesignerSettleInStatusChangedEvent {}
 
-/** The right to enter the message service has been renewed. */
+/** The signature for the login to the message service has been renewed. */
 export class NewUserSigEvent {
   constructor(readonly userSig: string) {}
 }
@@ -9,13 +9,13 @@ export class NewUserSigEvent {
 /** Asks for the list of chats to be loaded again. */
 export class RefreshConversationListEvent {}
 
-/** The user has hung up a private live room that a call had led to. */
+/** The user has hung up in a private live room that was opened from an invitation. */
 export class LiveClosePrivateLiveEvent {}
 
-/** Asks the host to go back to its first page. */
+/** Asks the app to go back to its root page. */
 export class VeskIMPop2RootEvent {}
 
-/** An order has been made or cancelled, or money is owed for it. */
+/** An order has been placed or cancelled, or a payment for it is due. */
 export class NotifyOrderStatusChangedEvent {}
 
 /** A service has begun or ended, or has come to another stage. */

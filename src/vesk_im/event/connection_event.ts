@@ -1,4 +1,4 @@
-/** The connection to the message service stands, or could not be made. */
+/** The connection to the message service has been established, or has failed. */
 export class ConnectEvent {
   constructor(readonly isConnected: boolean) {}
 }
@@ -8,7 +8,7 @@ export class UserSigExpiredEvent {}
 /** The account has signed in on another device. */
 export class KickedOfflineEvent {}
 
-/** The user's own profile at the message service has become another. */
+/** The user's own profile at the message service has changed. */
 export class UserUpdateEvent {
   constructor(
     readonly faceUrl: string | null,

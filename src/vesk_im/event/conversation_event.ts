@@ -1,12 +1,12 @@
 import type { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 
-/** For the staff's app: the last message of a chat has become another, so its waiting time begins anew. */
+/** For the staff's app: the last message of a chat has changed, and with it perhaps the customer's waiting time. */
 export class UpdateUnReplyTimeEvent {
   constructor(
     readonly groupId: string | null,
     readonly isWithdraw: boolean,
     readonly senderId: string | null,
-    /** Milliseconds since the epoch. */
+    /** Timestamp in milliseconds. */
     readonly time: number,
   ) {}
 }
@@ -15,15 +15,15 @@ export class NewConversationEvent {
   constructor(readonly conversations: ConversationEntity[]) {}
 }
 
-/** Rows have been changed in place; whoever shows them draws them again. */
+/** Rows have been changed in place, so the lists of chats have to be drawn again. */
 export class ConversationListRefreshEvent {}
 
-/** How many messages the user has not read. */
+/** The number of unread messages has changed. */
 export class ImRedDotChangedEvent {
   constructor(readonly num: number) {}
 }
 
-/** Asks how many customers are waiting. */
+/** Asks to load the number of waiting customers again. */
 export class GetCustomerQueueSizeEvent {}
 
 /** The user is not in the group any more. */
@@ -37,22 +37,24 @@ export enum SyncStatus {
   failed = 2,
 }
 
-/** What the SDK's fetching of all chats has come to. */
+/** The status of the SDK's sync of all chats has changed. */
 export class SyncServerEvent {
   constructor(readonly status: SyncStatus) {}
 }
 
-/** Chats that have rows already have something new. */
+/** Chats that are in the list already have changed. */
 export class ConversationListChangedEvent {
   constructor(readonly conversations: ConversationEntity[]) {}
 }
 
-/** How many customers are waiting. */
+/** The number of waiting customers has changed. */
 export class CustomerQueueSizeChangedEvent {
   constructor(readonly queueSize: number) {}
 }
 
-/** The service of a chat: 1 has begun, 2 has ended, 3 was cancelled, 4 waits for the customer's confirmation. */
+/**
+ * The state of a chat's service: 1 has begun, 2 has ended, 3 was cancelled, 4 waits for the customer's confirmation.
+ */
 export class ServiceStatusChangedEvent {
   constructor(
     readonly groupId: string | null,
@@ -61,7 +63,7 @@ export class ServiceStatusChangedEvent {
   ) {}
 }
 
-/** The unread messages of a customer-service agent: of customers who ask, and all others. */
+/** The unread messages of an agent: those to the customer service, and those in all other chats. */
 export class ImServiceRedDotChangedEvent {
   constructor(
     readonly leftNum: number,

@@ -1,11 +1,11 @@
 import type { GroupChangedInfoEntity } from '@/easy_im/entity/group_entity';
 
-/** The customer's line to the service has been opened. */
+/** The customer's group with the customer service has been created. */
 export class CustomerGroupCreatedEvent {
   constructor(readonly groupId: string) {}
 }
 
-/** The customer's line to the service has been closed. */
+/** The customer's group with the customer service has been dismissed. */
 export class CustomerGroupDismissedEvent {}
 
 export class GroupInfoChangedEvent {

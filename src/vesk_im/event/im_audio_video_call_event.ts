@@ -3,7 +3,7 @@ import { imContext } from '../im_context';
 import { PLATFORM } from '../utils/person_ids';
 import { IMRtcManager } from '../utils/rtc/im_rtc_manager';
 
-/** The call server tells what has become of a call. */
+/** The call server has reported an action in a call. */
 export class ImAudioVideoCallEvent {
   constructor(
     readonly action: number,
@@ -12,7 +12,7 @@ export class ImAudioVideoCallEvent {
     readonly sender: string | null,
   ) {}
 
-  /** The server writes in its own name or in that of one of the two; anybody else could send such a message too. */
+  /** Only the server and the two users of the call can be the sender. Anybody else could send a fake report. */
   get isOfCurrentCall() {
     const { roomId, otherEntity } = IMRtcManager.instance;
     return this.roomId === roomId && [PLATFORM, imContext.tid, otherEntity?.userId].includes(this.sender);

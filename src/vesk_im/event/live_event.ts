@@ -1,9 +1,9 @@
 import type { RollLiveItem, RollLiveOnePageResEntity } from '../entity/live/roll_live_entity';
 
-/** A private live room opens, so other pictures make way. */
+/** A private live room opens, so other videos have to stop. */
 export class PrivatePageEnterEvent {}
 
-/** The host of a private live room has come or gone. */
+/** A host has opened or closed a private live room. Without any id, all such rooms have to close. */
 export class PrivateAnchorOffEvent {
   constructor(
     readonly userId: string | null,
@@ -12,7 +12,7 @@ export class PrivateAnchorOffEvent {
   ) {}
 }
 
-/** A public live room goes out of sight, and asks for the floating window to go on with its picture. */
+/** A public live room is covered or closed, and asks the floating window to continue its video. */
 export class ShowLiveWindowEvent {
   constructor(
     readonly onePageData: RollLiveOnePageResEntity | null,
@@ -21,15 +21,15 @@ export class ShowLiveWindowEvent {
     readonly currentType: number | null,
     readonly typeList: number[],
     readonly routeName: string,
-    /** The room stays open below another page; false when the user has left it. */
+    /** True if the room stays open below another page, false if the user has left it. */
     readonly isPagePushShow: boolean,
   ) {}
 }
 
-/** The public live room shows again. */
+/** The public live room is visible again, so the floating window has to close. */
 export class HiddenLiveWindowEvent {}
 
-/** The player of the public live room has a picture. */
+/** The player of the public live room shows a picture. */
 export class VideoPlayerInitializedEvent {}
 
 /** The feed has come to rest on this live. */
@@ -42,12 +42,12 @@ export class LiveEndEvent {
   constructor(readonly liveId: number | null) {}
 }
 
-/** Who waits for the anchor or is on the air cannot swipe to another room. */
+/** Locks or unlocks the feed: a user who is in the queue or co-streaming cannot swipe to another room. */
 export class CanScrollRollLiveEvent {
   constructor(readonly canScroll: boolean) {}
 }
 
-/** Somebody in the room is about to buy. */
+/** A viewer of the room is about to buy something. */
 export class ImLiveFloatMsgEvent {
   constructor(
     readonly msgID: string | null,
@@ -59,39 +59,39 @@ export class ImLiveFloatMsgEvent {
 /** The user has opened a product of the room's shop. */
 export class LiveProductClick {}
 
-/** The first page of the room's shop has come; `length` counts the rows of all pages. */
+/** The first page of the room's shop has loaded; `length` is the number of rows on all pages. */
 export class LiveStoreListEvent {
   constructor(readonly length: number) {}
 }
 
-/** The room's picture comes from elsewhere now; an empty address ends that. */
+/** The anchor has switched to the external video source `url`, or back to the own one if it is empty. */
 export class ImPublicLiveChange {
   constructor(readonly url: string) {}
 }
 
-/** How the anchor has put the room's picture together. */
+/** The anchor has changed the layout of the room's video. */
 export class ImVideoChangeTypeEvent {
   constructor(readonly type: string) {}
 }
 
-/** The host shares the screen no longer. */
+/** The host has stopped sharing the screen. */
 export class HostCloseSubStreamEvent {}
 
 export enum IMLianMaiType {
   /** The anchor invites the user. */
   TYPE_APPLICATION = 'TYPE_APPLICATION',
-  /** The anchor takes the invitation back. */
+  /** The anchor withdraws the invitation. */
   TYPE_CANCEL = 'TYPE_CANCEL',
   /** The anchor hangs up. */
   TYPE_HANGUP = 'TYPE_HANGUP',
-  /** The anchor takes the user out of the queue. */
+  /** The anchor removes the user from the queue. */
   TYPE_LETGO = 'TYPE_LETGO',
   TYPE_SELF_APPLICATION_SUCCESS = 'TYPE_SELF_APPLICATION_SUCCESS',
   TYPE_SELF_CANCEL = 'TYPE_SELF_CANCEL',
   TYPE_SELF_HANGUP = 'TYPE_SELF_HANGUP',
   /** The user wants to see the queue. */
   TYPE_CHECK_WAIT = 'TYPE_CHECK_WAIT',
-  /** Another device has taken the account, which ends the room here. */
+  /** The account has signed in on another device, which ends the room here. */
   TYPE_ANCHOR_EXIT = 'TYPE_ANCHOR_EXIT',
 }
 
@@ -119,7 +119,7 @@ export enum IMPrivateType {
   TYPE_AUDIO = 'TYPE_AUDIO',
   TYPE_VIEDO = 'TYPE_VIEDO',
   TYPE_CAMERA = 'TYPE_CAMERA',
-  /** Whether there is a shared screen to put marks on. */
+  /** Whether there is a shared screen that the user can mark. */
   TYPE_REMARK = 'TYPE_REMARK',
 }
 
@@ -131,7 +131,7 @@ export class IMPrivateEvent {
   ) {}
 }
 
-/** The shared screen of a private live room fills the phone's, or no longer. */
+/** The shared screen of a private live room enters or leaves full screen. */
 export class ConnectAllScreenEvent {
   constructor(readonly isFullScreen: boolean) {}
 }

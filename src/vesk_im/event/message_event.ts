@@ -2,7 +2,7 @@ import type { MessageEntity } from '@/easy_im/entity/message_entity';
 
 import { CustomMessageUtil } from '../utils/custom_message_util';
 
-/** A notice has changed a chat's row. What is null stays as it was. */
+/** A notice has changed the status of a chat or of its service. Null means no change. */
 export class ReceiveServerOrGroupStatusChangedEvent {
   constructor(
     readonly groupId: string | null,
@@ -14,7 +14,7 @@ export class ReceiveServerOrGroupStatusChangedEvent {
   ) {}
 }
 
-/** A message with a picture or a video has been withdrawn. */
+/** A message with a picture or a video has been revoked. */
 export class MessageRevokedEvent {
   constructor(
     readonly mediaUrl: string,

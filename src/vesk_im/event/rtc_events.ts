@@ -1,4 +1,4 @@
-/** A few words on the call's page, for `stayTime` milliseconds. */
+/** Shows a short text on the call's page for `stayTime` milliseconds. */
 export class IMRtcTipEvent {
   constructor(
     readonly tip: string,
@@ -6,7 +6,7 @@ export class IMRtcTipEvent {
   ) {}
 }
 
-// What happens in the room of a call.
+// Events in the real-time room of a call.
 
 export class CurrentUserEnterRoomEvent {}
 export class CurrentUserExitRoomEvent {}

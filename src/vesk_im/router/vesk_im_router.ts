@@ -12,7 +12,7 @@ import { replayRoutes } from '../pages/replay/routes';
 import { viewersRoutes } from '../pages/viewers/routes';
 
 export class VeskIMRouter {
-  /** The names are used as they stand, with and without a slash. */
+  /** Some names begin with a slash, others do not. Callers have to use exactly these names. */
   static register() {
     VeskRouter.define([
       ...callsRoutes,

@@ -32,7 +32,7 @@ beforeEach(() => {
   height = 0;
 });
 
-test('a panel waits for the keyboard to go, and goes when the keyboard has come', () => {
+test('opens a panel after the keyboard has closed, and closes it after the keyboard has opened', () => {
   const { bar, heard, keyboardIs, text } = setUp();
   text.requestFocus();
   text.select(3);
@@ -51,12 +51,12 @@ test('a panel waits for the keyboard to go, and goes when the keyboard has come'
 
   bar.changeTextOrEmoji();
   expect([bar.emojiPanelHeight, heard.mock.calls.length]).toEqual([266, 1]);
-  // Lower than the panel, and lower than it once was.
+  // Lower than the panel, and lower than the keyboard was before.
   keyboardIs(100);
   expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
 });
 
-test('with a keyboard of plastic the panel goes by itself', () => {
+test('closes the panel without waiting for a keyboard on the screen if the user has a hardware keyboard', () => {
   const { bar } = setUp();
   bar.changeMore();
   expect(bar.morePanelHeight).toBe(115);
@@ -70,24 +70,27 @@ test('with a keyboard of plastic the panel goes by itself', () => {
   expect(bar.showEmoji).toBe(false);
 });
 
-test.each(['changeTextOrEmoji', 'changeMore'] as const)('%s in a hurry ends with an open panel', change => {
-  const { bar } = setUp();
-  for (let times = 0; times < 3; times++) bar[change]();
-  jest.advanceTimersByTime(1000);
-  expect([bar.showEmoji || bar.showMore, bar.emojiPanelHeight + bar.morePanelHeight]).toEqual([
-    true,
-    change === 'changeMore' ? 115 : 266,
-  ]);
-});
+test.each(['changeTextOrEmoji', 'changeMore'] as const)(
+  'shows a panel after three quick calls of %s',
+  change => {
+    const { bar } = setUp();
+    for (let times = 0; times < 3; times++) bar[change]();
+    jest.advanceTimersByTime(1000);
+    expect([bar.showEmoji || bar.showMore, bar.emojiPanelHeight + bar.morePanelHeight]).toEqual([
+      true,
+      change === 'changeMore' ? 115 : 266,
+    ]);
+  },
+);
 
-test('the greatest height of the keyboard is kept', () => {
+test('stores the greatest height of the keyboard', () => {
   const { bar, keyboardIs } = setUp();
   keyboardIs(300);
   keyboardIs(280);
   expect([bar.savedKeyboardHeight, SpUtil.getDouble('KEYBOARD_HEIGHT')]).toEqual([300, 300]);
 });
 
-test('only words can be sent', () => {
+test('enables the send button only for a text that is not blank', () => {
   const { bar, text } = setUp();
   const canSend = (value: string) => {
     text.text = value;
@@ -101,7 +104,7 @@ test('only words can be sent', () => {
   expect([bar.isVoice, bar.canSend]).toEqual([false, true]);
 });
 
-test('closing tells whether there was something to close', () => {
+test('closeBottom returns whether there was something to close', () => {
   const { bar, heard, text, keyboardIs } = setUp();
   expect([bar.closeBottom(), heard.mock.calls.length]).toEqual([false, 0]);
   bar.changeMore();

@@ -7,37 +7,39 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import type { ChatMoreEntity } from '../entity/chat/chat_more_entity';
 import type { TextEditingController } from '../widgets/special_text/text_editing_controller';
 
-/** Smaller heights are those of bars. */
+/** A smaller height is that of a system bar, not of a keyboard. */
 const LEAST_KEYBOARD = 10;
-/** A keyboard that has not come after so many milliseconds will not come: the user has one of plastic. */
+/**
+ * Milliseconds after which the keyboard counts as open, even if none has appeared: the user has a hardware keyboard.
+ */
 const KEYBOARD_TIME = 400;
 const CLOSING_TIME = 350;
 
 /**
- * What the input bar of a chat shows below its text: the keyboard, the emoji or the "more" panel. One takes the
- * other's place without a jump, so a panel waits for the keyboard to go and goes when the keyboard has come.
+ * Controls what the input bar of a chat shows below its text: keyboard, emoji panel or "more" panel. To avoid a jump, a
+ * panel opens after the keyboard has closed, and closes after the keyboard has opened.
  */
 export class ChatFunctionNotifier extends ChangeNotifier {
-  /** Hold to talk instead of typing. */
+  /** The user holds a button to record a voice message, instead of typing. */
   isVoice = false;
   canSend = false;
   showEmoji = false;
   showMore = false;
-  /** The user has tapped the text above the emoji. */
+  /** The user has tapped the text field while the emoji panel was open. */
   closeEmojiOnKeyboard = false;
   emojiOpening = false;
   emojiToKeyboard = false;
   moreOpening = false;
   moreToKeyboard = false;
   keyboardHeight = 0;
-  /** The greatest so far. */
+  /** The greatest height so far. */
   savedKeyboardHeight = 250;
   emojiPanelHeight = 0;
   morePanelHeight = 0;
-  /** Whether a hidden panel keeps its state. */
+  /** Whether the panel stays mounted while it is hidden, and so keeps its state. */
   keepEmojiMounted = true;
   keepMoreMounted = true;
-  /** Where emoji go while the text has no caret. */
+  /** The last position of the caret, where emoji are inserted while the text field has no focus. */
   lastCursorOffset = -1;
   chatMoreEntityList: readonly ChatMoreEntity[] = [];
 
@@ -112,7 +114,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     this.openPanel();
   }
 
-  /** Whether there was something to close. */
+  /** Returns whether there was something to close. */
   closeBottom(): boolean {
     this.foldPanels();
     this.stopWaiting();
@@ -146,7 +148,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     if (this.showEmoji || this.showMore) this.expectKeyboard();
   }
 
-  /** The keyboard has come or gone; it is told once it stands. */
+  /** The keyboard has opened or closed. iOS reports that before the animation, Android after it. */
   didChangeMetrics() {
     const height = keyboard.height < LEAST_KEYBOARD ? 0 : keyboard.height;
     LogUtil.v(
@@ -189,7 +191,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
 
   private openPanel() {
     clearTimeout(this.closingTimer);
-    // The keyboard that the last panel has made room for is not wanted any more.
+    // The keyboard for which the last panel has made room is not needed any more.
     clearTimeout(this.keyboardTimer);
     this.emojiToKeyboard = false;
     this.moreToKeyboard = false;

@@ -4,7 +4,7 @@ type Row = { id: string | null };
 
 class Chat extends ChatPageRefreshListViewStateModel<Row> {
   readonly asked: number[] = [];
-  /** Null fails. */
+  /** Completes the current request. Null makes it fail. */
   answer!: (page: Row[] | null) => void;
 
   protected idOf = (row: Row) => row.id;
@@ -37,7 +37,7 @@ it.each([
   ]);
 });
 
-it('asks for one older page at a time, and for a failed one again', async () => {
+it('loads one older page at a time, and retries a failed one', async () => {
   const chat = new Chat();
   const statuses = [];
   for (const page of [fullPage(), null, rows('old')]) {

@@ -14,10 +14,10 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
     return 20;
   }
 
-  /** The id of the message; none while it is being sent. */
+  /** The message's id; null while the message is being sent. */
   protected abstract idOf(entry: T): string | null;
 
-  /** What the phone keeps of a chat shows without a network too. */
+  /** Does not check the network first: what the phone has stored of a chat can be shown offline. */
   override async initData() {
     this.setBusy();
     await this.refresh();
@@ -76,7 +76,7 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
     super.dispose();
   }
 
-  /** What was sent or has come while the page loaded stays in front of it. */
+  /** Messages that were sent or received while the page was loading stay in front of it. */
   private showFirstPage(page: T[], before: Set<T>) {
     const arrived = this.list.filter(it => !before.has(it));
     const ids = new Set(arrived.map(it => this.idOf(it)).filter(Boolean));

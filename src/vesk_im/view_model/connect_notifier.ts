@@ -1,12 +1,12 @@
 import { ChangeNotifier } from '@/platform/emitter';
 
-/** Whether the message service is reached, for the whole app. */
+/** Whether the app can reach the message service. */
 export class ConnectNotifier extends ChangeNotifier {
   static readonly instance = new ConnectNotifier();
 
   private value: boolean | null = null;
 
-  /** Null before the first news; that counts as connected. */
+  /** Null until the first status is known, which counts as connected. */
   get isConnected() {
     return this.value;
   }

@@ -6,19 +6,19 @@ export enum AudioVideoActionType {
   cancelCall = 'action_cancel_call',
 }
 
-/** Their order is that of the call server's numbers, which begin with 1. */
+/** In the order of the call server's numbers, which start at 1. */
 export enum TrcImCallType {
   audio = 'trc_imCall_audio',
   video = 'trc_imCall_video',
 }
 
-/** A name that this version does not know reads as absent. */
+/** A value that this version of the app does not know is read as null. */
 const oneOf = <T extends string>(names: Record<string, T>): Field<T | null> => ({
   read: value => Object.values(names).find(it => it === value) ?? null,
   write: value => value,
 });
 
-/** What two people's apps tell each other about a call. */
+/** The signal about a call that the apps of the two users exchange. */
 export class AudioVideoSignalingEntity extends record({
   userId: text,
   userName: text,

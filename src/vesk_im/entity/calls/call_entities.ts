@@ -8,39 +8,39 @@ export enum CallType {
 }
 
 export enum RoleType {
-  /** Who calls. */
+  /** The caller. */
   Launch = 'RoleType.Launch',
   Answer = 'RoleType.Answer',
 }
 
 export enum ConnectType {
-  /** It rings. */
+  /** The phone is ringing. */
   Waiting = 'ConnectType.Waiting',
-  /** Both are in the room and the clock runs. */
+  /** Despite its name: both users are connected, and the duration is counted. */
   Connecting = 'ConnectType.Connecting',
   Rejected = 'ConnectType.Rejected',
   HangUp = 'ConnectType.HangUp',
   OverTime = 'ConnectType.OverTime',
 }
 
-/** What the two sides report to the call server, and what its records say. */
+/** The actions that both sides report to the call server, and that its records contain. */
 export enum RtcActionType {
   CANCEL = 1,
   TIMEOUT = 2,
   JOIN = 3,
   HangUp = 4,
   REFUSE = 5,
-  /** In records only. */
+  /** Occurs only in records. */
   BUSY = 6,
 }
 
-/** The server's room when one of the two is in a call already. */
+/** The server answers with this room number if one of the two users is in another call. */
 export const BUSY_ROOM = -1;
 
-/** One of the two in a call. */
+/** One of the two users in a call. */
 export class RtcMemberEntity {
   isVideoAvailable = false;
-  /** The view that shows the member now. */
+  /** The id of the native view that currently shows the member. */
   viewId: number | null = null;
 
   constructor(
@@ -50,7 +50,7 @@ export class RtcMemberEntity {
   ) {}
 }
 
-/** A member of a group, as somebody who can be called. */
+/** A group member who can be selected for a call. */
 export class SelectMemberResEntity extends record({
   ...MEMBER_FIELDS,
   nickName: text,

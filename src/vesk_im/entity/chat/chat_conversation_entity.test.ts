@@ -25,13 +25,16 @@ test.each([
   [{ imGroupId: 'g', businessType: 2, groupMemberList: [{ type: 3 }] }, ['Line'], '在线客服', 'Line'],
   [{ imGroupId: 'g' }, ['Group'], 'Group', 'Group'],
   [{}, [], '', ''],
-])('%j is called "%s" by customers and "%s" by the staff', (json, [name, introduction], customer, staff) => {
-  const names = [Role.customer, Role.staff].map(role => {
-    imContext.role = role;
-    return make(json, name, introduction).showName;
-  });
-  expect(names).toEqual([customer, staff]);
-});
+])(
+  '%j, named %j by the message service, is called "%s" by customers and "%s" by the staff',
+  (json, [name, introduction], customer, staff) => {
+    const names = [Role.customer, Role.staff].map(role => {
+      imContext.role = role;
+      return make(json, name, introduction).showName;
+    });
+    expect(names).toEqual([customer, staff]);
+  },
+);
 
 test.each([
   [{ userId: 'brask_1' }, true],
@@ -43,14 +46,14 @@ test.each([
   [{}, false],
 ])('in %j the user may write: %s', (json, may) => expect(make(json).canSendMessage).toBe(may));
 
-test('the number of a group’s owner is no chat with a person', () => {
+test('does not take a group for a private chat because of its owner’s id', () => {
   const row = make({ userId: 1001, imGroupId: 'g' });
   expect([row.userId, row.isGroup]).toEqual([null, true]);
   expect(Object.keys(row.toJson()).slice(-1)).toEqual(['unReplyTime']);
   expect(row.toJson()).not.toHaveProperty('groupMemberList');
 });
 
-test('the owner and her relatives are the customer’s side', () => {
+test('counts the owner and the relatives as the customer’s side', () => {
   const row = make({
     imGroupId: 'g',
     groupMemberList: [OWNER, { type: 2, userId: 1002 }, { type: 3, userId: 7 }],

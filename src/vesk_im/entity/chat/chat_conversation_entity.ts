@@ -7,7 +7,7 @@ import { imContext } from '../../im_context';
 import { bareIdOf, PLATFORM } from '../../utils/person_ids';
 import { ConversationMemberEntity } from './chat_group_entities';
 
-/** What the chats of fixed accounts are called, by the app's role. */
+/** The names of the accounts that send notices, for customers and for the staff. */
 const NOTICES: Record<string, [customer: string | null, staff: string]> = {
   administrator: ['系统消息', '服务通知'],
   serveGrabOrder: [null, '抢单通知'],
@@ -16,7 +16,9 @@ const NOTICES: Record<string, [customer: string | null, staff: string]> = {
   collectionAndLike: ['获赞与收藏', '获赞与收藏'],
 };
 
-/** Groups have the number of their owner under the same name; that is no chat with a person. */
+/**
+ * For a group, this field contains the numeric id of its owner. It must not be taken for a private chat with the owner.
+ */
 const personId: Field<string | null> = {
   read: value => (typeof value === 'number' ? null : text.read(value)),
   write: value => value,
@@ -69,10 +71,10 @@ export class ChatConversationEntity extends record({
   groupFaceUrl: text,
   systemUserId: int,
   groupMemberList: optional(list(() => ConversationMemberEntity)),
-  /** Milliseconds since the epoch; since then the customer has been waiting for an answer. */
+  /** Timestamp in milliseconds: the customer has been waiting for an answer since then. */
   unReplyTime: int,
 }) {
-  /** The message service's side of the row, when there is one. */
+  /** The data of the message service about the chat, if there is any. */
   conversation: ConversationEntity | null = null;
   /** Only in the staff's app. */
   groupInfo: GroupInfoEntity | null = null;
@@ -144,7 +146,7 @@ export class ChatConversationEntity extends record({
     );
   }
 
-  /** Notices are no answers. */
+  /** Notices of the platform do not count as an answer. */
   isResetUnReplyTime(senderId: string | null) {
     return !!senderId && senderId !== PLATFORM;
   }

@@ -1,6 +1,6 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** The customer of a service; her relatives and friends are of kind 2, and all others serve her. */
+/** The type of the customer. 2 is a relative or friend of the customer; all other types are staff. */
 const OWNER = 1;
 
 /** One person in a chat group. */
@@ -37,7 +37,7 @@ export class ConversationMemberEntity extends record({
   }
 }
 
-/** A group as the platform knows it; the message service only carries its messages. */
+/** The platform's data about a group. The message service has only its messages. */
 export class ChatGroupBusinessDTOEntity extends record({
   id: int,
   name: text,
@@ -48,7 +48,7 @@ export class ChatGroupBusinessDTOEntity extends record({
   status: int,
   serveStatus: int,
   businessId: int,
-  /** 1 a service, 2 the customer's line to the customer service. */
+  /** 1 a service, 2 the customer's chat with the customer service. */
   businessType: int,
   imGroupId: text,
   roomId: int,
@@ -69,10 +69,10 @@ export class ChatGroupBusinessDTOEntity extends record({
   groupMemberList: optional(list(() => ConversationMemberEntity)),
 }) {}
 
-/** A chat in which the platform only tells something. */
+/** A chat in which only the platform writes. */
 class Notice extends record({ chatId: text, chatName: text, chatFaceUrl: text }) {}
 
-/** The chats that the platform offers a customer. */
+/** The chats of a customer, as the server sends them. */
 export class ConversationResEntity extends record({
   chatGroupBusinessDTOList: optional(list(() => ChatGroupBusinessDTOEntity)),
   notice: optional(list(() => Notice)),

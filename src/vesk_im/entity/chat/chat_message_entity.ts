@@ -4,11 +4,11 @@ import { c2cId, groupId } from '../../utils/conversation_ids';
 
 /** One row of a chat. */
 export class ChatMessageEntity {
-  /** Names a row that the app has put in itself, before the message had an id. */
+  /** The id of an optimistic message, which has no `msgID` yet. */
   uuid: string | null;
   messageEntity: MessageEntity;
   isVoicePlaying = false;
-  /** Its file is on the way to the storage, which may take as long as it likes. */
+  /** The message's file is being uploaded, for which there is no timeout. */
   isUploading = false;
 
   constructor({ uuid = null, messageEntity }: { uuid?: string | null; messageEntity: MessageEntity }) {

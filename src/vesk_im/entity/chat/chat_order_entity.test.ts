@@ -1,6 +1,6 @@
 import { ChatOrderEntity } from './chat_order_entity';
 
-it('carries its numbers as text', () => {
+it('reads and writes its numbers as text', () => {
   const json = { orderId: 7, orderNo: 'A7', orderStatus: 0, orderStatusName: '待付款' };
   const numbers = { goodsNum: '3', goodsAmount: '12.0', depositAmount: '99.5' };
   const order = ChatOrderEntity.fromJson({ ...json, ...numbers });

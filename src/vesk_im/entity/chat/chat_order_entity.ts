@@ -10,13 +10,13 @@ const OrderFields = record({
   orderStatus: int,
   orderStatusName: text,
   goodsNum: intAsText,
-  /** In yuan, as the deposit is. */
+  /** In yuan, like the deposit. */
   goodsAmount: realAsText,
   depositAmount: realAsText,
   goodsInfoList: optional(list(() => GoodsInfoList)),
 });
 
-/** The order that a customer brings into a chat with the service staff. */
+/** The order about which a customer contacts the service staff. */
 export class ChatOrderEntity extends OrderFields {
   /** A missing count or amount is 0. */
   static override fromJson<T>(this: new () => T, json: unknown): T {

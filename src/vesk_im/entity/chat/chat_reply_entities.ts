@@ -8,14 +8,14 @@ export class QuestionnaireEntity extends record({
   introduction: text,
   name: text,
   questionNum: int,
-  /** This customer has got it already. */
+  /** The customer has received it already. */
   sent: bool,
   templateId: int,
   testDesc: text,
   type: int,
 }) {}
 
-/** A question that the customer service's robot can answer. */
+/** A question that the customer service's chatbot can answer. */
 export class SmartQuestionResEntity extends record({ id: int, question: text }) {}
 
 export class SendSmartAnswerResEntity extends record({
@@ -24,10 +24,10 @@ export class SendSmartAnswerResEntity extends record({
   questionSeqId: int,
 }) {}
 
-/** Whether an agent is with the customer, and else her place in the queue. */
+/** Whether an agent is in the chat, and if not, the customer's place in the queue. */
 export class CheckCustomerServerResEntity extends record({ isGroupButlerExist: bool, queuePosition: int }) {}
 
-/** The private live that is going on in a chat. */
+/** The private live room that is currently open for a chat. */
 export class GetGroupCurrentLiveResEntity extends record({
   roomId: text,
   hostId: text,

@@ -12,7 +12,7 @@ export enum MessageTemplate {
   product = 'product',
 }
 
-/** A message's template with the message's own values in it. */
+/** A message's template, filled with the message's values. */
 export class CusMsgTemplateBaseEntity extends record({
   type: text,
   template: text,

@@ -1,6 +1,6 @@
 import { int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** A custom message of a kind that has no record of its own. */
+/** A custom message whose type has no record of its own. */
 export class CusMsgBaseEntity extends record({ type: text, eventType: text, content: text }) {}
 
 export class CusMsgImImgEntity extends record({
@@ -9,7 +9,7 @@ export class CusMsgImImgEntity extends record({
   width: int,
   height: int,
   fileName: text,
-  /** Where the picture lies on the sender's device. */
+  /** The path of the picture on the sender's phone. */
   localUrl: text,
   fileSize: int,
 }) {}
@@ -18,7 +18,7 @@ export class CusMsgImVideoEntity extends record({
   type: text,
   fileUrl: text,
   thumbnailUrl: text,
-  /** Seconds. */
+  /** In seconds. */
   videoDuration: int,
   localUrl: text,
   width: int,
@@ -30,7 +30,7 @@ export class CusMsgImVideoEntity extends record({
 export class CusMsgImAudioEntity extends record({
   type: text,
   soundSize: int,
-  /** Seconds; the servers spell it so. */
+  /** In seconds. The servers use this misspelt name. */
   soundSceond: int,
   soundUrl: text,
   fileSize: int,
@@ -47,7 +47,7 @@ export class CusMsgImFileEntity extends record({
   videoDuration: int,
 }) {}
 
-/** The keys of all media at once. */
+/** The fields of all kinds of media. */
 export const MEDIA_FIELDS = {
   type: text,
   content: text,
@@ -62,7 +62,7 @@ export const MEDIA_FIELDS = {
   localUrl: text,
   thumbnailUrl: text,
   soundSize: int,
-  /** The servers spell it so. */
+  /** The servers use this misspelt name. */
   soundSceond: int,
   soundUrl: text,
   width: int,
@@ -70,7 +70,7 @@ export const MEDIA_FIELDS = {
   videoDuration: int,
 };
 
-/** Videos are sent so, and it reads the type or an address of any message. */
+/** Used to send videos, and to read the type or a URL of a message of any type. */
 export class CusMsgImCustomEntity extends record(MEDIA_FIELDS) {}
 
 /** How a call between two people has ended. */
@@ -78,11 +78,11 @@ export class CusMsgRoomCallEventEntity extends record({
   action: int,
   /** 1 voice, 2 video. */
   type: int,
-  /** As the server has written it. */
+  /** A text that the server has formatted. */
   duration: text,
   roomId: int,
 }) {
-  /** The line for the caller's own record, or for the other side; empty for an action that has none. */
+  /** The text for the caller or for the other side; empty for an action without one. */
   describe(isCaller: boolean): string {
     switch (this.action) {
       case 1:
@@ -101,13 +101,13 @@ export class CusMsgRoomCallEventEntity extends record({
   }
 }
 
-/** Somebody has commented on the user's content, or answered a comment. */
+/** A notice: another user has commented on the user's content, or replied to the user's comment. */
 export class CusMsgCommentAndReplyEntity extends record({
   avatar: text,
   caseId: int,
   caseType: int,
   commentId: int,
-  /** 0 for an answer to the user's comment. */
+  /** 0 for a reply to the user's comment. */
   commentType: int,
   content: text,
   createTime: int,
@@ -118,7 +118,7 @@ export class CusMsgCommentAndReplyEntity extends record({
   caseImgUrl: text,
 }) {}
 
-/** Somebody likes or keeps the user's content. */
+/** A notice: another user has liked or collected the user's content. */
 class CusMsgLikeAndCollectionEntity extends record({
   /** 0 a short video, 1 a panorama, 2 an article. */
   parentType: int,
@@ -158,7 +158,7 @@ class Params extends record({
   orderId: int,
 }) {}
 
-/** For the staff: an order that is still to be had. */
+/** For the staff: an order that can still be grabbed. */
 export class CusMsgGrabOrderEntity extends record({
   eventType: text,
   image: text,

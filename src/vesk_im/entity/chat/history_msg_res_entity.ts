@@ -2,7 +2,7 @@ import { any, type Field, int, list, one, optional, record, text } from '@/vesk_
 
 import { MEDIA_FIELDS } from './custom_message_entities';
 
-/** One element of a stored message. The fields of its kind are filled, the others are empty. */
+/** One element of a stored message. Only the fields of its kind are filled. */
 export class MessageNodeList extends record({
   content: text,
   /** "TEXT", "IMG", "VIDEO", "FILE", "SOUND" or "CUSTOM". */
@@ -14,7 +14,7 @@ export class MessageNodeList extends record({
   soundSecond: int,
   videoUrl: text,
   videoSize: int,
-  /** The servers spell it so. */
+  /** The servers use this misspelt name. */
   vidoeSecond: int,
   thumbUrl: text,
   fileUrl: text,
@@ -24,7 +24,7 @@ export class MessageNodeList extends record({
   imgHeight: int,
 }) {}
 
-/** What a stored custom message carries. */
+/** The contents of a stored custom message. */
 export class CustomMessage extends record({
   ...MEDIA_FIELDS,
   params: any as Field<Record<string, unknown>>,
@@ -32,7 +32,9 @@ export class CustomMessage extends record({
 
 class UserInfo extends record({
   faceUrl: text,
-  /** The platform's id of the sender, 0 for the platform itself. Some rows name the message service's id. */
+  /**
+   * The sender's id at the platform, 0 for the platform itself. Some rows have the id at the message service, a text.
+   */
   identifier: {
     read: value => (typeof value === 'string' ? value : int.read(value)),
     write: value => value,
@@ -49,7 +51,7 @@ export class HistoryMsgResEntity extends record({
   seq: int,
   /** The group at the message service. */
   sessionId: text,
-  /** Seconds. */
+  /** In seconds. */
   timestamp: int,
   userInfo: optional(one(() => UserInfo)),
   customMessage: optional(one(() => CustomMessage)),

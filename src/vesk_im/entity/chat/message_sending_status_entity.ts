@@ -6,7 +6,7 @@ export enum MessageSendingType {
 
 type Known<K extends keyof MessageSendingStatusEntity> = Partial<Pick<MessageSendingStatusEntity, K>>;
 
-/** A picked file on its way to a message. */
+/** A file that the user has picked to send. */
 export class MessageSendingStatusEntity {
   filePath: string | null = null;
   width: number | null = null;
@@ -28,7 +28,7 @@ export class MessageSendingStatusEntity {
     return Object.assign(new MessageSendingStatusEntity(MessageSendingType.VIDEO), known);
   }
 
-  /** `filePath` is a plain path, never an address: some pickers double its slashes. */
+  /** `filePath` is a path and not a URL, so its double slashes, which some pickers return, can be replaced. */
   static file(known: Known<'filePath' | 'fileName' | 'fileSize'>): MessageSendingStatusEntity {
     const filePath = known.filePath?.replaceAll('//', '/') ?? null;
     return Object.assign(new MessageSendingStatusEntity(MessageSendingType.FILE), known, { filePath });

@@ -14,10 +14,10 @@ import {
 } from './custom_message_entities';
 import type { CustomMessage as StoredMessage, MessageNodeList } from './history_msg_res_entity';
 
-/** A decoded custom message. Peers write it, so nothing about it is sure. */
+/** A parsed custom message. Other users' apps write it, so any field may be missing or wrong. */
 export type CustomMessage = Record<string, unknown>;
 
-/** What a message is to its reader. `chat_row.tsx` has a view for each kind. */
+/** How a message is shown. `chat_row.tsx` has a view for each kind. */
 export type MessageKind =
   (typeof MESSAGE_TYPES)[KnownType]['kind'] | 'withdrawn' | 'text' | 'groupTips' | 'template' | 'unknown';
 
@@ -28,22 +28,22 @@ interface Written {
 interface Description<T> {
   readonly kind: string;
   readonly record: Type<T>;
-  /** The record's fields, when they do not stand in the message itself but in its "params". */
+  /** Returns the record's fields, if they are not in the message itself but in its "params". */
   fields?(params: CustomMessage): object;
 }
 
-/** A message that lists of chats show with a text of its own. */
+/** A message with a preview text of its own in the lists of chats. */
 interface Card<T> extends Description<T> {
   line(it: T): string;
 }
 
-/** Somebody's picture, film, voice or document. Lists show who has sent it and its name. */
+/** A picture, video, voice message or document. Lists of chats show its sender and its `name`. */
 interface Media<T> extends Description<T> {
   readonly name: string;
-  /** In the platform's own history it is such an element, … */
+  /** The platform's history contains it either as an element of this kind, ... */
   readonly node: string;
   ofNode(node: MessageNodeList): Json<T>;
-  /** … or a custom message, whose keys are the record's unless this says otherwise. */
+  /** ... or as a custom message. Needed only if the keys differ from those of the record. */
   ofStored?(message: StoredMessage): Json<T>;
 }
 
@@ -51,14 +51,14 @@ const card = <const K extends string, T>(it: Card<T> & { kind: K }) => it;
 const media = <const K extends string, T>(it: Media<T> & { kind: K }) => it;
 const asTheyAre = (params: CustomMessage) => params;
 
-/** In the place of a message that the app cannot show. */
+/** Replaces a message that the app cannot show. */
 export const UNSUPPORTED = '[暂不支持的消息类型]';
 
 const CALLS: Record<number, string> = { 1: '[语音通话]', 2: '[视频通话]' };
 
 /**
- * All that the app knows by itself about custom messages, by their "type". A new kind needs a line here and its
- * view in `chat_row.tsx`. Types that are not named here look as their templates say.
+ * The types of custom messages that the app knows, by their "type". To add one, add it here and its view in
+ * `chat_row.tsx`. Messages of other types are shown as their templates say.
  */
 const MESSAGE_TYPES = {
   img_message: media({
@@ -106,7 +106,7 @@ const MESSAGE_TYPES = {
     fields: ({ action, callType, duration }) => ({ action, type: callType, duration }),
     line: ({ type }) => CALLS[type ?? 0] ?? '',
   }),
-  /** Only ever in the open chat, so no list has a line of it. */
+  /** Shown in the open chat only, so no list needs a preview text. */
   group_customer_question: card({
     kind: 'questions',
     record: CusMsgBaseEntity,
@@ -139,16 +139,16 @@ const MESSAGE_TYPES = {
 
 export type KnownType = keyof typeof MESSAGE_TYPES;
 
-/** Null for a type that only a template can know. */
 type Known = (Card<Written> | Media<Written>) & { kind: MessageKind };
 
+/** Returns null for a type that the app does not know; a template may describe it. */
 export function describe(type: string): Known | null {
   return Object.hasOwn(MESSAGE_TYPES, type) ? MESSAGE_TYPES[type as KnownType] : null;
 }
 
 export type RecordOf<K extends KnownType> = InstanceType<(typeof MESSAGE_TYPES)[K]['record']>;
 
-/** A new message of a type whose fields stand in the message itself. */
+/** Creates a message of a type whose fields are in the message itself. */
 export const makeMessage = <K extends KnownType>(type: K, fields: Json<RecordOf<K>>) =>
   MESSAGE_TYPES[type].record.fromJson({ ...fields, type }) as RecordOf<K>;
 

@@ -8,14 +8,14 @@ import {
 test.each([
   [Role.customer, [true, true, false, false, false]],
   [Role.staff, [true, false, true, false, false]],
-])('the app with role %i has its own buttons and those for both', (role, available) => {
+])('the app with role %i has the buttons for its own users and those for both', (role, available) => {
   imContext.role = role;
   expect([0, 1, 2, 5, null].map(userType => TemplateAction.fromJson({ userType }).isAvailable)).toEqual(
     available,
   );
 });
 
-test('an order carries its numbers as texts', () => {
+test('reads and writes the numbers of an order as text', () => {
   const order = CusMsgTemplateOrderEntity.fromJson({
     goodsNum: '',
     goodsAmount: '12',
@@ -29,7 +29,7 @@ test('an order carries its numbers as texts', () => {
   });
 });
 
-test('an order is read up to the first key of the wrong kind', () => {
+test('reads an order up to the first field with a wrong type', () => {
   const order = CusMsgTemplateOrderEntity.fromJson({
     title: '订单',
     goodsNum: 3,
@@ -39,7 +39,7 @@ test('an order is read up to the first key of the wrong kind', () => {
   expect(order).toMatchObject({ title: '订单', goodsNum: null, orderStatusName: null, action: null });
 });
 
-test('a product is written without its action', () => {
+test('writes a product without its action', () => {
   const product = CusMsgTemplateProductEntity.fromJson({ skuId: '3', action: { type: 'native' } });
   expect([product.action?.type, 'action' in product.toJson()]).toEqual(['native', false]);
 });

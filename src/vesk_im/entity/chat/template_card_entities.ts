@@ -27,18 +27,18 @@ export class TemplateAction extends record({
   userType: int,
   targetRouter: text,
   targetUrl: text,
-  /** Which of the platform's two web sites a relative `targetUrl` lies on. */
+  /** `targetUrl` is relative to `newH5Url` and not to `h5Url`. */
   isNewH5Url: bool,
   params: object,
 }) {
-  /** Whether it is meant for the running app. One that does not say so is meant for none. */
+  /** Whether the button is for the users of this app. Without a `userType`, it is for nobody. */
   get isAvailable() {
     const own = imContext.isUserApp ? UserType.customer : UserType.staff;
     return this.userType === UserType.both || this.userType === own;
   }
 }
 
-/** What a tap on a card itself does. */
+/** What a tap on the card does, outside of its buttons. */
 class TemplateCardAction extends record({
   type: text,
   userType: int,
@@ -56,9 +56,9 @@ const action = optional(one(() => TemplateAction));
 export class CusMsgTemplateSideCardEntity extends record({
   title: text,
   iconUrl: text,
-  /** `iconUrl` names a picture of the message module. */
+  /** `iconUrl` is the name of an image that is packaged with the message module. */
   isLocalIcon: bool,
-  /** Pictures that together stand in the place of `iconUrl`. */
+  /** Images that are shown together in place of `iconUrl`. */
   cusIconParams: optional(list(text)),
   description: text,
   labels,
@@ -76,7 +76,7 @@ export class CusMsgTemplateSystemCardEntity extends record({
 export class CusMsgTemplateProductEntity extends record({
   title: text,
   imageUrl: text,
-  /** In fen, as the deposit is. */
+  /** In fen, like the deposit. */
   price: text,
   spuName: text,
   skuName: text,
@@ -95,7 +95,7 @@ class GoodsInfoList extends record({ imag: text, spuName: text, skuName: text })
 const ORDER_FIELDS = {
   title: text,
   goodsNum: intAsText,
-  /** In yuan, as the deposit is. */
+  /** In yuan, like the deposit. */
   goodsAmount: realAsText,
   depositAmount: realAsText,
   orderStatus: intAsText,
@@ -105,7 +105,9 @@ const ORDER_FIELDS = {
 };
 
 export class CusMsgTemplateOrderEntity extends record(ORDER_FIELDS) {
-  /** Reads as far as it can: from a key of the wrong kind on, the card stays empty. A missing number is 0. */
+  /**
+   * Reads up to the first field with a wrong type, and leaves the rest of the card empty. A missing number counts as 0.
+   */
   static override fromJson<T>(this: new () => T, json: unknown): T {
     const order = new this();
     try {

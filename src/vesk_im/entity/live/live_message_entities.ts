@@ -1,6 +1,6 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** The "type" of what is said in a public live room besides texts and pictures. */
+/** The "type" of the custom messages in a public live room. */
 export enum LiveMessageType {
   application = 'apply-for-service',
   call = 'video-call',
@@ -28,10 +28,10 @@ export enum CallAction {
   hangUp = 5,
 }
 
-/** Somebody who has asked to go on the air. */
+/** A user who has asked to co-stream. */
 class Users extends record({ userId: text, name: text, avatar: text }) {}
 
-/** Somebody who is on the air. */
+/** A user who is co-streaming. */
 class User extends record({
   userId: text,
   name: text,
@@ -47,7 +47,7 @@ class User extends record({
   }
 }
 
-/** Every custom message that a live room receives. */
+/** The fields of all custom messages that a live room receives. */
 export class LiveChatIMCustomDataBean extends record({
   type: text,
   action: int,
@@ -55,10 +55,10 @@ export class LiveChatIMCustomDataBean extends record({
   messageIds: list(text),
   fileUrl: text,
   users: optional(list(() => Users)),
-  /** The queue, from its head. */
+  /** The ids of the users in the queue, in their order. */
   userIds: list(text),
   newComeUsers: list(text),
-  /** Who is on the air with the anchor. */
+  /** The users who are co-streaming with the anchor. */
   list: optional(list(() => User)),
   user: optional(one(() => User)),
 }) {}
@@ -77,7 +77,7 @@ class LiveLookParams extends record({
   fullShowText: text,
 }) {}
 
-/** Tells the room that somebody is about to buy. */
+/** Tells the room that a viewer is about to buy something. */
 export class LiveLookProductBean extends record({
   params: optional(one(() => LiveLookParams)),
   type: text,

@@ -1,6 +1,6 @@
 import { bool, record, text } from '@/vesk_base/entity/record';
 
-/** Somebody in a private live room. */
+/** A member of a private live room. */
 export class PrivateLiveMemberBean extends record({
   userId: text,
   headImg: text,

@@ -5,7 +5,7 @@ const live = (liveId?: number, id = 1) =>
 const replay = (id: number) =>
   RollLiveItem.fromJson({ mediaType: MediaType.replay, roomVideoMediaVO: { id, startTime: 5 } });
 
-test('what a page does not have it does not write', () => {
+test('writes no missing record, and refuses a field with a wrong type', () => {
   expect(RollLiveOnePageResEntity.fromJson({ page: 1 }).list).toBeNull();
   expect(RollLiveOnePageResEntity.fromJson({ list: [] }).toJson()).toMatchObject({ page: null, list: [] });
   expect(Object.keys(replay(2).toJson())).toEqual(['mediaType', 'roomVideoMediaVO']);
@@ -13,9 +13,9 @@ test('what a page does not have it does not write', () => {
 });
 
 test.each([
-  ['a live by its own number', live(7, 1), live(7, 2), true],
-  ['another live in the same place of the list', live(7), live(8), false],
-  ['lives without a number', live(), live(), false],
+  ['lives with the same `liveId`', live(7, 1), live(7, 2), true],
+  ['different lives with the same `id`', live(7), live(8), false],
+  ['lives without a `liveId`', live(), live(), false],
   ['a recording', replay(2), replay(2), true],
   ['a live and a recording', live(2, 2), replay(2), false],
-])('sameness: %s', (_, one, other, same) => expect(one.isSameAs(other)).toBe(same));
+])('isSameAs: %s', (_, one, other, same) => expect(one.isSameAs(other)).toBe(same));

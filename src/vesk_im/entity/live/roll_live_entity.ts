@@ -1,12 +1,12 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** What an item of the live feed is. */
+/** The type of an item in the live feed. */
 export enum MediaType {
   live = 1,
   replay = 2,
 }
 
-/** Who is on the air. */
+/** The host of a live. */
 class Anchor extends record({
   id: int,
   avatar: text,
@@ -17,7 +17,7 @@ class Anchor extends record({
   backgroundImg: text,
 }) {}
 
-/** A running live. Its own id, that of the feed's item and that of the room are three numbers. */
+/** A running live. It has three different ids: `liveId` for the live, `id` for the item of the feed, and `roomId`. */
 export class RoomLiveMediaVO extends record({
   liveId: int,
   anchor: optional(one(() => Anchor)),
@@ -28,7 +28,7 @@ export class RoomLiveMediaVO extends record({
   intro: text,
   coverImg: text,
   liveStartTime: int,
-  /** The stream that lists play without sound. */
+  /** The stream that lists play as a preview without sound. */
   livePreview: text,
   typeTag: text,
   designerId: int,
@@ -78,12 +78,12 @@ export class RollLiveItem extends record({
     return this.mediaType === MediaType.live;
   }
 
-  /** The live or the recording, for what both have. */
+  /** The live or the recording, for the fields that both have. */
   get media() {
     return this.isLive ? this.roomLiveMediaVO : this.roomVideoMediaVO;
   }
 
-  /** Whether both are the same live or recording, however often the server has sent it. */
+  /** Whether both are the same live or recording. The server may send it several times. */
   isSameAs(other: RollLiveItem) {
     if (this.mediaType !== other.mediaType) return false;
     const id = (it: RollLiveItem) =>

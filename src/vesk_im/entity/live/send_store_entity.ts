@@ -1,7 +1,7 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 import { yuan } from '@/vesk_base/utils/money';
 
-/** The kind of relation under which the server files the products of a replay. */
+/** The `relationType` with which the server finds the products of a replay. */
 export const replayRelationType = 2;
 
 const BANNER = 1;
@@ -9,7 +9,7 @@ const BY_CONSULTATION = 5;
 
 class Value extends record({ id: int, value: text }) {}
 
-/** The checkout reads these from their JSON form, so their keys are those of its own records. */
+/** The checkout parses these records from JSON with its own ones, so the keys must be the same. */
 class DefaultProperties extends record({ id: int, name: text, value: optional(one(() => Value)) }) {}
 
 class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}

@@ -1,5 +1,5 @@
 import { ACCOUNT_FIELDS } from '@/vesk_base/entity/account_fields';
 import { record } from '@/vesk_base/entity/record';
 
-/** What the server answers when a replay is counted as seen. Nothing of it is kept or shown. */
+/** The server's reply when a view of a replay is counted. The app does not use it. */
 export class StatisticsWatchDataEntity extends record(ACCOUNT_FIELDS) {}

@@ -1,6 +1,6 @@
-/** One stream of a real-time room on the screen. */
+/** A stream of a real-time room that is shown on the screen. */
 export class TrtcViewEntity {
-  /** Of the native view, once that has been made. */
+  /** The id of the native view; null until that has been created. */
   viewId: number | null = null;
 
   constructor(

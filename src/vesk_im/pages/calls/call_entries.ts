@@ -10,7 +10,7 @@ import { TrtcUtil } from '../../utils/rtc/trtc_util';
 import { OTOCallViewModel } from './oto_call_view_model';
 import type { ImRtcOTOCallArg } from './routes';
 
-/** Whatever opens meanwhile must not hide who rings. */
+/** Pages that open while the phone rings must not cover the call. */
 const ON_TOP = { transition: 'inFromBottom', outlastsPages: true } as const;
 
 const IN_A_CALL = '当前您已在通话中，无法再次发起';
@@ -19,14 +19,14 @@ const hasUser = async () => !!(await AppImClient.instance.loginManager.getLoginU
 
 const isCurrent = ({ roomId }: ImRtcOTOCallArg) => IMRtcManager.instance.roomId === roomId;
 
-/** Whether the user is free and may use the devices; if not, she reads why. */
+/** Whether the user is in no other call and grants the permissions. If not, a toast tells why. */
 export async function mayCall(callType: CallType) {
   if (!IMRtcManager.instance.isCalling) return TrtcUtil.requestCallPermission(callType);
   ToastUtil.show(IN_A_CALL);
   return false;
 }
 
-/** A room for a call; null when there is none, of which the user reads. */
+/** Reserves a room for a call on the server. Shows a toast and returns null if that fails. */
 export async function reserveRoom(callType: CallType, calledId: string, groupId: string | null = null) {
   const type = callType === CallType.VideoType ? 2 : 1;
   const roomId = await OTOCallViewModel.instance.getRtcRoomId(type, [calledId], groupId, calledId);
@@ -36,11 +36,11 @@ export async function reserveRoom(callType: CallType, calledId: string, groupId:
   return null;
 }
 
-/** Frees the line of a call that does not begin after all. */
+/** Cancels a reserved room whose call does not start, so that both users can be called again. */
 export const releaseRoom = (roomId: number) =>
   OTOCallViewModel.instance.actionSendServer(RtcActionType.CANCEL, roomId);
 
-/** Calls somebody in a reserved room, or brings back the page of the user's own call. */
+/** Calls another user in a reserved room, or reopens the page of the running call. */
 export async function enterLaunchPage(callType: CallType, { charId, serviceId, ...call }: ImRtcOTOCallArg) {
   const model = OTOCallViewModel.instance;
   const isReturn = isCurrent(call);
@@ -53,7 +53,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
     return releaseRoom(call.roomId);
   }
   const isVideo = callType === CallType.VideoType;
-  // Later on it could reach somebody who has just hung up, and ring there without end.
+  // Only while waiting: an invitation that arrives after the other side has hung up would ring forever.
   if (!isReturn || model.connectType === ConnectType.Waiting) {
     const invite = isVideo ? CallSignals.sendCallOfVideo : CallSignals.sendCallOfAudio;
     void invite({ invitee: call.otherId, roomId: call.roomId, charId, serviceId });
@@ -62,7 +62,9 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
   void NavigatorUtils.push(path, { params: call, ...ON_TOP });
 }
 
-/** Lets a call ring, or brings back its page. The line is taken at once, before anything is waited for. */
+/**
+ * Shows an incoming call, or reopens its page. Takes the line before the first `await`, or two calls could race for it.
+ */
 export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg) {
   const model = OTOCallViewModel.instance;
   const isReturn = isCurrent(call);

@@ -34,7 +34,7 @@ function onRecord(event: ImAudioVideoCallEvent) {
   } else if (event.getActionOfEndCall) model.endCalling();
 }
 
-/** Follows calls for as long as the user is signed in, so nothing is lost between a call's page and its window. */
+/** Listens for as long as the user is signed in, so no event is lost while a call moves to its floating window. */
 export function listenToCallEvents(): Unsubscribe {
   const bus = VeskApplication.eventBus;
   const stops = [

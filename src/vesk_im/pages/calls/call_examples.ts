@@ -15,7 +15,7 @@ export async function exampleCall(callType: CallType, roleType: RoleType): Promi
   const designer = imContext.tid ? await VeskIMApplication.instance.getUserInfo(DESIGNER) : null;
   const type = callType === CallType.VideoType ? 2 : 1;
   const reserved = designer && (await model.getRtcRoomId(type, [DESIGNER], null, DESIGNER));
-  // The page opens on a busy line too.
+  // The designer's line may be busy (-1). The page opens with any room number.
   const roomId = Math.max(reserved ?? 1, 1);
   const call = {
     roomId,

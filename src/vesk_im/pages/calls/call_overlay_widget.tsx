@@ -20,14 +20,17 @@ import { RtcFlowViewManager } from './rtc_flow_view_manager';
 const GREEN = '#44CF80';
 const RED = '#FF3B30';
 
-/** The small window that stands for a call while its page is closed. */
+/** The floating window of a call whose page is closed. A tap reopens the page. */
 export function CallOverlayWidget({ callType }: { callType: CallType }) {
   const state = useSelector(OTOCallViewModel.instance, it => it.connectType);
   const top = safeArea.top + w(150);
   useEffect(() => keepAwake(), []);
   const isVideo = callType === CallType.VideoType;
   const [width, height] = isVideo ? [w(95), w(134)] : [w(80), w(80)];
-  useEffect(() => callWindow.stand({ x: screen.width - width, y: top, width, height }), [width, height, top]);
+  useEffect(
+    () => callWindow.setBox({ x: screen.width - width, y: top, width, height }),
+    [width, height, top],
+  );
   const { tap } = usePress(() => returnToCall(callType));
 
   const other = IMRtcManager.instance.otherEntity;
@@ -49,7 +52,7 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
   );
 }
 
-/** The page takes the window away once it stands; where it does not open, the window stays. */
+/** Does not close the window: the page does that when it mounts, and it may fail to open. */
 async function returnToCall(callType: CallType) {
   const { roomId, otherEntity } = IMRtcManager.instance;
   const { connectType, isCaller } = OTOCallViewModel.instance;

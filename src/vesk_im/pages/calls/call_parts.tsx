@@ -18,12 +18,12 @@ import { ImIcon } from '../../widgets/im_icon';
 import { type OperationProps, OperationWidget } from './operation_widget';
 import { OTOCallViewModel } from './oto_call_view_model';
 
-// Lengths of the design frame.
+// In the units of the design, to be scaled with `w()`.
 const TIP_BOTTOM = 270;
 const TIP_HEIGHT = 50;
 const PERSON_HEIGHT = 196;
 
-/** What a call's page hands to its body. */
+/** Props of the call page's content, for audio and video. */
 export interface CallContentProps extends OperationProps {
   connectType: ConnectType;
   otherName: string | null;
@@ -47,7 +47,7 @@ export const CallAvatar = ({ url }: { url: string | null }) => (
   </View>
 );
 
-/** The other person in the middle of the page: at `top`, or higher where a tip would lie on her name. */
+/** The other person's avatar and name, at `top`, or higher on a short screen so that a tip does not cover the name. */
 export function CallPerson({ otherName, otherFaceUrl, top, children }: PersonProps) {
   const lowest = screen.height - useSafeAreaInsets().bottom - w(TIP_BOTTOM + TIP_HEIGHT + PERSON_HEIGHT);
   return (
@@ -67,7 +67,7 @@ export const CallName = ({ name }: { name: string | null }) => (
   </Text>
 );
 
-/** With `animationHeight`, dots move behind the text. */
+/** With `animationHeight`, animated dots follow the text. */
 export const CallStatus = ({ text, animationHeight }: { text: string; animationHeight?: number }) => (
   <View style={styles.status}>
     <Text style={styles.statusText}>{text}</Text>
@@ -90,7 +90,7 @@ export const MinimiseButton = ({ top, onTap }: { top: number; onTap: () => void 
   </View>
 );
 
-/** The tip, the clock and the buttons. */
+/** The tip, the duration of the call and the buttons. */
 export function CallFoot(props: CallContentProps) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -117,7 +117,7 @@ function CallTime() {
   );
 }
 
-/** Each tip's time hides whatever tip shows then. */
+/** When a tip's time is up, the visible tip is hidden, even if it is a newer one. */
 function EventTip() {
   const [tip, setTip] = useState('');
   useEffect(() => {

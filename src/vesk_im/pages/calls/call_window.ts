@@ -7,13 +7,13 @@ interface Box {
   height: number;
 }
 
-/** Where a call's small window stands, so that others can stand beside it. */
+/** Position of the call's floating window, so that the floating live video can avoid it. */
 class CallWindow extends ChangeNotifier {
-  /** Null while there is none. */
+  /** Null while the window is closed. */
   box: Box | null = null;
 
-  /** Answers what takes the box away. */
-  stand(box: Box) {
+  /** Returns a function that removes the box again. */
+  setBox(box: Box) {
     this.box = box;
     this.notifyListeners();
     return () => {

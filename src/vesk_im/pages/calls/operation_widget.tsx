@@ -29,11 +29,11 @@ export interface ItemEntity {
 export interface OperationProps {
   callType: CallType;
   roleType: RoleType;
-  /** Stays true when the call has ended, so that the buttons stay as they were. */
+  /** Stays true when the call has ended, so that the buttons do not change on the closing page. */
   hasConnected: boolean;
   isOpenMute: boolean;
   isOpenHorn: boolean;
-  /** Hears of enabled buttons, with the selection that the tap asks for. */
+  /** Called for enabled buttons only. `isSelect` is the state that the tap asks for. */
   onTap: (item: ItemEntity) => void;
 }
 

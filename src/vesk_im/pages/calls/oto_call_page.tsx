@@ -19,13 +19,13 @@ import { OTOVideoCallContentWidget } from './oto_video_call_content_widget';
 import type { ImRtcOTOCallArg } from './routes';
 import { RtcFlowViewManager } from './rtc_flow_view_manager';
 
-/** The page of the current call. It closes with the call; closed before, it leaves the small window in its place. */
+/** The page of the current call. It closes when the call ends. If it closes before, a floating window replaces it. */
 abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg }> {
   protected abstract readonly callType: CallType;
   protected abstract readonly roleType: RoleType;
 
   private readonly model = OTOCallViewModel.instance;
-  /** What the page shows; it stays while the page slides away. */
+  /** The displayed state. It does not follow the model while the page slides away. */
   private connectType = this.model.connectType ?? ConnectType.Waiting;
   private hasConnected = this.connectType === ConnectType.Connecting;
   private isEnded = false;
@@ -40,7 +40,7 @@ abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg 
     RtcFlowViewManager.instance.removeCallOverlay();
     this.addStop(this.model.addListener(() => this.follow()));
     this.addStop(keepAwake());
-    // Asked for again during the talk, the focus would take the microphone from it.
+    // Only for a new call: requesting the audio focus again would cut off the microphone of a running call.
     if (this.model.connectType === null)
       AudioManagerPlugin.requestAudioFocus().catch(error => LogUtil.e(error));
     this.model.start();

@@ -86,7 +86,7 @@ const red = () => [model.endCalling(), model.endCalling()];
 const WARNING = '对方手机可能不在身边，建议稍后再次尝试~';
 
 test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>([
-  ['cancelled', () => begin(Launch), red, [1], [Action.cancelCall], ['通话已取消']],
+  ['cancelled by the user', () => begin(Launch), red, [1], [Action.cancelCall], ['通话已取消']],
   [
     'not answered',
     () => begin(Launch),
@@ -95,20 +95,34 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
     [Action.cancelCall],
     [WARNING, '对方长时间未接听,请稍后再试'],
   ],
-  ['refused there', () => begin(Launch), () => signal(Action.refuseCall), [], [], ['对方已拒绝,请稍后再试']],
-  ['busy', () => begin(Launch), () => record(6), [1], [Action.cancelCall], ['对方忙!']],
   [
-    'without a signature',
+    'refused by the other side',
+    () => begin(Launch),
+    () => signal(Action.refuseCall),
+    [],
+    [],
+    ['对方已拒绝,请稍后再试'],
+  ],
+  [
+    'refused because the other side is busy',
+    () => begin(Launch),
+    () => record(6),
+    [1],
+    [Action.cancelCall],
+    ['对方忙!'],
+  ],
+  [
+    'started without a user signature',
     () => (imContext.userSig = null),
     () => begin(Launch),
     [1],
     [Action.cancelCall],
     ['通话已取消'],
   ],
-  ['refused here', () => begin(Answer), red, [5], [Action.refuseCall], ['通话已拒绝']],
-  ['given up there unheard', () => begin(Answer), () => pass(75_000), [], [], ['对方已取消']],
+  ['refused by the user', () => begin(Answer), red, [5], [Action.refuseCall], ['通话已拒绝']],
+  ['never answered nor cancelled', () => begin(Answer), () => pass(75_000), [], [], ['对方已取消']],
   [
-    'cancelled there',
+    'cancelled by the caller',
     () => begin(Answer),
     () => signal(Action.cancelCall, { userId: null }),
     [],
@@ -116,29 +130,32 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
     ['对方已取消'],
   ],
   [
-    'cancelled there as it is answered',
+    'cancelled by the caller right after the user has answered',
     () => connect(Answer),
     () => signal(Action.cancelCall),
     [3],
     [],
     ['对方已取消'],
   ],
-  ['hung up here', () => connect(Launch), red, [4], [], []],
-  ['hung up there', () => connect(Answer), () => record(4), [3, 4], [], []],
-  ['unknown to the server', () => begin(Answer), () => model.endStaleCall(), [4], [], []],
-])('a call that is %s leaves nothing behind', async (_, before, end, reported, signalled, read) => {
-  await before();
-  await end();
-  await pass();
-  await pass(2000);
-  expect([reports(), signals(), tips]).toEqual([reported, signalled, read]);
-  expect([manager.isCalling, model.connectType, TrtcUtil.instance.isInit]).toEqual([false, null, false]);
-  expect(ring).toHaveBeenLastCalledWith({ isPlay: false });
-  expect(jest.getTimerCount()).toBe(0);
-});
+  ['hung up by the user', () => connect(Launch), red, [4], [], []],
+  ['hung up by the other side', () => connect(Answer), () => record(4), [3, 4], [], []],
+  ['no longer known to the server', () => begin(Answer), () => model.endStaleCall(), [4], [], []],
+])(
+  'releases the engine, the ring tone and all timers after a call that is %s',
+  async (_, before, end, reported, signalled, read) => {
+    await before();
+    await end();
+    await pass();
+    await pass(2000);
+    expect([reports(), signals(), tips]).toEqual([reported, signalled, read]);
+    expect([manager.isCalling, model.connectType, TrtcUtil.instance.isInit]).toEqual([false, null, false]);
+    expect(ring).toHaveBeenLastCalledWith({ isPlay: false });
+    expect(jest.getTimerCount()).toBe(0);
+  },
+);
 
 test.each([Launch, Answer])(
-  'what others say, or what is said of other rooms, ends nothing for %s',
+  'ignores signals from strangers and for other rooms during a call (%s)',
   async role => {
     await connect(role);
     for (const action of [Action.cancelCall, Action.refuseCall, Action.initiateCall]) {
@@ -155,7 +172,7 @@ test.each([Launch, Answer])(
   },
 );
 
-test('no call rings in another’s name, and none holds the line without a page', async () => {
+test('ignores an invitation in the name of another user, and one that arrives while signed out', async () => {
   signal(Action.initiateCall, { inviter: STRANGER });
   await pass();
   user.mockResolvedValue(null);
@@ -164,7 +181,7 @@ test('no call rings in another’s name, and none holds the line without a page'
   expect([manager.isCalling, push.mock.calls]).toEqual([false, []]);
 });
 
-test('a cancellation on the heels of its invitation counts, and a second try rings at once', async () => {
+test('a cancellation right after the invitation ends the call, and the next call rings at once', async () => {
   signal(Action.initiateCall);
   signal(Action.cancelCall);
   await pass();
@@ -174,7 +191,7 @@ test('a cancellation on the heels of its invitation counts, and a second try rin
   expect([manager.roomId, model.hasEnded]).toEqual([6, false]);
 });
 
-test('the closing step of a call that has timed out leaves the next one alone', async () => {
+test('the delayed cleanup of a call that has timed out does not end the next call', async () => {
   begin(Launch);
   await pass(60_000);
   model.endCalling();
@@ -184,7 +201,7 @@ test('the closing step of a call that has timed out leaves the next one alone', 
   expect([manager.roomId, model.connectType]).toEqual([6, ConnectType.Waiting]);
 });
 
-test('with a slow server the devices are off at once, and who enters then starts nothing', async () => {
+test('switches camera and microphone off without waiting for the server, and not on again when the other side enters', async () => {
   report.mockReturnValue(new Promise(() => {}));
   begin(Launch);
   model.endCalling();
@@ -197,7 +214,7 @@ test('with a slow server the devices are off at once, and who enters then starts
   expect(manager.isCalling).toBe(false);
 });
 
-test('the tone has ended before the talk takes the phone’s sound', async () => {
+test('stops the ring tone before the microphone starts', async () => {
   const rings: boolean[] = [];
   invoke.mockImplementation(
     method => method === 'startLocalAudio' && rings.push(ring.mock.lastCall![0].isPlay),
@@ -209,7 +226,7 @@ test('the tone has ended before the talk takes the phone’s sound', async () =>
   expect(rings).toEqual([false]);
 });
 
-test('the sound stays at the loudspeaker when the other side comes back after an outage', async () => {
+test('keeps the loudspeaker on when the other side reconnects', async () => {
   begin(Launch);
   manager.callType = CallType.AudioType;
   room('onRemoteUserEnterRoom');
@@ -222,7 +239,7 @@ test('the sound stays at the loudspeaker when the other side comes back after an
   expect(model.isOpenHorn).toBe(true);
 });
 
-test('a silent server keeps no page open, and the call that it still knows does not ring again', async () => {
+test('closes the call before the server replies, and ignores repeated invitations to it until then', async () => {
   let hear = (_reply: unknown) => {};
   await connect(Answer);
   report.mockReturnValueOnce(new Promise(resolve => (hear = resolve)) as never);
@@ -238,7 +255,7 @@ test('a silent server keeps no page open, and the call that it still knows does 
   expect(manager.isCalling).toBe(true);
 });
 
-test('after a refused permission the call can be accepted, and only once', async () => {
+test('the user can accept again after refusing a permission, and only once', async () => {
   begin(Answer);
   grant.mockResolvedValueOnce(false);
   await model.accept();
@@ -247,7 +264,7 @@ test('after a refused permission the call can be accepted, and only once', async
   expect([commands(), reports()]).toEqual([['sharedInstance', 'enterRoom'], [3]]);
 });
 
-test('a signal without a kind of call has no key for it', async () => {
+test('leaves `callType` out of a signal that has none', async () => {
   begin(Launch);
   model.endCalling();
   expect(JSON.parse(invite.mock.lastCall![0].data)).toEqual({
@@ -256,7 +273,7 @@ test('a signal without a kind of call has no key for it', async () => {
   });
 });
 
-test('a refused call does not touch the engine of a live room', async () => {
+test('refusing a call does not stop the engine of a live room', async () => {
   const live = {};
   TrtcUtil.instance.init(live);
   begin(Answer);
@@ -266,7 +283,7 @@ test('a refused call does not touch the engine of a live room', async () => {
   TrtcUtil.instance.unInit(live);
 });
 
-test('the other side is heard while its sound is on, and not once the call has ended', async () => {
+test('mutes and unmutes the other side as its microphone changes, but not after the call', async () => {
   const sound = (available: boolean) => {
     events.emit({ method: { name: 'onUserAudioAvailable', userId: OTHER, available } });
     return pass();

@@ -29,16 +29,18 @@ import { RtcFlowViewManager } from './rtc_flow_view_manager';
 const SECOND = 1000;
 const WAIT = 60_000;
 const WARNING_AT = 40_000;
-/** Milliseconds after which whoever calls has given up, even if an outage has kept that from this phone. */
+/** Milliseconds after which an incoming call counts as cancelled, in case the caller's cancellation got lost. */
 const LONGEST_RING = WAIT + 15_000;
-/** How long the reason for an end can be read. */
-const LAST_WORDS = 2000;
+/** Milliseconds for which the reason for the end of a call is shown. */
+const END_TIP_TIME = 2000;
 const TRACKED_SECONDS = 30;
 
 const manager = () => IMRtcManager.instance;
 const timer = () => TimerSingletonUtil.instance;
 
-/** Takes the one call from its first ring to its end. Its page and its small window only show it. */
+/**
+ * Controls the current call from its first ring to its end. The call's page and its floating window only display it.
+ */
 export class OTOCallViewModel extends ViewStateModel {
   private static single?: OTOCallViewModel;
 
@@ -50,15 +52,15 @@ export class OTOCallViewModel extends ViewStateModel {
   isOpenMute = false;
   isOpenHorn = false;
   isEnterRoom = false;
-  /** No closing step is waiting. */
+  /** False from the first tip about the end of the call until the delayed cleanup. */
   private isTipIdle = true;
   private isAccepted = false;
   private state: ConnectType | null = null;
-  /** Lets others be heard again. */
+  /** Set during a call: ends the muting of the app's other sounds. */
   private fallSilent: (() => void) | null = null;
-  /** Counts the calls, so that a late step of one leaves the next alone. */
+  /** The number of calls so far. A delayed step compares it, so that it does not affect the next call. */
   private calls = 0;
-  /** The rooms that the user has left, and of which the server does not know it yet. */
+  /** Rooms that the user has left, until the server has replied to that. */
   private readonly unreported = new Set<number>();
 
   get connectType() {
@@ -82,12 +84,12 @@ export class OTOCallViewModel extends ViewStateModel {
     return this.state !== null && this.state !== ConnectType.Waiting && this.state !== ConnectType.Connecting;
   }
 
-  /** Whatever still arrives for such a room is late. */
+  /** The user has left this room, so signals that still arrive for it are stale. */
   hasLeft(roomId: number) {
     return this.unreported.has(roomId);
   }
 
-  /** Somebody calls, and the user has not answered yet. */
+  /** An incoming call is ringing. */
   get isBeingCalled() {
     return this.state === ConnectType.Waiting && !this.isCaller;
   }
@@ -96,13 +98,13 @@ export class OTOCallViewModel extends ViewStateModel {
     return manager().roleType === RoleType.Launch;
   }
 
-  /** -1 when one of the two is busy; null when the server refuses. */
+  /** Reserves a room on the server. Returns -1 if one of the two users is busy, and null if the request fails. */
   async getRtcRoomId(type: number, calledIdList: string[], groupId: string | null, calledId: string) {
     const { result } = await ask(new GetRtcRoomIdApi(), { type, calledIdList, groupId, calledId });
     return result?.roomId ?? null;
   }
 
-  /** Makes a call the current one, unless it is that already; false when another one runs. */
+  /** Makes this the current call, or returns false if another one is running. Can be repeated for the same room. */
   take(call: ImRtcOTOCallArg, callType: CallType, roleType: RoleType): boolean {
     if (manager().isCalling) return manager().roomId === call.roomId;
     Object.assign(manager(), {
@@ -117,7 +119,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return true;
   }
 
-  /** The call's page has opened, for the first time or from the small window. */
+  /** The call's page has opened, for the first time or again from the floating window. */
   start() {
     this.connectType ??= ConnectType.Waiting;
     if (this.state !== ConnectType.Waiting) return;
@@ -130,7 +132,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.startCountDown();
   }
 
-  /** The green button. */
+  /** The user has tapped the green button. */
   async accept() {
     if (!this.hasParameters) return ToastUtil.show('接听失败,缺少参数');
     if (this.isAccepted) return LogUtil.v('已经接听，避免重复接听');
@@ -162,7 +164,7 @@ export class OTOCallViewModel extends ViewStateModel {
     timer().startCountDown();
   }
 
-  /** The user has come into the room, or the other side has. */
+  /** The user (`self`) or the other side has entered the room. The call is connected once the callee has. */
   onEntered(who: 'self' | 'other') {
     if (this.state !== ConnectType.Waiting) return;
     if (who === 'self') this.isEnterRoom = true;
@@ -171,24 +173,24 @@ export class OTOCallViewModel extends ViewStateModel {
     this.track(CustomerChatGioManager.startServiceCall);
   }
 
-  /** It goes on ringing, so the green button may be tried again. */
+  /** The call keeps ringing, so the user may accept it again. */
   onEnterFailed() {
     this.isAccepted = false;
   }
 
-  /** The red button, and the server's word that the call is over. */
+  /** The user has tapped the red button, or the server says that the call is over. */
   endCalling() {
     void this.end();
   }
 
-  /** The server knows the call no more, so there is nothing to cancel or refuse. */
+  /** Ends a call that the server no longer knows, so there is nothing to cancel or refuse. */
   endStaleCall() {
     if (this.hasEnded) return;
     this.state = null;
     this.endCalling();
   }
 
-  /** Ends the call without last words; completes when the server knows. */
+  /** Ends the call at once, without showing a reason. Resolves when the server has been told. */
   async quit({ report = true } = {}) {
     if (!manager().isCalling) return;
     const told = report ? this.end() : null;
@@ -196,7 +198,7 @@ export class OTOCallViewModel extends ViewStateModel {
     await told;
   }
 
-  /** Who was called has refused. */
+  /** The other side has refused the call. */
   rejectedCall() {
     if (this.hasEnded) return;
     this.stop(this.isInWindow ? ConnectType.Rejected : ConnectType.HangUp);
@@ -204,7 +206,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.closeWith('对方已拒绝,请稍后再试');
   }
 
-  /** The caller has given up. */
+  /** The caller has cancelled the call, or it has been ringing for too long. */
   canceledCall() {
     if (this.hasEnded) return;
     this.stop(ConnectType.HangUp);
@@ -233,10 +235,10 @@ export class OTOCallViewModel extends ViewStateModel {
     views.isFrontCamera = !views.isFrontCamera;
   }
 
-  /** Not for somebody who enters while the call is ending. */
+  /** Ignored if the other side enters while the call is already ending. */
   openAudio() {
     if (this.hasEnded) return;
-    // An Android phone that takes the sound from a tone gives it back to that one, and not to the user's music.
+    // Ring tone first: Android later returns the audio focus to whatever lost it, and that should be the user's music.
     this.stopRingTonePlayer();
     void TrtcAudio.startLocalAudio();
   }
@@ -245,7 +247,7 @@ export class OTOCallViewModel extends ViewStateModel {
     if (this.hasEngine && !this.hasEnded) void TrtcAudio.muteRemoteAudio(userId, mute);
   }
 
-  showEventTip(tip: string, { stayTime = LAST_WORDS } = {}) {
+  showEventTip(tip: string, { stayTime = END_TIP_TIME } = {}) {
     VeskApplication.eventBus.fire(new IMRtcTipEvent(tip, stayTime));
   }
 
@@ -263,12 +265,14 @@ export class OTOCallViewModel extends ViewStateModel {
     imContext.onIMRtcRingCallBack?.({ isPlay: false });
   }
 
-  /** A refusal is shown, and the call goes on its way all the same. */
+  /** If the server refuses, the user sees its message, but the call continues as if it had agreed. */
   async actionSendServer(action: RtcActionType, roomId = manager().roomId) {
     if (roomId !== null) await ask(new RtcOperationActionApi(), { roomId, action, tid: imContext.tid });
   }
 
-  /** Lets go of all that the call holds. Its page closes itself when the room is no longer the current one. */
+  /**
+   * Releases everything that the call uses. Its page then closes by itself, as its room is no longer the current one.
+   */
   destroyInstance() {
     this.stopRingTonePlayer();
     if (this.hasEngine) RtcFlowViewManager.instance.destroyAllViews();
@@ -292,7 +296,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return RtcFlowViewManager.instance.callOverlay !== null;
   }
 
-  /** Until the call is accepted, the engine may be a live room's. */
+  /** False until the user accepts a call: the engine may belong to a live room before that. */
   private get hasEngine() {
     return TrtcUtil.instance.isOwner(manager());
   }
@@ -344,7 +348,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Nothing rings, is heard or is seen from now on, however long the server takes. */
+  /** Stops the ring tone, sound and video at once, without waiting for the server. */
   private stop(state: ConnectType) {
     timer().cancel();
     this.stopRingTonePlayer();
@@ -352,7 +356,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.connectType = state;
   }
 
-  /** Completes when the server knows; the user does not wait for that. */
+  /** Resolves when the server has been told. The user does not wait for that. */
   private async end() {
     const { state } = this;
     if (state === ConnectType.HangUp || !manager().isCalling) return;
@@ -392,7 +396,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.closeWith('对方长时间未接听,请稍后再试');
   }
 
-  /** Leaves the room and tells the server, however long that takes. */
+  /** Leaves the room and tells the server. Signals for the room count as stale until the server has replied. */
   private async report(action: RtcActionType) {
     const roomId = manager().roomId!;
     this.leaveRoom();
@@ -401,21 +405,21 @@ export class OTOCallViewModel extends ViewStateModel {
     this.unreported.delete(roomId);
   }
 
-  /** Only the first reason is read. */
+  /** If there are several reasons, only the first one is shown. */
   private closeWith(tip: string) {
     if (this.isTipIdle) this.showEventTip(tip);
     this.closeLater();
   }
 
-  /** The first ending's step counts. */
+  /** Cleans up after the tip has been read. Further calls have no effect. */
   private closeLater() {
     if (!this.isTipIdle) return;
     this.isTipIdle = false;
     const isSameCall = this.watchCall();
-    setTimeout(() => isSameCall() && this.destroyInstance(), LAST_WORDS);
+    setTimeout(() => isSameCall() && this.destroyInstance(), END_TIP_TIME);
   }
 
-  /** Only who is called is measured. */
+  /** Only the callee's app sends these analytics. */
   private track(event: typeof CustomerChatGioManager.startServiceCall) {
     const { chatId, serviceId, callType } = manager();
     if (!this.isCaller)

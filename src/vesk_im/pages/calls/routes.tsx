@@ -11,13 +11,15 @@ import {
 } from './oto_call_page';
 import { SelectMemberPage } from './select_member_page';
 
-/** The call that a page shows; the entries of `VeskIM` make it the current one first. */
+/**
+ * The call to show. Open its page with `enterLaunchPage` or `enterAnswerPage`, which make it the current call first.
+ */
 export interface ImRtcOTOCallArg {
   roomId: number;
   otherId: string;
   otherName: string | null;
   otherFaceUrl: string | null;
-  /** For the analytics, as is `serviceId`. */
+  /** `charId` and `serviceId` are for analytics only. */
   charId?: string | null;
   serviceId?: string | null;
 }

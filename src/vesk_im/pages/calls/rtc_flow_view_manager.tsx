@@ -8,7 +8,7 @@ import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import type { RtcMemberEntity } from '../../entity/calls/call_entities';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
 
-/** The small window and the video views of one call; the next call gets a new one. */
+/** The floating window and the video views of one call. Each call has its own instance. */
 export class RtcFlowViewManager {
   private static current: RtcFlowViewManager | null = null;
 
@@ -17,7 +17,7 @@ export class RtcFlowViewManager {
   }
 
   isFrontCamera = true;
-  /** Removes the window, while it shows. */
+  /** Closes the floating window; null while it is not open. */
   callOverlay: (() => void) | null = null;
 
   createCallOverlay(window: ReactElement) {
@@ -29,7 +29,7 @@ export class RtcFlowViewManager {
     this.callOverlay = null;
   }
 
-  /** Each member has one view: a new one takes the stream from the last. */
+  /** A member's video shows in one view only: a new view takes the stream over from the last one. */
   createStreamView(member: RtcMemberEntity) {
     return TrtcVideo.createPlatformView(member.userId, viewId => this.bind(member, viewId));
   }
@@ -49,7 +49,7 @@ export class RtcFlowViewManager {
   }
 
   private bind(member: RtcMemberEntity, viewId: number) {
-    // A view that comes late must not turn the camera on again.
+    // A view that is created after the call has ended must not switch the camera on again.
     if (RtcFlowViewManager.current !== this || IMRtcManager.instance.otoCallViewModel?.hasEnded) return;
     const isOwn = member === IMRtcManager.instance.ownEntity;
     if (member.viewId !== null)

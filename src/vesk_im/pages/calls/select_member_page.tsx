@@ -15,11 +15,11 @@ import { OvalAvatarWidget } from '../../widgets/oval_avatar_widget';
 import type { ImRtcSelectMemberArg } from './routes';
 import { SelectMemberViewModel } from './select_member_view_model';
 
-/** Whom of a group to call. */
+/** Lets the user choose which member of a group to call. */
 export class SelectMemberPage extends BaseScaffoldState<{ arg: ImRtcSelectMemberArg }> {
   private readonly model = new SelectMemberViewModel(this.props.arg);
 
-  /** No call begins while the page slides away. */
+  /** Disposes the model before the closing animation, so that no call starts during it. */
   override didPop() {
     this.model.dispose();
     super.didPop();

@@ -19,7 +19,7 @@ const close = jest.fn();
 jest.spyOn(AppImClient.instance.loginManager, 'getLoginUser').mockResolvedValue('brask_3001');
 jest.spyOn(NavigatorUtils, 'push').mockResolvedValue(null);
 
-/** The designer has chosen Anna in her service's group. */
+/** A model in which the designer has selected Anna, the customer of the group. */
 async function chosen() {
   imContext.tid = (await sandbox.signIn('designer')).tid;
   const arg = { id: 501, groupId: 'trv_5001_1_6', trcImCallType: TrcImCallType.video, gioCharId: 'chat' };
@@ -36,7 +36,7 @@ afterEach(() => {
   jest.clearAllMocks();
 });
 
-test('two taps call the chosen member once', async () => {
+test('calls the selected member once when the button is tapped twice', async () => {
   const model = await chosen();
   expect(model.getSelectMembers().map(it => it.tid)).toEqual(['brask_3001', 'brask_1001']);
   await Promise.all([model.confirm(close), model.confirm(close)]);
@@ -47,7 +47,7 @@ test('two taps call the chosen member once', async () => {
   await expect(ringAnna()).rejects.toThrow('409');
 });
 
-test('a refused permission and a busy line start nothing, and nobody else can free that line', async () => {
+test('starts no call without permission or on a busy line, which a third user cannot free', async () => {
   const model = await chosen();
   grant.mockResolvedValueOnce(false);
   await model.confirm(close);
@@ -62,7 +62,7 @@ test('a refused permission and a busy line start nothing, and nobody else can fr
   expect([close.mock.calls, invite.mock.calls]).toEqual([[], []]);
 });
 
-test('leaving the page while the room is asked for frees the line again', async () => {
+test('frees the reserved line when the user leaves the page during the request', async () => {
   const model = await chosen();
   const calls = OTOCallViewModel.instance;
   jest.spyOn(calls, 'getRtcRoomId').mockImplementationOnce((...room) => {

@@ -11,7 +11,7 @@ import type { ImRtcSelectMemberArg } from './routes';
 
 const isOwn = ({ tid }: SelectMemberResEntity) => tid === imContext.tid;
 
-/** The members of a group, of whom the user and one other are chosen for a call. */
+/** The members of a group, from whom the user selects one to call. */
 export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResEntity[]> {
   private readonly press = new OnePress();
 
@@ -27,7 +27,7 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
     for (const member of members) member.isSelected = isOwn(member);
   }
 
-  /** A choice can be moved, not undone. */
+  /** The user can select another member, but cannot deselect all. */
   memberSingleSelect(index: number) {
     const chosen = this.data?.[index];
     if (!chosen || chosen.isSelected) return;
@@ -35,7 +35,7 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
     this.setIdle();
   }
 
-  /** The user stands first. */
+  /** The selected members, with the user first. */
   getSelectMembers() {
     return [...(this.data?.filter(isOwn) ?? []), ...(this.getDetermineMembers() ?? [])];
   }
@@ -57,7 +57,7 @@ export class SelectMemberViewModel extends SingleViewStateModel<SelectMemberResE
     return isOwn(member) ? R.libAssetsImIcDefaultSelectMember : R.libAssetsImIcSelectMember;
   }
 
-  /** Calls the chosen member; `close` closes the page before the call's own opens. */
+  /** Calls the selected member. `close` closes this page before the call's page opens. */
   async confirm(close: () => void) {
     const callee = this.getDetermineMembers()?.[0];
     if (!callee || this.getSelectMemberNum() < 2) return;

@@ -7,7 +7,7 @@ import { IOSFilePickerPage } from './file_picker/ios_file_picker_page';
 export interface CameraResult {
   KEY_PHOTO_PATH?: string;
   KEY_VIDEO_PATH?: string;
-  /** The two are named as the sensor lies: this is the picture's width, and `KEY_WIDTH` its height. */
+  /** Swapped, since camera sensors are in landscape: this is the picture's width, and `KEY_WIDTH` its height. */
   KEY_HEIGHT?: string;
   KEY_WIDTH?: string;
   /** Whole seconds. */

@@ -20,7 +20,9 @@ type Row = ChatConversationEntity;
 const lastChange = ({ conversation }: Row) =>
   Math.max(lastMessageOf(conversation)?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
 
-/** A folded and ordered view of the rows that `VeskIMApplication` keeps; it follows them while it lives. */
+/**
+ * A sorted list of the chats in `VeskIMApplication`, with the private ones folded into one row. Follows their changes.
+ */
 export abstract class BaseConversationViewModel extends RefreshListViewStateModel<Row> {
   protected readonly app = VeskIMApplication.instance;
 
@@ -30,15 +32,15 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     super();
   }
 
-  /** Where a row notes the state of its service. */
+  /** The field of a row that holds the state of its service. */
   protected abstract readonly statusField: 'serveStatus' | 'outerStatus';
 
-  /** The rows that this list is made of. */
+  /** The chats of this list, before folding and sorting. */
   protected get source(): readonly Row[] {
     return this.app.conversationList ?? [];
   }
 
-  /** Whether the row stays at the top, however old it is. */
+  /** Whether the row stays at the top, regardless of its date. */
   protected isPinned(_row: Row) {
     return false;
   }
@@ -56,7 +58,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     return this.sortAndUpdateUI(this.source);
   }
 
-  /** Shows what is there, and from then on whatever comes. */
+  /** Shows the chats that have loaded, and follows their changes from now on. */
   start() {
     this.on(ConversationListRefreshEvent, () => this.follow());
     this.on(
@@ -66,7 +68,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     this.on(ConversationListChangedEvent, event => this.isConcerned(event) && this.showRowsSoon());
     this.addStop(() => clearTimeout(this.sortTimer));
     this.on(ServiceStatusChangedEvent, event => this.changeStatus(event));
-    // What was today when the user left may be yesterday now.
+    // Times are shown relative to today, which may have changed while the app was in the background.
     this.addStop(appLife.listen(state => void (state === 'resumed' && this.notifyListeners())));
     return this.follow();
   }
@@ -74,7 +76,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   private async follow() {
     const { conversationList, syncStatus } = this.app;
     if (conversationList || syncStatus === SyncStatus.ended) return this.showRows();
-    // The rows may have been those of a user who has left.
+    // These may still be the chats of the previous user.
     this.list = [];
     if (syncStatus === SyncStatus.failed) return this.fail();
     this.setBusy();
@@ -85,7 +87,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     this.setError('');
   }
 
-  /** Many messages at once are one sorting, and that in a task of its own. */
+  /** Draws once for messages that arrive together, and in a task of its own, to keep the app responsive. */
   private showRowsSoon() {
     this.sortTimer ??= setTimeout(() => {
       this.sortTimer = undefined;
@@ -99,7 +101,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     else this.setEmpty();
   }
 
-  /** A chat with a person may lie in the folder. */
+  /** Whether the list shows one of the chats. A private chat always counts, as it may be in the folded row. */
   private isConcerned({ conversations }: ConversationListChangedEvent) {
     if (conversations.some(it => it.type === ConversationTypeEnum.C2C)) return true;
     const groups = new Set(conversations.flatMap(it => it.groupID ?? []));
@@ -108,7 +110,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
 
   private changeStatus({ groupId, userId, status }: ServiceStatusChangedEvent) {
     const rows = this.app.conversationList ?? [];
-    // The staff's notices name the customer too, with whom there may be a private chat.
+    // The group first: the staff's notices also name the customer, with whom there may be a private chat.
     const row =
       rows.find(it => groupId && it.imGroupId === groupId) ?? rows.find(it => userId && it.userId === userId);
     if (!row) return;

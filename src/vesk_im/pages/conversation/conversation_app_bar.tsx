@@ -13,7 +13,7 @@ import { ImIcon } from '../../widgets/im_icon';
 
 interface Props {
   showSearch?: boolean;
-  /** Stands in the place of the title. */
+  /** Replaces the title. */
   tabs?: ReactNode;
 }
 

@@ -14,9 +14,9 @@ interface Props {
   model: BaseConversationViewModel;
   Row: RowView;
   folder?: FolderRoute;
-  /** Stands between the tips and the rows. */
+  /** Shown between the tips and the rows. */
   header?: ReactNode;
-  /** No tab bar stands below it. */
+  /** The page has no tab bar, so the list reaches the bottom edge of the screen. */
   reachesBottom?: boolean;
 }
 

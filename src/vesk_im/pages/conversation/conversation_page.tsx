@@ -24,7 +24,7 @@ export class ConversationPage extends BaseScaffoldState<{ isTab?: boolean }> {
   }
 }
 
-/** The chats that the tab folds into one row. */
+/** The private chats, which the tab folds into one row. */
 export class ConversationPrivateChatPage extends BaseScaffoldState {
   private readonly model = new ConversationViewModel(ConversationViewType.privateChat);
 

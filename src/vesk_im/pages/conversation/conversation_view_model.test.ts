@@ -62,15 +62,15 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-describe('a customer’s list', () => {
-  test('is drawn anew when the user comes back, as what was today may be yesterday', async () => {
+describe('the chats of a customer', () => {
+  test('are redrawn when the app returns to the foreground, as today may have become yesterday', async () => {
     const model = await started(new ConversationViewModel(), [person('brask_1', 20)]);
     const { refreshCount } = model;
     document.dispatchEvent(new Event('visibilitychange'));
     expect(model.refreshCount).toBe(refreshCount + 1);
   });
 
-  test('has the customer service first, then the newest, with the private chats in one row', async () => {
+  test('have the customer service first, then the newest, with the private chats in one row', async () => {
     const rows = [
       person('brask_1', 20, { unreadCount: 2 }),
       group('house', 30),
@@ -93,23 +93,26 @@ describe('a customer’s list', () => {
     [0, 'none', ViewState.noNet],
     [1, 'wifi', ViewState.empty],
     [2, 'wifi', ViewState.error],
-  ] as const)('with the sync at %s and %s begins as %s, until rows come', async (status, net, state) => {
-    jest.mocked(connectivity.current).mockResolvedValue(net);
-    app.syncStatus = status;
-    const model = await started(new ConversationViewModel(), null);
-    expect(model.viewState).toBe(state);
-    Object.assign(app, { conversationList: [group('house', 1)], syncStatus: 1 });
-    await fire(new ConversationListRefreshEvent());
-    expect([model.idle, ids(model)]).toEqual([true, ['house']]);
-  });
+  ] as const)(
+    'with the sync status %s and the network %s, start in the state %s until rows arrive',
+    async (status, net, state) => {
+      jest.mocked(connectivity.current).mockResolvedValue(net);
+      app.syncStatus = status;
+      const model = await started(new ConversationViewModel(), null);
+      expect(model.viewState).toBe(state);
+      Object.assign(app, { conversationList: [group('house', 1)], syncStatus: 1 });
+      await fire(new ConversationListRefreshEvent());
+      expect([model.idle, ids(model)]).toEqual([true, ['house']]);
+    },
+  );
 
-  test('does not wait for a sync that has failed meanwhile', async () => {
+  test('show an error when the sync fails while the list waits for it', async () => {
     const model = await started(new ConversationViewModel(), null);
     await fire(new SyncServerEvent(2));
     expect(model.error).toBe(true);
   });
 
-  test('follows its chats and their services, ignores others, and goes with the user', async () => {
+  test('follow their messages and services, ignore other groups, and disappear when the user signs out', async () => {
     const [old, chat] = [group('old', 1), person('brask_1', 2)];
     const model = await started(new ConversationViewModel(), [chat, old, group('new', 3)]);
     const change = (it: ChatConversationEntity, timestamp: number) => {
@@ -132,7 +135,7 @@ describe('a customer’s list', () => {
     expect(model.list).toEqual([]);
   });
 
-  test('opens the page that belongs to each row', () => {
+  test('open the right page for each kind of row', () => {
     const push = jest.spyOn(NavigatorUtils, 'pushByName').mockResolvedValue(null);
     const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
     const consult = jest.spyOn(CustomerChatGioManager, 'immConsult').mockImplementation();
@@ -161,22 +164,22 @@ describe('a customer’s list', () => {
   });
 });
 
-describe('a list of the staff', () => {
+describe('the chats of the staff', () => {
   const CUSTOMER = 'brask_1';
   const waiting = (unReplyTime: number) =>
     group('house', 1, { unReplyTime, groupMemberList: [{ userId: 1, type: 1 }] });
   beforeEach(() => void (imContext.role = Role.staff));
 
   test.each([
-    ['a customer begins to wait', 0, CUSTOMER, 50, false, 50],
-    ['she writes again', 50, CUSTOMER, 60, false, 50],
-    ['an earlier message comes late', 50, CUSTOMER, 40, false, 40],
-    ['she withdraws a later message', 50, CUSTOMER, 60, true, 50],
-    ['she withdraws the first one, and the server knows the next', 50, CUSTOMER, 50, true, 70],
+    ['the customer writes for the first time', 0, CUSTOMER, 50, false, 50],
+    ['the customer writes again', 50, CUSTOMER, 60, false, 50],
+    ['an earlier message arrives late', 50, CUSTOMER, 40, false, 40],
+    ['the customer revokes a later message', 50, CUSTOMER, 60, true, 50],
+    ['the customer revokes the first message, and the server names the next one', 50, CUSTOMER, 50, true, 70],
     ['the staff answers', 50, 'brask_2', 60, false, 0],
-    ['the staff withdraws', 50, 'brask_2', 60, true, 50],
-    ['the platform tells something', 50, 'administrator', 60, false, 50],
-  ])('keeps the waiting time when %s', async (_, before, sender, time, isWithdraw, after) => {
+    ['the staff revokes a message', 50, 'brask_2', 60, true, 50],
+    ['the platform sends a notice', 50, 'administrator', 60, false, 50],
+  ])('have the right waiting time after %s', async (_, before, sender, time, isWithdraw, after) => {
     const house = waiting(before);
     jest
       .spyOn(app, 'getGroupConversationByGroupIdByApi')
@@ -187,7 +190,7 @@ describe('a list of the staff', () => {
     expect([house.unReplyTime, model.refreshCount > refreshCount]).toEqual([after, after !== before]);
   });
 
-  test('is drawn anew each minute while somebody waits, and its timer ends with it', async () => {
+  test('are redrawn each minute while a customer waits, with a timer that stops on disposal', async () => {
     const house = waiting(50);
     const model = await started(new ConversationServiceOneViewModel(), [house]);
     const { refreshCount } = model;
@@ -200,7 +203,7 @@ describe('a list of the staff', () => {
   });
 });
 
-test('a search waits for the last key, and only the latest one answers', async () => {
+test('debounces the search, and ignores the replies to earlier keywords', async () => {
   const asked = new Map<string, (rows: ChatConversationEntity[] | Promise<never>) => void>();
   jest
     .spyOn(app, 'searchConversationList')

@@ -4,13 +4,13 @@ import { ChatConversationEntity } from '../../entity/chat/chat_conversation_enti
 import { lastMessageOf } from '../../utils/im/unsent_messages';
 import { isPersonTid } from '../../utils/person_ids';
 
-/** What a list does with the private chats. */
+/** How a list shows the private chats. */
 export enum ConversationViewType {
-  /** Shows them among the others. */
+  /** Among the other chats. */
   normal = 'ConversationViewType.normal',
-  /** Shows nothing else. */
+  /** Only the private chats. */
   privateChat = 'ConversationViewType.privateChat',
-  /** Folds them into one row. */
+  /** Folded into one row. */
   polymerization = 'ConversationViewType.polymerization',
 }
 
@@ -19,7 +19,7 @@ const FOLDER = 'privateChatPolymerization';
 const isPrivateChat = (row: ChatConversationEntity) =>
   row.isC2C && isPersonTid(row.conversation?.userID ?? '');
 
-/** The rows that a list shows, as an array of its own. */
+/** The rows that a list shows, as a new array. */
 export function handleConversations(rows: readonly ChatConversationEntity[], viewType: ConversationViewType) {
   if (viewType === ConversationViewType.normal) return [...rows];
   const privateChats = rows.filter(isPrivateChat);

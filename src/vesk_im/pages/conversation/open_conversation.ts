@@ -24,7 +24,7 @@ const isOpenable = ({ userId, imGroupId, conversation }: ChatConversationEntity)
     conversation.type === ConversationTypeEnum.C2C ||
     conversation.type === ConversationTypeEnum.Group);
 
-/** Opens what a row stands for; `folder` is the page of its list's private chats. */
+/** Opens the page of a row: a chat, or a list of notices. `folder` is the page for the row of the private chats. */
 export function openConversation(row: ChatConversationEntity, folder?: FolderRoute) {
   if (!isOpenable(row)) ToastUtil.showNegativeToast('进入失败，请重新登录');
   else if (folder && row.isPrivateChatPolymerization) void NavigatorUtils.push(folder);

@@ -6,7 +6,7 @@ import { ConversationSearchPage } from './search/conversation_search_page';
 import { ConversationServicePage } from './staff/conversation_service_page';
 import { ConversationServicePrivateChatPage } from './staff/staff_list';
 
-/** The pages of private chats, one for each list that folds them. */
+/** The pages with the folded private chats, one for each list of chats. */
 export type FolderRoute = `/im/conversation${'' | 'ServiceLeft' | 'ServiceOne' | 'ServiceRight'}/private`;
 
 declare module '@/vesk_base/router/vesk_router' {

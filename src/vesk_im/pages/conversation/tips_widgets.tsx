@@ -15,13 +15,13 @@ import { ImIcon } from '../../widgets/im_icon';
 
 const useIsCut = () => useSelector(ConnectNotifier.instance, it => it.isConnected === false);
 
-/** Tells that there is no connection. The device knows that sooner than the message service. */
+/** Shows that the phone is offline. The phone itself knows that sooner than the message service. */
 export function NetworkTipsWidget() {
   useEffect(() => connectivity.listen(it => void (ConnectNotifier.instance.isConnected = it !== 'none')), []);
   return useIsCut() && <Strip text="当前网络不可用，请检查您的网络设置～" />;
 }
 
-/** Leads to the system's settings while the app may not show notifications. */
+/** While notifications are not permitted, offers to open the system's settings. */
 export function NotifyTipsWidget() {
   const [isPermitted, setPermitted] = useState(true);
   useEffect(() => {

@@ -7,7 +7,7 @@ import type { ChatConversationEntity } from '../../entity/chat/chat_conversation
 import { openConversation } from './open_conversation';
 import type { FolderRoute } from './routes';
 
-/** The tap on a row. One that comes while a chat slides in would lay a second chat over it, and does nothing. */
+/** Returns the tap handler of a row. It ignores taps while a chat slides in, which would open a second one. */
 export function useOpenConversation(folder?: FolderRoute) {
   const { route } = useContext(SurroundingsContext);
   return useCallback(

@@ -16,7 +16,7 @@ import { ExitGroupBar, Members, MemberSection, ReportLink } from './group_sectio
 import { openMember } from './open_member';
 import type { ChatSettingArg } from './routes';
 
-/** Who is in a group: the customer's family, and those who serve her. */
+/** The members of a group: the customer's family, and the staff who serve the customer. */
 export class ChatSettingPage extends BaseScaffoldState<{ arg: ChatSettingArg }> {
   private readonly model = new ChatSettingViewModel(this.props.arg);
 

@@ -16,7 +16,7 @@ import { ExitGroupBar, Members, MemberSection, ReportLink } from './group_sectio
 import { openMember } from './open_member';
 import type { ChatSettingServiceArg } from './routes';
 
-/** From so many users on, they can also be seen as a list. */
+/** From this number of users on, the page links to a list of them. */
 const MANY_USERS = 16;
 
 const GRID = {
@@ -25,7 +25,7 @@ const GRID = {
   onTap: openMember,
 };
 
-/** Who is in a group, as the staff sees it. */
+/** The members of a group, as the staff sees them. */
 export class ChatSettingServicePage extends BaseScaffoldState<{ arg: ChatSettingServiceArg }> {
   private readonly model = new ChatSettingViewModel(this.props.arg);
 

@@ -21,18 +21,28 @@ const names = (model: ChatSettingViewModel) =>
 afterEach(() => jest.restoreAllMocks());
 
 test.each([
-  ['her own group', 'anna', 501, [['安娜'], ['林屿', '周航', '客服小唐']], null],
-  ['other people’s group', 'ben', 501, [[], []], '暂无数据'],
-  ['no group', 'anna', null, [[], []], '暂无数据'],
-])('the members of %s', async (_, user, id, members, error) => {
+  ['shows the members of the user’s own group', 'anna', 501, [['安娜'], ['林屿', '周航', '客服小唐']], null],
+  ['shows an error for the group of other users', 'ben', 501, [[], []], '暂无数据'],
+  ['shows an error without a group', 'anna', null, [[], []], '暂无数据'],
+])('%s', async (_, user, id, members, error) => {
   const model = await opened(user, id);
   expect([names(model), model.errorMessage]).toEqual([members, error]);
 });
 
 test.each([
-  ['the staff leaves', 'staff', false, [new CloseOrExitGroupEvent(GROUP), new VeskIMPop2RootEvent()]],
-  ['who has closed the page meanwhile stays where she is', 'staff', true, [new CloseOrExitGroupEvent(GROUP)]],
-  ['a refusal changes nothing', 'anna', false, []],
+  [
+    'a staff member leaves the group, and the app returns to its root page',
+    'staff',
+    false,
+    [new CloseOrExitGroupEvent(GROUP), new VeskIMPop2RootEvent()],
+  ],
+  [
+    'a staff member who has closed the page meanwhile leaves the group, and stays on the current page',
+    'staff',
+    true,
+    [new CloseOrExitGroupEvent(GROUP)],
+  ],
+  ['a customer is refused, and stays in the group', 'anna', false, []],
 ])('%s', async (_, user, closes, events) => {
   const model = await opened(user);
   const fire = jest.spyOn(VeskApplication.eventBus, 'fire').mockReturnValue();

@@ -9,7 +9,7 @@ import { VeskIMPop2RootEvent } from '../../event/channel_event';
 import { CloseOrExitGroupEvent } from '../../event/conversation_event';
 import type { ChatSettingArg } from './routes';
 
-/** The members of a group, and the way out of it. */
+/** The members of a group. Also lets a staff member leave it. */
 export class ChatSettingViewModel extends ViewStateModel {
   friendList: GroupMemberResEntity[] = [];
   staffList: GroupMemberResEntity[] = [];
@@ -31,7 +31,7 @@ export class ChatSettingViewModel extends ViewStateModel {
     else this.setError('暂无数据');
   }
 
-  /** The group leaves the lists even when the page has been closed meanwhile. */
+  /** Removes the group from the lists of chats even if the page has been closed meanwhile. */
   async exitServiceGroup(): Promise<boolean> {
     const { id } = this.arg;
     if (id === null) return false;

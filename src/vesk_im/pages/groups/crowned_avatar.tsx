@@ -6,7 +6,7 @@ import { ImAvatarWidget } from '@/vesk_base/widgets/pictures/im_avatars';
 import { R } from '../../res/r';
 import { ImIcon } from '../../widgets/im_icon';
 
-/** The picture of the customer whom a group serves. */
+/** The avatar of the customer whom a group serves, with a crown. */
 export const CrownedAvatar = ({ url }: { url: string | null }) => (
   <View>
     <View style={styles.avatar}>

@@ -15,7 +15,7 @@ import { CrownedAvatar } from './crowned_avatar';
 import { openMember } from './open_member';
 import type { GroupMemberArg } from './routes';
 
-/** The customer's family in a group, one in a row. */
+/** The customer and the customer's family in a group, as a list. */
 export class GroupMemberPage extends BaseScaffoldState<{ arg: GroupMemberArg | null }> {
   get list() {
     return this.props.arg?.members ?? [];

@@ -17,15 +17,15 @@ import type { ChatSettingViewModel } from './chat_setting_view_model';
 interface MemberSectionProps {
   title: string;
   members: GroupMemberResEntity[];
-  /** Of a cell: its width by its height. */
+  /** The width of a cell divided by its height. */
   aspectRatio: number;
   renderMember: (member: GroupMemberResEntity) => ReactNode;
   onTap: (member: GroupMemberResEntity) => void;
-  /** Stands below the members. */
+  /** Shown below the members. */
   children?: ReactNode;
 }
 
-/** A title and its people, four in a row. */
+/** A title and a grid of members, four in each row. */
 export const MemberSection = ({
   title,
   members,
@@ -59,7 +59,7 @@ interface MembersProps {
   children: (model: ChatSettingViewModel) => ReactNode;
 }
 
-/** All sections with members. The rest of the page neither waits for them nor fails with them. */
+/** The sections with members. The rest of the page neither waits for them nor disappears if they fail to load. */
 export function Members({ model, children }: MembersProps) {
   const isLoaded = useSelector(model, it => it.idle);
   return (
@@ -104,7 +104,7 @@ const styles = scaledStyles(() => ({
     fontSize: sp(16),
     fontWeight: FontWeightExt.medium,
   },
-  // Phones stretch the cells of a row that wraps to their content, whatever their ratio.
+  // Phones would stretch the cells of a wrapping row, and ignore their aspect ratio.
   grid: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', paddingBottom: w(8) },
   cell: { width: '25%', paddingHorizontal: w(6), alignItems: 'center', justifyContent: 'center' },
   exit: { height: w(56), alignItems: 'center', justifyContent: 'center' },

@@ -18,7 +18,7 @@ import { R } from '../../res/r';
 import { PersonalPageViewModel } from './personal_page_view_model';
 import type { PersonalArg } from './routes';
 
-/** Somebody's account as a customer, and the positions that she holds in the staff. */
+/** A user's profile: the account as a customer, and the positions as a member of the staff. */
 export class PersonalPage extends BaseState<{ arg: PersonalArg }> {
   private readonly model = new PersonalPageViewModel(this.props.arg);
 

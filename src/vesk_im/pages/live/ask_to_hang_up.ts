@@ -2,7 +2,7 @@ import { sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
-/** Whether the user really wants to end her talk with the host of a room. */
+/** Asks the user to confirm the end of the conversation with a room's host. */
 export const askToHangUp = () =>
   askToConfirm({
     text: '正在与主播在线连麦，确定结束与主播的沟通？',

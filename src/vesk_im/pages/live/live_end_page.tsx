@@ -16,9 +16,9 @@ export enum LiveEndType {
   public = 2,
 }
 
-/** Follows a private room, and stands in the feed for a live that is over. */
+/** Shown after a private room has closed, and in the feed in place of a live that has ended. */
 export class LiveEndPage extends BaseState<{ arg: LiveEndArg }> {
-  /** Takes the place of a room, and closes what lies above that. */
+  /** Replaces the page of a room, and closes the pages above it. */
   static enterLiveEndPage(room: AppRoute, params: LiveEndArg) {
     const stack = VeskApplication.routeObserver;
     if (!stack.isOpen(room)) return;

@@ -18,13 +18,13 @@ export const LiveBackground = ({ image = R.libAssetsLiveLiveDetailBg }: { image?
   </View>
 );
 
-/** In pixels; sharp at the end of a live, where faces are largest. */
+/** In pixels. Sharp enough for the page at the end of a live, which has the largest avatar. */
 const FACE_WIDTH = 240;
 
-/** An uploaded face has up to 1920 × 2560 pixels, and Android would hold each of a room's many as a whole. */
+/** Loads a smaller copy: an upload has up to 1920 × 2560 pixels, which Android would keep in memory for each avatar. */
 const small = (url?: string | null) => url && ImageUtil.formatAndKeepRatioScaleByWidth2Webp(url, FACE_WIDTH);
 
-/** A round face; a grey head for who has none. */
+/** A round avatar, or a grey placeholder if the user has none. */
 export const LiveIMAvatarWidget = ({ userFaceUrl, size }: { userFaceUrl?: string | null; size: number }) => (
   <Image
     source={ImageUtil.getImageProvider(small(userFaceUrl), {
@@ -38,7 +38,7 @@ export const LiveIMAvatarWidget = ({ userFaceUrl, size }: { userFaceUrl?: string
 interface IconButtonProps {
   label: string;
   icon: string;
-  /** A length of the design frame. */
+  /** In the units of the design, to be scaled with `w()`. */
   size: number;
   style?: StyleProp<ViewStyle>;
   onPress: () => void;
@@ -56,7 +56,7 @@ export const IconButton = ({ label, icon, size, style, onPress }: IconButtonProp
   </Pressable>
 );
 
-/** The white arrow at the top left of a dark page; its picture has a margin of 4. */
+/** The white arrow at the top left of a dark page. Its image has a margin of 4 units. */
 export const BackArrow = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label="返回"

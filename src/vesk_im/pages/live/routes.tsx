@@ -7,12 +7,12 @@ import { RollLivePage } from './feed/roll_live_page';
 import { LiveEndPage, LiveEndType } from './live_end_page';
 
 export interface RollLivePageArg {
-  /** Where in the first page the feed begins. */
+  /** The index of the first item to show, within `onePageData`. */
   index: number;
   onePageData: RollLiveOnePageResEntity;
-  /** The kind of that page; below 0 for a mixed list. */
+  /** The type of the items in `onePageData`; negative for a list that mixes the types. */
   currentType: number | null;
-  /** The kinds in the order in which they follow each other. */
+  /** The types in the order in which the feed shows them. */
   typeList: number[];
   fromRouteName: string;
 }
@@ -20,7 +20,7 @@ export interface RollLivePageArg {
 export interface LiveEndArg {
   hostName: string | null;
   hostHeaderImg: string | null;
-  /** The page to go back to; without one, the page below. */
+  /** The path of the page to go back to. By default, the previous page. */
   goBackPath?: string | null;
   hostJobName: string | null;
   type?: LiveEndType | null;

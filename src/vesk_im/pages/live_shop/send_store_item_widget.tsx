@@ -67,7 +67,7 @@ export function SendStoreItemWidget({ vm, index }: { vm: ShopVM; index: number }
 interface PictureProps {
   url: string | null;
   sort: string;
-  /** Lengths of the design frame. */
+  /** In the units of the design, to be scaled with `w()`. */
   width: number;
   height: number;
   pixels: number;

@@ -17,7 +17,7 @@ import { LiveReplaySendStoreVM, SendStoreVM, type ShopVM } from './send_store_vm
 
 const SLIDE_TIME = 200;
 
-/** The drawer of a shop, for `floatWidget`. A tap that nothing in it takes closes it. */
+/** The drawer with a shop's products, to be opened with `floatWidget`. A tap on anything but a control closes it. */
 abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
   protected abstract readonly model: ShopVM;
 

@@ -8,7 +8,7 @@ import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 import { DefaultBusyWidget } from '@/vesk_base/widgets/loading/default_busy_widget';
 
-/** What stands in the place of a shop's list. */
+/** Replaces a shop's list while it loads, is empty or has failed to load. */
 export class SendStorePageStatusFactory extends DefaultPageStatusFactory {
   override fetchBusyStatusWidget() {
     return (

@@ -22,14 +22,14 @@ test.each([
   [[PRODUCT, PRODUCT, PRODUCT, PRODUCT], 560 + 49],
   [Array(5).fill(PRODUCT), 590],
   [[BANNER, BANNER, PRODUCT], 80.5 + 16 + 80.5 + 140 + 49],
-])('the first page decides the height: %j', async (list, height) => {
+])('the first page %j gives the list the height %d', async (list, height) => {
   await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: { list } }) });
   const vm = new SendStoreVM(88001);
   await vm.initData();
   expect(vm.listHeight).toBe(height);
 });
 
-test('a later page that fails is asked for again, and leaves the height alone', async () => {
+test('retries a later page that has failed, and keeps the height of the list', async () => {
   const vm = new SendStoreVM(88001);
   const state = () => [vm.list.length, vm.refreshController.loadStatus, vm.listHeight];
   await vm.initData();
@@ -40,7 +40,7 @@ test('a later page that fails is asked for again, and leaves the height alone', 
   expect(state()).toEqual([13, 'noMore', 590]);
 });
 
-test('a product that comes again stands there once, beside a banner of the same number', async () => {
+test('leaves out a product that is repeated by a later page, but not a banner with the same id', async () => {
   const answer = (list: object[]) =>
     sandbox.spoil({ path, status: 200, times: 1, body: JSON.stringify({ code: 1, data: { list } }) });
   const vm = new SendStoreVM(88001);
@@ -55,7 +55,7 @@ test('a product that comes again stands there once, beside a banner of the same 
   ]);
 });
 
-test('a button buys or opens, and only a live tracks it', async () => {
+test('the button buys a product or opens its page, which is tracked in live rooms only', async () => {
   const live = new SendStoreVM(88);
   live.goBuyStore(SendStoreData.fromJson({ id: 3, categoryTypeId: 5, skuName: '橡木' }));
   live.goBuyStore(SendStoreData.fromJson({ categoryTypeId: 5 }));
@@ -73,7 +73,7 @@ test.each([
   [{ price: 12345, deposit: 5000 }, '173.45', '50.00'],
   [{ price: 1, deposit: 0 }, '0.01', ''],
   [{ deposit: 100 }, '', '1.00'],
-])('the price of %j', (json, price, deposit) => {
+])('formats %j as the price "%s" and the deposit "%s"', (json, price, deposit) => {
   const row = SendStoreData.fromJson(json);
   expect([row.getPriceContainDeposit(), row.getDeposit()]).toEqual([price, deposit]);
 });

@@ -13,19 +13,19 @@ import { imContext } from '../../im_context';
 import { liveAnchorId } from '../../utils/live/live_ids';
 import { PubLiveGioManage } from '../../utils/live/pub_live_gio_manage';
 
-// Lengths of the design frame.
+// In the units of the design, to be scaled with `w()`.
 export const PRODUCT_HEIGHT = 140;
 export const BANNER_HEIGHT = 80.5;
 export const BANNER_GAP = 16;
 const FOOTER_HEIGHT = 49;
 const MOST_HEIGHT = 590;
 
-/** What counts as the size of a shop that does not tell its own. */
+/** Assumed number of products if the server does not send it. */
 const UNKNOWN_SIZE = 999;
 
-/** The products and banners of a live or a replay, and where they lead. */
+/** The products and banners that a live room or a replay offers. Handles the taps on them. */
 export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
-  /** A length of the design frame. The first page decides it; later ones scroll inside. */
+  /** In the units of the design. The first page determines it; the rows of later pages scroll inside. */
   listHeight = 0;
 
   constructor(protected readonly roomId: number) {
@@ -72,7 +72,7 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
     return rows;
   }
 
-  /** A banner may have the number of a product. */
+  /** Banners have no id here, so that they are not taken for duplicates: one may share its id with a product. */
   protected override idOf({ isBanner, id }: SendStoreData) {
     return isBanner ? null : id;
   }

@@ -41,7 +41,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('pages go on from the oldest notice, one at a time, and leave out what is known', async () => {
+test('loads each page from the oldest notice on, one at a time, and without duplicates', async () => {
   history.mockResolvedValueOnce(page(60, 20)).mockResolvedValueOnce(page(41, 20));
   await model.start();
   await Promise.all([model.loadMore(), model.loadMore()]);
@@ -51,7 +51,7 @@ test('pages go on from the oldest notice, one at a time, and leave out what is k
   expect(model.refreshController.loadStatus).toBe('noMore');
 });
 
-test('nothing is asked for before the very first notice', async () => {
+test('sends no request when the very first notice has been loaded', async () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
   history.mockResolvedValue(page(20, 20));
   await model.start();
@@ -64,7 +64,7 @@ test.each([
   ['is the only one', [], 1, 'noMore'],
   ['is newer than the page', page(49, 20), 21, 'idle'],
   ['is in the page too', page(50, 20), 20, 'idle'],
-])('a notice that comes during the first load and %s stays', async (_, first, length, status) => {
+])('keeps a notice that arrives during the first load and %s', async (_, first, length, status) => {
   history.mockImplementation(async () => {
     await arrive(message(50));
     return first;
@@ -74,7 +74,7 @@ test.each([
   expect(model.refreshController.loadStatus).toBe(status);
 });
 
-test('only the account’s own messages come in, each once, and are read', async () => {
+test('adds only messages of its own account, each once, and marks them as read', async () => {
   history.mockResolvedValue([]);
   await model.start();
   await arrive(message(1, { userID: 'brask_1002' }));
@@ -86,7 +86,7 @@ test('only the account’s own messages come in, each once, and are read', async
   expect([seqs(), model.idle]).toEqual([[3], true]);
 });
 
-test('a failed page keeps the list and can be asked again', async () => {
+test('keeps the list when a page fails, and can retry it', async () => {
   history
     .mockResolvedValueOnce(page(60, 20))
     .mockRejectedValueOnce(new Error())
@@ -98,7 +98,7 @@ test('a failed page keeps the list and can be asked again', async () => {
   expect(seqs()).toHaveLength(40);
 });
 
-test('a notice has a time of its own from five minutes after the one before', async () => {
+test('shows the time of a notice that came five minutes or more after the previous one', async () => {
   history.mockResolvedValue([599, 299, 0].map((timestamp, index) => message(9 - index, { timestamp })));
   await model.start();
   expect([0, 1, 2].map(it => model.getMessageShowDateTime(it) !== null)).toEqual([true, false, true]);

@@ -5,11 +5,11 @@ import { AppImClient } from '../../utils/im/app_im_client';
 import { ImDateUtil } from '../../utils/im_date_util';
 import { NoticeListViewModel } from './notice_list_view_model';
 
-/** Notices that are read from the history of their chat. */
+/** Notices that are loaded from the history of their chat. */
 export class NoticeHistoryViewModel extends NoticeListViewModel<MessageEntity> {
   private isNoMore = false;
 
-  /** The label above a notice; null when the one before it is near. */
+  /** The time above a notice; null if the previous notice came shortly before. */
   getMessageShowDateTime(index: number): string | null {
     const time = this.list[index]?.timestamp ?? null;
     return time === null ? null : ImDateUtil.getImShowDateTime(time, this.list[index + 1]?.timestamp);

@@ -5,16 +5,16 @@ import { AppImClient } from '../../utils/im/app_im_client';
 import { ChatPageRefreshListViewStateModel } from '../../view_model/chat_page_refresh_list_view_state_model';
 import type { NoticeChatArg } from './routes';
 
-/** What one of the platform's accounts tells the user, newest first. */
+/** The notices that one of the platform's accounts has sent to the user, newest first. */
 export abstract class NoticeListViewModel<T> extends ChatPageRefreshListViewStateModel<T> {
   constructor(protected readonly arg: NoticeChatArg) {
     super();
   }
 
-  /** Hears only what that account sends. */
+  /** Called only for messages of that account. */
   protected abstract handleNewMessage(message: MessageEntity): void;
 
-  /** Once, when the page opens. */
+  /** To be called once, when the page opens. */
   start() {
     this.on(NewMessageEvent, ({ message }) => {
       if (message.userID === this.arg.conversationId) this.handleNewMessage(message);
@@ -39,7 +39,7 @@ export abstract class NoticeListViewModel<T> extends ChatPageRefreshListViewStat
     return !this.list.some(it => this.idOf(it) === this.idOf(entry));
   }
 
-  /** A page may have brought the entry before its own message has. */
+  /** Adds a new entry, unless a page that was loading at the same time has brought it already. */
   protected addNewest(entry: T) {
     if (!this.isNew(entry)) return;
     this.list = [entry, ...this.list];

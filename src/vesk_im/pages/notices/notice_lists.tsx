@@ -15,9 +15,9 @@ import { ExpandedViewport } from '../../widgets/expanded_viewport';
 import type { NoticeHistoryViewModel } from './notice_history_view_model';
 import type { NoticeListViewModel } from './notice_list_view_model';
 
-/** So many pixels before the oldest card the next page is asked for. */
+/** Pixels before the oldest card at which the next page starts to load. */
 const LOAD_DISTANCE = 150;
-/** Who reads further back stays where she is when a card comes; who is at the bottom follows. */
+/** When a new card arrives, the list stays where it is if the user reads older ones, and follows at the bottom. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
 export const keyOfMessage = ({ msgID }: MessageEntity, index: number) => msgID ?? String(index);
@@ -26,11 +26,11 @@ interface NoticeCardsProps<T> {
   model: NoticeListViewModel<T>;
   keyOf: (entry: T, index: number) => string;
   renderCard: (entry: T, index: number) => ReactElement;
-  /** The list stands on its head, so its top is the room below the newest card. */
+  /** The list is inverted, so its top padding is the space below the newest card. */
   contentStyle: StyleProp<ViewStyle>;
 }
 
-/** Cards as in a chat: the newest at the bottom, and older pages above. */
+/** Cards as in a chat: the newest at the bottom, older pages above. */
 export const NoticeCards = <T,>({ model, keyOf, renderCard, contentStyle }: NoticeCardsProps<T>) => (
   <SmartRefresher
     controller={model.refreshController}

@@ -5,7 +5,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 const SMALL = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 180 };
 
-/** A face or a cover; the style gives it its size and its corners. */
+/** An avatar or a cover. `style` sets its size and its corners. */
 export const NoticePicture = ({ url, style }: { url: string | null; style: StyleProp<ViewStyle> }) => (
   <View style={[styles.frame, style]}>{NetworkImageUtil.loadNetworkImage(url, SMALL)}</View>
 );

@@ -6,10 +6,10 @@ import { ServeGrabOrderPage } from './grab/serve_grab_order_page';
 import { ChatLikeAndCollectionPage } from './likes/chat_like_and_collection_page';
 import { ChatIntentionUserPage, ChatSystemPage } from './system/chat_system_page';
 
-/** One of the chats that only tell something. */
+/** For the pages that show notices of the platform, which the user cannot answer in a chat. */
 export interface NoticeChatArg {
   showName: string;
-  /** The account that tells it, at the message service. */
+  /** The account at the message service that sends the notices. */
   conversationId: string;
 }
 

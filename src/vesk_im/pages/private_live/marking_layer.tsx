@@ -11,7 +11,7 @@ import type { PrivateRoom } from './private_room';
 
 const POINT = 24;
 
-/** Width over height of the shared screen's upright box. */
+/** Aspect ratio of the shared screen while it is not in full screen. */
 export const SCREEN_SHAPE = 16 / 9;
 
 const pointImage = (tag: number | null) =>
@@ -21,13 +21,13 @@ const pointImage = (tag: number | null) =>
       ? R.libAssetsLiveLiveRemarkBlue
       : R.libAssetsLiveLiveRemarkRed;
 
-/** Lies exactly over the shared screen: takes the taps, and shows the mark and, once, the guide. */
+/** Covers the shared screen exactly. A tap places a mark; the first time, a hint explains that. */
 export function MarkingLayer({ room, isTurned = false }: { room: PrivateRoom; isTurned?: boolean }) {
   const { chat, marks, people } = room;
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const isMarking = useSelector(chat, it => it.isOpenRemark);
   useSelector(marks, it => it.refreshCount);
-  // A measured height is rounded to pixels, and the host would get another ratio from every phone.
+  // Computed, not measured: a measured height is rounded to pixels, so the ratio sent to the host would vary by phone.
   const area = { width, height: isTurned ? height : width / SCREEN_SHAPE, isTurned };
   const place = marks.placeIn(area);
   return (

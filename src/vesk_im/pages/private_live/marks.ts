@@ -7,21 +7,21 @@ import { HostCloseSubStreamEvent } from '../../event/live_event';
 import { imContext } from '../../im_context';
 
 const GUIDE_SEEN = 'pri_live_remark_use_tag';
-/** Milliseconds for which a mark shows, and no other is taken. */
+/** Milliseconds for which a mark is visible. Until then, the user cannot place another. */
 const MARK_TIME = 3000;
 
-/** The view of the shared screen. In a turned one the picture's top edge lies along the right side. */
+/** Size of the view with the shared screen. If `isTurned`, the picture is rotated and its top edge is on the right. */
 interface MarkArea {
   width: number;
   height: number;
   isTurned: boolean;
 }
 
-const share = (part: number, whole: number) => clamp(part / whole, 0, 1);
+const fraction = (part: number, whole: number) => clamp(part / whole, 0, 1);
 
 /** The user's marks on the host's shared screen. */
 export class Marks extends ViewStateModel {
-  /** From the picture's top left corner, as shares of its width and height. */
+  /** The mark's distance from the picture's top left corner, as fractions of its width and height. */
   point: { dx: number; dy: number } | null = null;
   hasSeenGuide = SpUtil.getInt(GUIDE_SEEN) === 1;
   private timer?: ReturnType<typeof setTimeout>;
@@ -34,8 +34,8 @@ export class Marks extends ViewStateModel {
   mark(x: number, y: number, { width, height, isTurned }: MarkArea, colorTag: number | null) {
     if (this.point || !width || !height) return;
     const [dx, dy, aspectRatio] = isTurned
-      ? [share(y, height), share(width - x, width), width / height]
-      : [share(x, width), share(y, height), height / width];
+      ? [fraction(y, height), fraction(width - x, width), width / height]
+      : [fraction(x, width), fraction(y, height), height / width];
     void TrtcRoom.sendCustomCmdMsg({
       userId: imContext.tid ?? '',
       dx: dx.toFixed(4),
@@ -48,7 +48,7 @@ export class Marks extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Where the mark stands in a view. It keeps its place on the picture when that is turned. */
+  /** Position of the mark in the view. It stays on the same spot of the picture when that is rotated. */
   placeIn({ width, height, isTurned }: MarkArea) {
     if (!this.point) return null;
     const { dx, dy } = this.point;

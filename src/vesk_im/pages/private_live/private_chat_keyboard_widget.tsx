@@ -9,7 +9,7 @@ import { ImIcon } from '../../widgets/im_icon';
 import { LiveTextInput } from '../live/bar/live_text_input';
 import type { PrivateLiveVm } from './private_live_vm';
 
-/** The bar at the bottom of a private room: its switches, or the text field. */
+/** The button bar at the bottom of a private room. While the user types, a text field replaces it. */
 export function PrivateChatKeyboardWidget({ chat }: { chat: PrivateLiveVm }) {
   useSelector(chat, it => it.refreshCount);
   const isEditing = useSelector(chat, it => it.isEditing);

@@ -17,7 +17,7 @@ interface Props {
   chat: PrivateLiveVm;
 }
 
-/** The room's messages over the picture, and the bar below them. */
+/** The chat messages over the video, and the button bar below them. */
 export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props) {
   useScale();
   const list = useRef<FlatList<number>>(null);
@@ -31,7 +31,7 @@ export const PrivateChatWidget = memo(function PrivateChatWidget({ chat }: Props
           ref={list}
           inverted
           scrollsToTop={false}
-          // Messages are only ever added at the end, so a place names its message.
+          // Messages are only appended, so their index is a stable key.
           data={chat.messageList.map((_, index) => length - 1 - index)}
           extraData={inWindow(refreshCount)}
           keyExtractor={String}
@@ -81,7 +81,7 @@ function Row({ chat, index }: Props & { index: number }) {
   );
 }
 
-/** Its gap is part of the box: phones leave out the margins of views inside of texts. */
+/** The gap is padding of an outer box, because phones ignore the margins of views inside a text. */
 const HostTag = () => (
   <View style={styles.tagBox}>
     <View style={[styles.tag, { backgroundColor: imContext.primaryColor }]}>
@@ -109,7 +109,7 @@ const styles = scaledStyles(() => ({
   gap: { width: w(8) },
   tagBox: { paddingRight: w(4), transform: [{ translateY: w(2) }] },
   tag: { width: w(26), height: w(14), alignItems: 'center', justifyContent: 'center', borderRadius: w(4) },
-  // Out of the flow, or a browser would set the tag on this text's line.
+  // Absolute: browsers would otherwise align the tag with the baseline of this text.
   tagLabel: { position: 'absolute', fontSize: sp(9), lineHeight: sp(12), color: AppColors.white },
   picture: { width: w(56), height: w(56), marginVertical: w(3), overflow: 'hidden', borderRadius: w(4) },
 }));

@@ -31,7 +31,7 @@ export function PrivateLiveContentView({ room }: { room: PrivateRoom }) {
     isLocalSteam && views.createStreamView(imContext.tid ?? '', CreateViewType.userView, { isFrontCamera });
   const other = !!otherId && views.createStreamView(otherId, CreateViewType.otherView);
 
-  // Each layout has a key of its own: a stream is bound, and turned, only when its view is made.
+  // Separate keys remount the videos when the layout changes: a stream is attached and rotated only on mount.
   if (room.isFullScreen) {
     const shrink = { label: '退出全屏', size: 32, onPress: () => setFullScreen(false) };
     return (
@@ -93,7 +93,7 @@ const styles = scaledStyles(() => ({
   screen: { aspectRatio: SCREEN_SHAPE },
   tiles: { flexDirection: 'row', height: w((375 / 2) * (4 / 3)) },
   tile: { flex: 1 },
-  // Plans are white, and so are the icons.
+  // Dark background: floor plans are white, and so are the icons.
   button: { borderRadius: w(16), backgroundColor: '#00000066' },
   expand: { position: 'absolute', right: w(8), bottom: w(8) },
   exit: { position: 'absolute', right: w(12) },

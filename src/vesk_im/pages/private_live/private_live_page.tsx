@@ -26,7 +26,7 @@ import { PrivateLiveTitleBarWidget } from './private_live_title_bar_widget';
 import { PrivateRoom, type RoomEnd } from './private_room';
 import type { PrivateLiveArg } from './routes';
 
-/** A customer's side of a video consultation. */
+/** The room of a video consultation, as the customer sees it. */
 export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
   static readonly enterPrivatePage = enterPrivatePage;
 
@@ -61,7 +61,7 @@ export class PrivateLivePage extends BaseState<{ arg: PrivateLiveArg }> {
     const stack = VeskApplication.routeObserver;
     const isOnTop = () => stack.top === this.route;
     if (isOnTop() || (why !== 'signedOut' && !IMRtcManager.instance.isCalling)) return show();
-    // A call, or the news that the session is over, is no part of the room and stays above it.
+    // A call or the dialog about the ended session covers the room: show the end page when that has closed.
     this.addStop(stack.addListener(() => isOnTop() && queueMicrotask(() => isOnTop() && show())));
   }
 

@@ -16,7 +16,7 @@ interface Props {
   members: readonly PrivateLiveMemberBean[];
 }
 
-/** The host, the others, and the way out. Faces that find no room are cut off. */
+/** Shows the host, the other members and the exit button. Avatars that do not fit are cut off. */
 export const PrivateLiveTitleBarWidget = ({
   cancelBack,
   hostName,

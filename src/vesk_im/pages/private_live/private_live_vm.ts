@@ -29,7 +29,7 @@ const SWITCHES = {
   isFrontCamera: IMPrivateType.TYPE_CAMERA,
 };
 
-/** What is said in a private room while the user is there, and the switches of its bar. */
+/** The chat of a private room since the user has entered, and the state of the bar's switches. */
 export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   /** Oldest first. */
   readonly messageList: ChatMessageEntity[] = [];
@@ -37,12 +37,12 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   isOpenVideo = false;
   isOpenAuido = true;
   isFrontCamera = true;
-  /** A tap on the shared screen puts a mark on it. */
+  /** Marking mode: a tap on the shared screen places a mark. */
   isOpenRemark = false;
-  /** There is a shared screen. */
+  /** The host shares a screen, so marking is possible. */
   isCanRemark = false;
 
-  /** The bar is a text field. */
+  /** The user is typing, so the bar shows a text field. */
   isEditing = false;
   text = '';
 
@@ -60,14 +60,14 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     this.addStop(() => ImClient.instance.removeMessageListener(this));
   }
 
-  // The bar.
+  // Bar: switches and text field.
 
   set(change: Partial<Record<Flag, boolean>>) {
     Object.assign(this, change);
     this.notifyListeners();
   }
 
-  /** Throws a switch and asks the room to follow. A camera that is off has no other side. */
+  /** Flips a switch and applies it to the room. The user can change between cameras only while the camera is on. */
   toggle(flag: keyof typeof SWITCHES) {
     if (flag === 'isFrontCamera' && !this.isOpenVideo) return;
     this.set({ [flag]: !this[flag] });
@@ -84,7 +84,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Sends what has been typed, as it is. */
+  /** Sends the typed text without trimming it. */
   async sendImTextMessage() {
     if (!this.text) return;
     const [node, uuid] = [TextMessageNode.of(this.text), UuidUtil.getUUid()];
@@ -100,7 +100,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     return false;
   }
 
-  /** False when the user picks nothing. */
+  /** Returns false if the user has picked no picture. */
   async sendImImgOfSelectImg() {
     const picked = await SelectFilesUtil.sendImImgOfSelectImg({ maxAssets: 1 });
     if (!picked.length || this.disposed) return false;
@@ -112,7 +112,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     return true;
   }
 
-  // What the message service tells.
+  // Callbacks of the message service.
 
   onNewMessage(message: MessageEntity) {
     if (CustomMessageUtil.read(message)?.type === LiveMessageType.evaluation) return;
@@ -130,7 +130,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     this.patch(it => it.messageEntity.msgID === msgID, { status: Status.LocalRevoked });
   }
 
-  // What the rows show.
+  // Contents of the message rows.
 
   handlerMessageDataForIndex(index: number) {
     const message = this.readableAt(index);
@@ -161,7 +161,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     return message && !isGone ? message : null;
   }
 
-  /** The user's own message before any server has seen it. */
+  /** Shows the user's message before it has been sent (optimistic message). */
   private generateSendingMessage(node: MessageNode, uuid: string) {
     const { messageEntity } = makeEcho(node, { groupID: this.groupId, userID: this.userId }, {});
     this.append(new ChatMessageEntity({ uuid, messageEntity }));

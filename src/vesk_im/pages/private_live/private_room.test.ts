@@ -81,37 +81,37 @@ afterEach(async () => {
 });
 
 test.each([
-  ['a room that is over', { living: false }, true, [['notLiving']]],
-  ['a refused permission', { living: true }, false, [['noPermission']]],
-  ['a server that does not answer', null, true, []],
-])('%s keeps the user out', async (_, result, isAllowed, ends) => {
+  ['the room is closed', { living: false }, true, [['notLiving']]],
+  ['the user refuses a permission', { living: true }, false, [['noPermission']]],
+  ['the server does not answer', null, true, []],
+])('does not enter when %s', async (_, result, isAllowed, ends) => {
   living.mockResolvedValue({ success: !!result, result } as never);
   permission.mockResolvedValue(isAllowed);
   await room.initData();
   expect([onEnd.mock.calls, engine.mock.calls]).toEqual([ends, []]);
 });
 
-test('a customer whose network fails at first comes in all the same', async () => {
+test('retries when the network fails before the entry', async () => {
   living.mockResolvedValueOnce({ success: false, result: null } as never);
   await room.initData();
   await pass(3000);
   expect(commands('enterRoom')).toHaveLength(1);
 });
 
-test('who leaves while the permission is asked for does not enter afterwards', async () => {
+test('does not enter when the user hangs up during the permission prompt', async () => {
   permission.mockImplementation(async () => (room.hangUp(), true));
   await room.initData();
   expect(engine).not.toHaveBeenCalled();
 });
 
-test('a failed entry is told, and starts no microphone', async () => {
+test('shows an error and keeps the microphone off when entering fails', async () => {
   await room.initData();
   await tell('onEnterRoom', { result: -3301 });
   expect(toast).toHaveBeenCalledWith('进入房间失败，错误码-3301');
   expect([room.isEnterRoom, commands('startLocalAudio')]).toEqual([false, []]);
 });
 
-test('the colour is the place among the numbers of the group, without the host', async () => {
+test('the mark colour is the index of the user in the group, sorted by id, without the host', async () => {
   await enter();
   await tell('onRemoteUserEnterRoom', { userId: HOST });
   expect(room.people.remarkColorTag).toBe(1);
@@ -119,19 +119,19 @@ test('the colour is the place among the numbers of the group, without the host',
 });
 
 test.each([
-  ['this group', null, 'g', true, 1],
-  ['the host', HOST, null, true, 1],
-  ['nobody', null, null, true, 1],
-  ['another group', null, 'h', true, 0],
-  ['another designer', 'brask_4', null, true, 0],
-  ['a start', null, 'g', false, 0],
-])('a notice of %s', async (_, userId, groupId, stopped, ends) => {
+  ['closes when the live of its group stops', null, 'g', true, 1],
+  ['closes when the live of its host stops', HOST, null, true, 1],
+  ['closes when the user is signed out', null, null, true, 1],
+  ['stays open when the live of another group stops', null, 'h', true, 0],
+  ['stays open when another designer stops', 'brask_4', null, true, 0],
+  ['stays open when a live starts', null, 'g', false, 0],
+])('%s', async (_, userId, groupId, stopped, ends) => {
   await enter();
   await fire(new PrivateAnchorOffEvent(userId, groupId, stopped));
   expect([onEnd.mock.calls.length, commands('exitRoom').length]).toEqual([ends, ends]);
 });
 
-test('one other camera shows at a time, and the own one waits until all have gone', async () => {
+test('shows one other camera at a time, and allows the own one only when all others are off', async () => {
   const switchOn = async () => {
     room.chat.toggle('isOpenVideo');
     await pass();
@@ -150,7 +150,7 @@ test('one other camera shows at a time, and the own one waits until all have gon
   expect(await switchOn()).toEqual([true, true]);
 });
 
-test('the end of sharing ends full screen and marking', async () => {
+test('leaves full screen and marking mode when the host stops sharing the screen', async () => {
   const state = () => [room.isFullScreen, room.chat.isCanRemark];
   await enter();
   await tell('onUserSubStreamAvailable', { userId: HOST, available: true });
@@ -161,7 +161,7 @@ test('the end of sharing ends full screen and marking', async () => {
   expect(state()).toEqual([false, false]);
 });
 
-test('a call has the engine to itself, and the room comes back after it', async () => {
+test('a call takes over the real-time engine, and the room is entered again after it', async () => {
   const call = {};
   await enter();
   expect(hearing.isCalling).toBe(true);
@@ -182,15 +182,15 @@ test('a call has the engine to itself, and the room comes back after it', async 
 
 test.each([
   ['during a call', 5, '7'],
-  ['without a number', null, '7a'],
-])('no room opens %s', (_, call, roomId) => {
+  ['with an id that is not a number', null, '7a'],
+])('opens no room %s', (_, call, roomId) => {
   const push = jest.spyOn(NavigatorUtils, 'push');
   IMRtcManager.instance.roomId = call;
   PrivateLivePage.enterPrivatePage({ ...ARG, roomId });
   expect([push.mock.calls.length, toast.mock.calls.length]).toEqual([0, call ? 1 : 0]);
 });
 
-test('marks are shares of the picture, one in three seconds', async () => {
+test('sends marks as fractions of the picture, at most one in three seconds', async () => {
   const upright = { width: 320, height: 180, isTurned: false };
   room.marks.mark(160, 45, upright, 2);
   await pass(2999);
@@ -205,7 +205,7 @@ test('marks are shares of the picture, one in three seconds', async () => {
   ]);
 });
 
-test('the chat keeps what is its own, and forgets a withdrawn picture', () => {
+test('shows only the messages of its own chat, and no revoked picture', () => {
   const { chat } = room;
   const hear = (node: MessageNode, fields = {}) =>
     chat.onNewMessage(MessageEntity.fromJson({ groupID: 'g', sender: HOST, node: node.toJson(), ...fields }));

@@ -25,17 +25,17 @@ import { PrivateLiveVm } from './private_live_vm';
 import { RoomMembers } from './room_members';
 import type { PrivateLiveArg } from './routes';
 
-/** Milliseconds between two looks at whether a call is over. */
+/** Milliseconds between two checks whether a call has ended. */
 const CALL_CHECK = 1000;
-/** Milliseconds until a server that has not said whether the room is open is asked again. */
+/** Milliseconds until the retry when the server has not answered whether the room is open. */
 const RETRY = 3000;
-/** Milliseconds for which the end page waits for the host's face. */
+/** Milliseconds for which the end page waits for the host's avatar. */
 const FACE_TIME = 500;
 
-/** Why a room ends without the user's wish. */
+/** Why the room has closed, if the user has not hung up. */
 export type RoomEnd = 'stopped' | 'signedOut' | 'notLiving' | 'noPermission';
 
-/** The user's stay in the real-time room of a video consultation. */
+/** The user's connection to the real-time room of a video consultation. */
 export class PrivateRoom extends ViewStateModel {
   readonly chat: PrivateLiveVm;
   readonly people: RoomMembers;
@@ -48,7 +48,7 @@ export class PrivateRoom extends ViewStateModel {
   /** The user's own camera is on. */
   isLocalSteam = false;
   isFullScreen = false;
-  /** Another page lies above the room. */
+  /** Another page covers the room. */
   isCovered = false;
 
   private isOver = false;
@@ -64,7 +64,7 @@ export class PrivateRoom extends ViewStateModel {
     this.people = new RoomMembers(arg, () => this.notifyListeners());
   }
 
-  /** A call may have taken the engine; the room must not touch that one's devices. */
+  /** False while a call uses the real-time engine: the room must not touch its camera and microphone then. */
   private get hasEngine() {
     return TrtcUtil.instance.isOwner(this);
   }
@@ -76,13 +76,13 @@ export class PrivateRoom extends ViewStateModel {
     await this.checkServerLivingStatus(this.people.getHostHeaderImg());
   }
 
-  /** Only a shared screen can fill the phone's. */
+  /** Only the shared screen can fill the phone's screen, not a camera. */
   changeScreen({ isFullScreen }: ConnectAllScreenEvent) {
     this.isFullScreen = isFullScreen && this.isHostSubStream;
     this.notifyListeners();
   }
 
-  /** For good. */
+  /** Leaves the room for good, without entering it again after a call. */
   hangUp() {
     this.isOver = true;
     clearTimeout(this.waiting);
@@ -102,7 +102,7 @@ export class PrivateRoom extends ViewStateModel {
     this.onEnd(why);
   }
 
-  /** A notice that names nobody means every room: the user has been signed out. */
+  /** A notice without group and user concerns every room: the user has been signed out. */
   private onStopped({ groupId, userId }: PrivateAnchorOffEvent) {
     const { arg } = this;
     if (!groupId && !userId) this.end('signedOut');
@@ -110,7 +110,7 @@ export class PrivateRoom extends ViewStateModel {
       this.end('stopped');
   }
 
-  // In and out.
+  // Entering and leaving.
 
   private async checkServerLivingStatus(hostFace?: Promise<void>) {
     const { result } = await this.ask(new LiveIsLivingApi(), { id: this.arg.roomId }, { quiet: true });
@@ -128,7 +128,7 @@ export class PrivateRoom extends ViewStateModel {
     void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', this.arg.roomId, TrtcScene.call);
   }
 
-  /** A call may end in its small window, of which no page hears; a server that did not answer may do so again. */
+  /** Polls, since pages get no event when a call ends in its floating window. Also retries after a failed request. */
   private enterLater(pause = CALL_CHECK) {
     this.waiting = setTimeout(() => {
       if (this.isCovered || IMRtcManager.instance.isCalling) this.enterLater();
@@ -150,7 +150,7 @@ export class PrivateRoom extends ViewStateModel {
     this.notifyListeners();
   }
 
-  // What the real-time service tells.
+  // Callbacks of the real-time service.
 
   private callbacks(): RoomCallbacks {
     const isHost = (userId: string) => userId === this.arg.hostTencentId;
@@ -200,7 +200,7 @@ export class PrivateRoom extends ViewStateModel {
     this.chat.set({ isCanRemark: isSharing });
   }
 
-  // The switches of the bar. Before the entry they only say how the user wants to come in.
+  // The bar's switches. Before the room is entered they are only stored, and applied on entry.
 
   private onSwitch({ type, value }: IMPrivateEvent) {
     if (this.isCovered) return;
@@ -216,7 +216,7 @@ export class PrivateRoom extends ViewStateModel {
     this.people.setMute(imContext.tid, !isOn);
   }
 
-  /** The camera starts when the picture has made a view for it. */
+  /** The camera itself starts when `PrivateLiveContentView` has created a view for it. */
   private openOrCloseCamera(isOn: boolean) {
     if (isOn && this.people.pushMembers.length) {
       ToastUtil.show('设计师与其他用户视频中,请稍后');

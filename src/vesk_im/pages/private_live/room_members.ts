@@ -7,25 +7,25 @@ import type { PrivateLiveArg } from './routes';
 
 const numberOf = (userID: string | null) => Number(userID?.split('_').at(-1)) || 0;
 
-/** Who is in a private room, what they look like, and whose camera is shown. */
+/** The members of a private room with their avatars, and whose camera is shown. */
 export class RoomMembers {
-  /** All but the host, the user among them. */
+  /** Everybody but the host, including the user. */
   members: PrivateLiveMemberBean[] = [];
-  /** The others whose cameras are on, in the order in which they came on. */
+  /** Ids of the other members whose cameras are on, in the order in which they were switched on. */
   pushMembers: string[] = [];
-  /** The one of them who is shown. */
+  /** The one of `pushMembers` whose camera is shown. */
   videoConnectedUserId: string | null = null;
   hostHeaderImg: string | null = null;
-  /** Tells the user's marks from those of the others. */
+  /** Colour of the user's marks, which differs for each member. */
   remarkColorTag: number | null = null;
 
   constructor(
     private readonly room: Pick<PrivateLiveArg, 'groupId' | 'hostTencentId'>,
-    /** Runs when a question has been answered. */
+    /** Called when a reply has changed the members' data. */
     private readonly onAnswer: () => void,
   ) {}
 
-  /** With each entry, what is still unknown is asked for again. */
+  /** Each entry also retries the avatars and the mark colour that are still missing. */
   enter(userId: string, { isSetMute = false } = {}) {
     if (userId !== this.room.hostTencentId && !this.members.some(it => it.userId === userId))
       this.members.push(PrivateLiveMemberBean.fromJson({ userId, isSetMute, isSpeeking: false }));
@@ -72,7 +72,7 @@ export class RoomMembers {
     this.onAnswer();
   }
 
-  /** Every member's app sorts the group alike, so no two of them take the same place. */
+  /** Every member's app sorts the group in the same way, so each member gets another colour. */
   private async setMarkColor() {
     const { groupId: groupID, hostTencentId } = this.room;
     if (!groupID) this.remarkColorTag = 0;

@@ -4,15 +4,15 @@ import { imContext } from '../../im_context';
 import { PrivateLivePage } from './private_live_page';
 
 export interface PrivateLiveArg {
-  /** The room's chat is that of this group, or that with the person `userId`. */
+  /** The group whose chat the room shows. If null, it shows the private chat with `userId`. */
   groupId: string | null;
   userId: string | null;
-  /** The host at the message service and in the real-time room. */
+  /** The host's account id, both at the message service and in the real-time room. */
   hostTencentId: string | null;
   hostName: string | null;
   hostJobName: string | null;
   roomId: number;
-  /** "1" when an invitation has led here, "0" from a chat. */
+  /** "1" if the user has accepted an invitation, "0" if the user comes from a chat. */
   fromDialog: string;
   /** Where the end page leads back to. */
   goBackPath: string;

@@ -19,7 +19,7 @@ import { ReplayVideoControls } from './replay_video_controls';
 
 const stack = VeskApplication.routeObserver;
 
-/** The recording of a live: a page of the feed, or one of its own. */
+/** The recording of a live room, either within the live feed or as a page of its own. */
 export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
   private readonly model = new LiveReplayVm(
     this.props.video.skuCount ?? 0,
@@ -63,12 +63,12 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
     });
     this.controller = controller;
     player.addListener(() => {
-      // The controls also show that it has failed, and try again.
+      // Ready after an error too: the controls show it and offer a retry.
       const { duration, errorDescription } = player.value;
       if (!this.isReady && (duration !== null || errorDescription !== null))
         this.update(() => (this.isReady = true));
     });
-    // The progress bar of a video on its side runs the way that the feed is swiped.
+    // Locks the feed while the video is rotated, or a drag along its progress bar would scroll the feed.
     controller.addListener(() => this.holdFeed(controller.isTurned));
   }
 

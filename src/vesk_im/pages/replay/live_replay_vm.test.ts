@@ -2,7 +2,7 @@ import { LikeNumApi } from '../../api/live_room_apis';
 import { StatisticsWatchDataApi } from '../../api/statistics_watch_data_api';
 import { LiveReplayVm } from './live_replay_vm';
 
-test('each like is sent once, however slow the replies, and the total never falls', async () => {
+test('sends each like once, even if the replies are slow, and never lowers the total', async () => {
   jest.useFakeTimers();
   const view = jest.spyOn(StatisticsWatchDataApi.prototype, 'start').mockResolvedValue({} as never);
   const reply = { success: true, result: { liveLikeTotal: 12 } } as never;

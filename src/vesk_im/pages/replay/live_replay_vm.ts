@@ -6,15 +6,15 @@ import { StatisticsWatchDataApi } from '../../api/statistics_watch_data_api';
 
 const LIKE_PERIOD = 1000;
 
-/** Counts the views and the likes of a replay. Its requests outlive the page. */
+/** Reports the views and likes of a replay. Its requests continue after the page has closed. */
 export class LiveReplayVm extends ViewStateModel {
-  /** The user's likes that no request carries yet. */
+  /** The user's likes that have not been sent yet. */
   private submitLikeNum = 0;
   private likeTimer?: ReturnType<typeof setInterval>;
 
   constructor(
     readonly storeNumber: number,
-    /** Never falls: the server does not know yet what the user has just tapped. */
+    /** Never decreases, although the total from the server may lack the user's latest likes. */
     public likeNum: number,
     private readonly mediaId: number | null,
   ) {
@@ -39,7 +39,7 @@ export class LiveReplayVm extends ViewStateModel {
     super.dispose();
   }
 
-  /** The likes of a request that fails are not sent again, since they may have been counted. */
+  /** No retry after a failure: the server may have counted the likes already. */
   private async resLikeNumApi({ isFristRequest = false } = {}) {
     const { submitLikeNum: likeNum, mediaId } = this;
     if (mediaId === null || !(likeNum || isFristRequest)) return;

@@ -22,7 +22,7 @@ interface Props {
   onShop: () => void;
 }
 
-/** What lies over a replay: its anchor, the way out, its shop and its likes. */
+/** The controls over a replay: the anchor, the exit, the shop and the likes. */
 export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const hostId = anchor?.id ?? null;
@@ -71,7 +71,7 @@ export function ReplayOverlay({ video: { anchor }, model, onBack, onShop }: Prop
 
 function LiveReplayLikeWidget({ model }: Pick<Props, 'model'>) {
   const likeNum = useSelector(model, it => it.likeNum);
-  // The badge grows to the left. From the seventh digit on, the bag makes room for it.
+  // The badge with the count grows to the left, and would cover the shop's button from seven digits on.
   const marginLeft = Math.max(0, String(likeNum).length - 6) * sp(6.5);
   return (
     <View style={{ marginLeft }}>
@@ -80,7 +80,7 @@ function LiveReplayLikeWidget({ model }: Pick<Props, 'model'>) {
   );
 }
 
-/** For a video that lies on its side, where the status bar is at the left. */
+/** For a rotated video, whose left edge is below the status bar. */
 export const RotatedBackButton = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label="返回"
@@ -92,7 +92,7 @@ export const RotatedBackButton = ({ onPress }: { onPress: () => void }) => (
 );
 
 const styles = scaledStyles(() => ({
-  // White alone is lost on a bright picture.
+  // Keeps the white controls readable on a bright picture.
   shade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   host: { position: 'absolute', left: w(21), width: w(50), alignItems: 'center' },
   crown: { position: 'absolute', right: -w(3), bottom: 0 },

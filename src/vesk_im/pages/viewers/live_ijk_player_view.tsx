@@ -11,16 +11,16 @@ import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_
 
 import { VideoPlayerInitializedEvent } from '../../event/live_event';
 
-/** Milliseconds after which a stream that has broken off is asked for again. */
+/** Milliseconds until the retry after a stream has broken off. */
 const RETRY = 3000;
 
 interface Props {
   url: string;
-  /** Such a stream is wide, and lies on its side below the status bar. */
+  /** The anchor shows an external source, which is in landscape: it is rotated, and shown below the status bar. */
   isExternalPlayUrl?: boolean;
 }
 
-/** The picture of a public live room as a visitor sees it. It fills its place and has no controls. */
+/** The video of a public live room for its viewers. It fills its container and has no controls. */
 export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
   const route = useRoute();
   const [isBroken, setBroken] = useState(false);
@@ -48,7 +48,7 @@ export function LiveIjkPlayerView({ url, isExternalPlayUrl = false }: Props) {
   );
 }
 
-/** Turns its content a quarter clockwise. */
+/** Rotates its content by 90° clockwise. */
 function CustomStreamView({ children }: { children: ReactNode }) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const onItsSide = { left: (width - height) / 2, top: (height - width) / 2, width: height, height: width };

@@ -1,15 +1,15 @@
-/** Pixels that a finger has to go down to close the gallery. */
+/** Pixels that the finger has to move down to close the gallery. */
 const SWIPE = 250;
 
-/** The pictures of a gallery and the one on show. */
+/** The pictures of a gallery, and the index of the visible one. */
 export class PhotoGalleryModel {
-  /** One for each picture, which stays when others go. */
+  /** A key for each picture, which does not change when other pictures are removed. */
   readonly keys: number[];
   private readonly withdrawn = new Set<string>();
   private firstMove: number | null = null;
 
   constructor(
-    /** The opener's own list, which loses withdrawn pictures too. */
+    /** The caller's own list: revoked pictures are removed from it too. */
     readonly images: string[],
     public index: number,
   ) {
@@ -24,7 +24,7 @@ export class PhotoGalleryModel {
     return this.withdrawn.has(this.currentUrl);
   }
 
-  /** The picture on show stays, under a veil; any other leaves the list. */
+  /** A message with a picture has been revoked: covers the picture if it is visible, or removes it from the list. */
   withdraw(url: string): 'veiled' | 'removed' | 'unknown' {
     if (url === this.currentUrl) {
       this.withdrawn.add(url);
@@ -38,7 +38,7 @@ export class PhotoGalleryModel {
     return 'removed';
   }
 
-  /** Answers whether the finger has gone far enough below the first place where it moved. */
+  /** Whether the finger has moved far enough down since its first move. */
   isSwipedDown(y: number) {
     this.firstMove ??= y;
     return y - this.firstMove > SWIPE;

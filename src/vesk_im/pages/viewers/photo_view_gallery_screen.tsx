@@ -16,7 +16,7 @@ import type { PhotoGalleryArg } from './routes';
 import { PictureSaver } from './save_picture';
 import { confirmWithdrawal, largePicture, SaveButton } from './viewer_parts';
 
-/** Pictures on the whole screen, side by side. */
+/** Shows several pictures in full size. A swipe leads to the next one. */
 export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> {
   private readonly model = new PhotoGalleryModel(this.props.arg.imgList, this.props.arg.index);
   private readonly saver = new PictureSaver(this);

@@ -10,10 +10,10 @@ import type { SingleImagePreviewArg } from './routes';
 import { isRemote, PictureSaver } from './save_picture';
 import { largePicture, SaveButton } from './viewer_parts';
 
-/** One picture on the whole screen, from an address or a file. A tap closes it. */
+/** Shows one picture in full size, from a URL or a file. A tap closes it. */
 export class PhotoViewWidget extends BaseState<{ arg: SingleImagePreviewArg }> {
   private readonly saver = new PictureSaver(this);
-  /** Its address is null for a file that is not there. */
+  /** `address` is null if the file does not exist. */
   private picture?: { address: string | null; original?: string };
 
   override async initData() {

@@ -10,7 +10,7 @@ export interface VideoPreviewArg {
 }
 
 export interface SingleImagePreviewArg {
-  /** An address, or the path of a file. */
+  /** A URL, or the path of a file. */
   pictureUrl: string;
 }
 

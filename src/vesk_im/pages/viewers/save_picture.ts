@@ -25,13 +25,13 @@ async function checkStoragePermission() {
   return false;
 }
 
-/** Puts the pictures of a page into the user's album, one at a time. */
+/** Saves pictures to the phone's photo album, one at a time. */
 export class PictureSaver {
   private readonly press = new OnePress();
 
   constructor(private readonly page: Page) {}
 
-  /** Takes an address, which is saved in its full size, or the path of a file. */
+  /** `picture` is a URL, of which the original in full size is saved, or the path of a file. */
   save(picture: string) {
     return this.press.run(() => this.fetchAndSave(picture));
   }

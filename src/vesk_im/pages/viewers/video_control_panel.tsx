@@ -20,7 +20,7 @@ import { clockText, VideoPanelModel } from './video_panel_model';
 
 const SLOP: [number, number] = [-10, 10];
 
-/** Lies over a previewed video; a tap shows it. It has a back button when it gets `onBack`. */
+/** The controls over a video, which a tap shows or hides. With `onBack`, they have a back button. */
 export function VideoControlPanel({ onBack }: { onBack?: () => void }) {
   const controlled = useControlledVideo()!;
   const player = controlled.videoPlayerController;
@@ -44,7 +44,7 @@ export function VideoControlPanel({ onBack }: { onBack?: () => void }) {
         <SeekPreview model={model} />
       </View>
       {onBack && !isFullScreen && (
-        // Without a picture, nothing would tell the user that a tap brings the way out.
+        // Also visible until the video appears: on an empty page, the user would not know to tap for the back button.
         <Fading isHidden={isHidden && !hasFailed && !isPreparing} style={[styles.back, { top: top + w(1) }]}>
           <ImageButton
             name="返回"
@@ -78,7 +78,7 @@ function Fading({
   );
 }
 
-/** Taps, and the drags for brightness and volume. On a video that lies on its side they go across the screen. */
+/** Handles taps, and drags for brightness and volume. On a rotated video, the drags run across the screen. */
 function TouchLayer({ model }: { model: VideoPanelModel }) {
   const controlled = useControlledVideo()!;
   const isTurned = useSelector(controlled, it => it.isTurned);
@@ -92,7 +92,7 @@ function TouchLayer({ model }: { model: VideoPanelModel }) {
     .onStart(() => void playOrPause(controlled.videoPlayerController));
   const drag = Gesture.Pan()
     .runOnJS(true)
-    // Browsers measure from the edges that the window sees, phones from those of the view itself.
+    // For a rotated view, `x` and `y` are relative to the screen in browsers, but to the view itself on phones.
     .onStart(({ x, y }) => void model.startLevelDrag(isTurned && Platform.OS === 'web' ? y : x, width))
     .onChange(({ changeX, changeY }) => model.dragLevel((isTurned ? -changeX : changeY) / height))
     .onEnd(() => model.endLevelDrag());
@@ -104,7 +104,7 @@ function TouchLayer({ model }: { model: VideoPanelModel }) {
     <GestureDetector gesture={Gesture.Race(drag, Gesture.Exclusive(doubleTap, singleTap))}>
       <View
         collapsable={false}
-        // While the buttons are hidden, a phone's screen reader would find nothing on the page, not even the way out.
+        // Without this, a phone's screen reader would find nothing on the page while the buttons are hidden.
         accessible={Platform.OS !== 'web'}
         accessibilityLabel={isHidden ? '显示按钮' : '隐藏按钮'}
         style={StyleSheet.absoluteFill}

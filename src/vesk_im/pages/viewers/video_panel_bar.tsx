@@ -21,7 +21,7 @@ import { clockText, type VideoPanelModel } from './video_panel_model';
 const BUTTON = { package: 'vesk_im', size: 36, padding: 0 };
 const THUMB = 6;
 
-/** The foot of the panel. A live picture has neither bar nor clock. */
+/** The bottom row of the controls. A live stream has neither a progress bar nor a time. */
 export function BottomBar({ model }: { model: VideoPanelModel }) {
   const controlled = useControlledVideo()!;
   const player = controlled.videoPlayerController;
@@ -62,7 +62,7 @@ interface SeekBarProps {
   buffered: number;
 }
 
-/** Answers to drags, not to taps. The video plays on until the finger lets go. */
+/** Reacts to drags, not to taps. The video seeks when the finger is lifted, and plays on until then. */
 function SeekBar({ model, duration, position, buffered }: SeekBarProps) {
   const [width, setWidth] = useState(1);
   const wanted = useSelector(model, it => it.seekPosition);

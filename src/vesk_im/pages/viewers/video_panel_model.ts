@@ -17,12 +17,12 @@ const note = (error: unknown) => LogUtil.v(`level: ${String(error)}`);
 export const clockText = (milliseconds: number) =>
   milliseconds < 0 ? '-: negtive' : formatDuration(milliseconds).replace(/^0(?=\d:\d\d:)/, '');
 
-/** What the panel over a video shows, and the volume and brightness that it has borrowed. */
+/** The state of the controls over a video. Volume and brightness are restored when it is disposed. */
 export class VideoPanelModel extends ChangeNotifier {
   isHidden = true;
-  /** Where a finger on the bar wants to go, in milliseconds. */
+  /** Target of the current drag on the progress bar, in milliseconds. */
   seekPosition: number | null = null;
-  /** The level that a finger changes, once it has been read. */
+  /** The level that the current drag changes; null until its value has been read. */
   held: { kind: LevelKind; value: number } | null = null;
   showsLevel = false;
 
@@ -33,7 +33,7 @@ export class VideoPanelModel extends ChangeNotifier {
 
   constructor(private readonly player: BaseVideoPlayer) {
     super();
-    // An iPhone's first answer is 0, whatever the volume.
+    // iOS answers the first read with 0, whatever the volume is.
     levels.volume.read().catch(note);
   }
 
@@ -55,7 +55,7 @@ export class VideoPanelModel extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** The right half is the volume's; the left half and the very middle are the brightness's. */
+  /** A drag on the right half changes the volume, one on the left half or exactly in the middle the brightness. */
   async startLevelDrag(x: number, width: number) {
     const kind = x > width / 2 ? 'volume' : 'brightness';
     const drag = ++this.drags;
@@ -73,7 +73,7 @@ export class VideoPanelModel extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** `share` is the finger's way down, as a share of the height. */
+  /** `share` is how far the finger has moved down, as a fraction of the height. */
   dragLevel(share: number) {
     if (!this.held) return;
     const { kind, value } = this.held;

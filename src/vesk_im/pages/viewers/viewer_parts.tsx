@@ -7,13 +7,15 @@ import { ImageButton } from '@/video_controls/image_button';
 import { R } from '../../res/r';
 import { ImImagePathUtil, ThumbnailType } from '../../utils/files/im_image_path_util';
 
-/** A remote picture for the whole screen: the copy that suits it, and what serves where that is no good. */
+/** The URLs of a picture in full size: a scaled copy, and the original in case the copy is too small. */
 export const largePicture = (url: string) => ({
   address: ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_View_Larger_Image, url),
   original: ImImagePathUtil.getOriginalImage(url),
 });
 
-/** Tells that what is on show has been withdrawn, and answers whether the user wants to leave. */
+/**
+ * Tells the user that the visible picture or video has been revoked. Resolves to whether the user wants to close it.
+ */
 export const confirmWithdrawal = (senderName: string) =>
   askToConfirm({ title: `"${senderName}"撤回了一条消息` });
 

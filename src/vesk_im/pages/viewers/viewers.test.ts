@@ -18,7 +18,7 @@ it.each([
   ['d', 'removed', 'abca', 2],
   ['c', 'veiled', 'abcad', 2],
   ['x', 'unknown', 'abcad', 2],
-])('the withdrawal of %s from a gallery that shows c', (url, outcome, left, index) => {
+])('revoking %s in a gallery that shows c answers "%s" and leaves %s', (url, outcome, left, index) => {
   const images = [...'abcad'];
   const model = new PhotoGalleryModel(images, 2);
   expect([model.withdraw(url), images.join(''), model.index]).toEqual([outcome, left, index]);
@@ -27,11 +27,11 @@ it.each([
 
 it.each([
   ['saved', true, async () => ({ isSuccess: true, filePath: '' }), '已保存到：相册'],
-  ['not taken', true, async () => ({ isSuccess: false, filePath: '' }), '保存失败'],
-  ['broken off', true, () => Promise.reject(new Error()), '保存失败'],
-  ['not allowed', false, undefined, '请到“设置”中开启相册权限'],
+  ['not accepted by the album', true, async () => ({ isSuccess: false, filePath: '' }), '保存失败'],
+  ['lost to an error', true, () => Promise.reject(new Error()), '保存失败'],
+  ['not permitted', false, undefined, '请到“设置”中开启相册权限'],
 ])(
-  'a picture that is %s gets one message and leaves no overlay',
+  'shows one message and hides the loading overlay for a picture that is %s',
   async (_name, isAllowed, outcome, message) => {
     const toasts: unknown[] = [];
     for (const kind of ['show', 'showNegativeToast'] as const)
@@ -49,11 +49,11 @@ it.each([
   },
 );
 
-describe('the panel of a video', () => {
+describe('the controls of a video', () => {
   const seekTo = jest.fn();
   const panel = () => new VideoPanelModel({ seekTo } as unknown as BaseVideoPlayer);
 
-  it('hides four seconds after the last move on its bar', () => {
+  it('hide four seconds after the last drag on the progress bar', () => {
     jest.useFakeTimers();
     const model = panel();
     model.toggle();
@@ -69,7 +69,7 @@ describe('the panel of a video', () => {
   it.each([
     [100, 'brightness'],
     [101, 'volume'],
-  ] as const)('at %i of 200 changes the %s, and gives back what it found first', async (x, kind) => {
+  ] as const)('a drag at %i of 200 changes the %s, which is restored at the end', async (x, kind) => {
     const read = jest.spyOn(levels[kind], 'read').mockResolvedValue(0);
     const set = jest.spyOn(levels[kind], 'set').mockResolvedValue();
     const giveBack = jest.spyOn(levels[kind], 'giveBack').mockResolvedValue();
@@ -84,7 +84,7 @@ describe('the panel of a video', () => {
     expect([set.mock.calls, giveBack.mock.calls]).toEqual([[[0], [0.25]], [[0.3]]]);
   });
 
-  it('holds no level that is read after the finger has left', async () => {
+  it('ignore a level that is read after the finger was lifted', async () => {
     const model = panel();
     const reading = model.startLevelDrag(0, 200);
     model.endLevelDrag();
@@ -93,7 +93,7 @@ describe('the panel of a video', () => {
     model.dispose();
   });
 
-  it('writes hours without a zero in front', () => {
+  it('write hours without a leading zero', () => {
     expect([0, 65_000, 3_725_000].map(clockText)).toEqual(['00:00', '01:05', '1:02:05']);
   });
 });

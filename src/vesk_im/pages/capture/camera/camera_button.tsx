@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-/** By what a screen reader says. */
+/** The icons' SVG paths, by the accessibility label of their button. */
 const OUTLINES = {
   切换摄像头:
     'M3 7.5h4L8.5 5h7L17 7.5h4V19H3zM8.6 12.4a3.5 3.5 0 0 1 6.4-1.2m.2-1.8v2h-2m2.2 2.2a3.5 3.5 0 0 1-6.4 1.2m-.2 1.8v-2h2',

@@ -16,7 +16,7 @@ interface Props {
   shutter: Shutter;
 }
 
-/** A tap takes a photo; holding it films until its ring is full. */
+/** A tap takes a photo. Holding the button records a video, at most until its ring is full. */
 export function CameraCircleRecordButton({ radius, shutter }: Props) {
   const start = useRef({ x: 0, y: 0 });
   return (
@@ -41,7 +41,7 @@ export function CameraCircleRecordButton({ radius, shutter }: Props) {
   );
 }
 
-/** They grow beyond the button to one and a half times its size. */
+/** The outer disc grows to one and a half times the button's size, so the drawing is larger than the button. */
 function Discs({ radius, shutter }: Props) {
   const pressed = useSelector(shutter, it => it.pressed);
   const filled = useSelector(shutter, it => it.filled);

@@ -13,7 +13,7 @@ import { CameraCircleRecordButton } from './camera_circle_record_button';
 import { CameraViewModel } from './camera_view_model';
 import { ShotReview } from './shot_review';
 
-/** Takes one photo or one short film, and closes with it. */
+/** Takes one photo or one short video, which is the result of the page. */
 export class CameraPage extends BaseState {
   private readonly model = new CameraViewModel();
   private readonly hidden = { byPage: false, bySystem: false, forGood: false };

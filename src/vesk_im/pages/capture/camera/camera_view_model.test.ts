@@ -4,7 +4,7 @@ import { FileManagerUtil } from '../../../utils/files/file_manager_util';
 import { CameraViewModel } from './camera_view_model';
 import { RecordTypeState } from './shutter';
 
-/** Opening takes 300 ms, and the recorder 200 more. */
+/** Takes 300 ms to open, and another 200 ms until it records. */
 class MockCamera {
   static all: MockCamera[] = [];
   isUpright = true;
@@ -53,24 +53,30 @@ afterEach(() => jest.useRealTimers());
 test.each([
   [undefined, true, { KEY_PHOTO_PATH: '/shot.jpg', KEY_HEIGHT: '720.0', KEY_WIDTH: '1280.0' }],
   [4100, false, { KEY_VIDEO_PATH: '/shot.mp4', KEY_HEIGHT: '1280.0', KEY_WIDTH: '720.0', KEY_DURATION: '3' }],
-])('a press of %p ms, upright %p, gives %j and closes the camera', async (time, isUpright, result) => {
-  MockCamera.all[0]!.isUpright = isUpright;
-  await press(time);
-  expect([model.result, openLenses()]).toEqual([result, []]);
-});
+])(
+  'a press that records for %p ms, upright: %p, returns %j and closes the camera',
+  async (time, isUpright, result) => {
+    MockCamera.all[0]!.isUpright = isUpright;
+    await press(time);
+    expect([model.result, openLenses()]).toEqual([result, []]);
+  },
+);
 
-test.each([2900, 50])('a film of %i ms is too short, and the next press films anew', async time => {
-  await press(time);
-  expect([model.shot, MockCamera.all[0]!.isRecording, toast.mock.calls]).toEqual([
-    null,
-    false,
-    [['录制时间过短']],
-  ]);
-  await press(3200);
-  expect(model.shot?.duration).toBe(3);
-});
+test.each([2900, 50])(
+  'refuses a video of %i ms as too short, and the next press records another',
+  async time => {
+    await press(time);
+    expect([model.shot, MockCamera.all[0]!.isRecording, toast.mock.calls]).toEqual([
+      null,
+      false,
+      [['录制时间过短']],
+    ]);
+    await press(3200);
+    expect(model.shot?.duration).toBe(3);
+  },
+);
 
-test('a press while the lens changes does not offer the film before it', async () => {
+test('a press while the other camera opens takes nothing and does not return the previous video', async () => {
   await press(1000);
   void model.changeCamera();
   await press(4000);
@@ -80,28 +86,31 @@ test('a press while the lens changes does not offer the film before it', async (
 
 test.each([
   ['a photo', 'takePicture', RecordTypeState.END],
-  ['a film', 'startRecording', RecordTypeState.START_VIDEO],
-] as const)('%s that a call breaks off fails without a word', async (_, work, signal) => {
-  const begin = async () => {
-    MockCamera.all.at(-1)![work] = () =>
-      new Promise<void>((_, reject) => setTimeout(reject, 400, new Error('Camera unmounted')));
-    void model.onSignal(RecordTypeState.START_PHOTO);
-    void model.onSignal(signal);
-    await pass(100);
-  };
-  await begin();
-  model.release();
-  await pass(400);
-  expect(toast).not.toHaveBeenCalled();
-  // Before her eyes it is a fault.
-  void model.resume();
-  await pass(300);
-  await begin();
-  await pass(400);
-  expect(toast).toHaveBeenCalledWith(expect.stringContaining('异常Camera unmounted'));
-});
+  ['a video', 'startRecording', RecordTypeState.START_VIDEO],
+] as const)(
+  'shows an error when %s fails, but not when the camera has been closed meanwhile',
+  async (_, work, signal) => {
+    const begin = async () => {
+      MockCamera.all.at(-1)![work] = () =>
+        new Promise<void>((_, reject) => setTimeout(reject, 400, new Error('Camera unmounted')));
+      void model.onSignal(RecordTypeState.START_PHOTO);
+      void model.onSignal(signal);
+      await pass(100);
+    };
+    await begin();
+    model.release();
+    await pass(400);
+    expect(toast).not.toHaveBeenCalled();
+    // The same failure while the camera is visible is an error.
+    void model.resume();
+    await pass(300);
+    await begin();
+    await pass(400);
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('异常Camera unmounted'));
+  },
+);
 
-test('one camera is open however quickly she switches, the back one after a break, and none at the end', () => {
+test('keeps one camera open during quick switching, opens the back one after a break, and closes it at the end', () => {
   for (let taps = 0; taps < 3; taps++) void model.changeCamera();
   expect(openLenses()).toEqual(['front']);
   model.release();

@@ -9,7 +9,7 @@ import { FileManagerUtil, SaveTypePath } from '../../../utils/files/file_manager
 import type { CameraResult } from '../routes';
 import { RecordTypeState, Shutter } from './shutter';
 
-/** A photo or a film that waits for the user's yes or no. */
+/** A photo or video that the user has taken, and has to accept or discard. */
 export interface Shot {
   path: string;
   isUpright: boolean;
@@ -28,10 +28,10 @@ const SHORTEST_FILM = 3000;
 const log = (text: string) => LogUtil.v(`CameraWidget -> ${text}`);
 const describe = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** Keeps a camera open while the user aims, and never else. */
+/** Keeps a camera open only while the user sees its preview. */
 export class CameraViewModel extends ViewStateModel {
   camera: CameraController | null = null;
-  /** Another one with each camera. */
+  /** Changes with each camera, to be used as the key of its preview. */
   cameraNumber = 0;
   shot: Shot | null = null;
   readonly shutter = new Shutter(signal => void this.onSignal(signal));
@@ -39,7 +39,7 @@ export class CameraViewModel extends ViewStateModel {
   private isReady = false;
   private readonly picture = new OnePress();
   private lastSignal = RecordTypeState.END;
-  /** Completes when the recorder runs, or with null when it will not. */
+  /** Resolves when the recorder has started, or to null if it cannot start. */
   private recording: Promise<Recording | null> | null = null;
 
   get result(): CameraResult {
@@ -52,7 +52,7 @@ export class CameraViewModel extends ViewStateModel {
       : { KEY_VIDEO_PATH: path, ...size, KEY_DURATION: String(duration) };
   }
 
-  /** Opens the back camera, unless one is open or a shot is being looked at. */
+  /** Opens the back camera, unless a camera is open or the user is looking at a shot. */
   async resume() {
     if (!this.camera && !this.shot) await this.open('back');
   }
@@ -66,7 +66,7 @@ export class CameraViewModel extends ViewStateModel {
     return this.resume();
   }
 
-  /** A running recording is dropped. */
+  /** Closes the camera. A running recording is discarded. */
   release() {
     this.shutter.reset();
     this.camera?.dispose();
@@ -108,7 +108,7 @@ export class CameraViewModel extends ViewStateModel {
     }
   }
 
-  /** The camera and where its next file goes; null when the user has been told why not. */
+  /** The camera and the path for its next file, or null if the camera is not ready. */
   private async prepare(folder: SaveTypePath, type: string) {
     const { camera } = this;
     if (!camera || !this.isReady) {
@@ -146,7 +146,7 @@ export class CameraViewModel extends ViewStateModel {
     }
   }
 
-  /** A recorder that has not started yet is stopped as soon as it has. */
+  /** If the recorder is still starting, waits for that and then stops it. */
   private async endRecord() {
     const { recording } = this;
     const film = await recording;
@@ -154,7 +154,7 @@ export class CameraViewModel extends ViewStateModel {
       if (!film || film.camera !== this.camera) return log('拍摄视频未完成');
       const elapsed = Date.now() - film.startTime;
       const isShort = elapsed < SHORTEST_FILM;
-      // A recorder that is stopped at once may have nothing to hand over.
+      // A recorder that is stopped right after its start may fail because it has no data yet.
       await film.camera.stopRecording(film.path).catch(error => (isShort ? null : Promise.reject(error)));
       log(`拍摄视频完成，文件路径${film.path}`);
       if (isShort) ToastUtil.show('录制时间过短');
@@ -166,7 +166,7 @@ export class CameraViewModel extends ViewStateModel {
     }
   }
 
-  /** A camera that has been closed meanwhile, as by a call that comes in, breaks its work off; that is no fault. */
+  /** Shows an error, but not if the camera has been closed meanwhile, as by an incoming call: that aborts its work. */
   private report(camera: CameraController | null, fault: string, error: unknown) {
     log(`${fault}：${describe(error)}`);
     if (camera === this.camera) ToastUtil.show(`${fault}${describe(error)}`);

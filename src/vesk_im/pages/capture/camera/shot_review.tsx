@@ -14,12 +14,12 @@ import type { Shot } from './camera_view_model';
 
 interface Props {
   shot: Shot;
-  /** False keeps a film from playing. */
+  /** A video plays only while the page is visible. */
   isInSight: boolean;
   onAnswer: (isWanted: boolean) => void;
 }
 
-/** Shows what has been taken, and asks whether it is to be sent. */
+/** Shows the photo or video, and asks the user whether to use it. */
 export const ShotReview = ({ shot: { path, isUpright, duration }, isInSight, onAnswer }: Props) => (
   <View style={styles.page}>
     <View style={{ aspectRatio: isUpright ? 9 / 16 : 16 / 9, maxHeight: '100%', width: '100%' }}>

@@ -11,7 +11,7 @@ test.each([
   [3000, 'release', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 3000 }],
   [3000, 'cancel', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 3000 }],
   [20_000, 'release', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 15_500 }],
-] as const)('a touch of %i ms and its %s signal %j', (time, end, expected) => {
+] as const)('a touch of %i ms with the end "%s" sends the signals %j', (time, end, expected) => {
   const signals: unknown[] = [];
   const shutter = new Shutter(signal => signals.push([signal, Date.now()]));
   shutter.press();
@@ -21,10 +21,10 @@ test.each([
 });
 
 test.each([
-  ['slides off at once', 100, null, 15_500],
-  ['slides off at once, and taps later', 100, 4000, 5000],
-  ['slides off while it films', 600, null, 1000],
-])('a finger that %s', (_, slideTime, tapAfter, endTime) => {
+  ['keeps recording up to the time limit after the finger has slid off at once', 100, null, 15_500],
+  ['stops recording at a later tap after the finger has slid off at once', 100, 4000, 5000],
+  ['stops recording at the release after the finger has slid off during the recording', 600, null, 1000],
+])('%s', (_, slideTime, tapAfter, endTime) => {
   const signals: unknown[] = [];
   const shutter = new Shutter(signal => signals.push([signal, Date.now()]));
   shutter.press();

@@ -1,27 +1,27 @@
 import { clamp } from '@/platform/clamp';
 import { ChangeNotifier } from '@/platform/emitter';
 
-/** What the shutter tells: it is touched, it has been held for long, it is let go. */
+/** The signals of the shutter: it is touched, it has been held for long, it is released. */
 export enum RecordTypeState {
   START_PHOTO = 'RecordTypeState.START_PHOTO',
   START_VIDEO = 'RecordTypeState.START_VIDEO',
   END = 'RecordTypeState.END',
 }
 
-/** Milliseconds after which a press is a long one, and for which a film may run then. */
+/** Milliseconds until a press counts as a long one, and the longest recording after that. */
 const PRESS_TIME = 500;
 const RING_TIME = 15_000;
 const FRAME_TIME = 25;
-/** Pixels that a finger may move and still tap or hold. */
+/** Pixels that the finger may move during a tap or a long press. */
 const SLOP = 18;
 
 const share = (time: number, whole: number) => clamp(time / whole, 0, 1);
 
-/** Turns a finger on the record button into signals. It notifies for each step of its animation. */
+/** Turns the touches of the record button into signals. Notifies its listeners at each frame of the animation. */
 export class Shutter extends ChangeNotifier {
-  /** Milliseconds. */
+  /** In milliseconds. */
   private heldFor = 0;
-  /** The finger has slid away before the film began, which then runs without it. */
+  /** The finger has slid off the button before the recording began, so the recording goes on without it. */
   private isHandsFree = false;
   private timer: ReturnType<typeof setInterval> | null = null;
 
@@ -29,18 +29,18 @@ export class Shutter extends ChangeNotifier {
     super();
   }
 
-  /** From 0 to 1, until the film begins. */
+  /** Progress of the press, from 0 to 1, until the recording begins. */
   get pressed() {
     return share(this.heldFor, PRESS_TIME);
   }
 
-  /** From 0 to 1, until the film has to end. */
+  /** Progress of the recording, from 0 to 1, until it has to end. */
   get filled() {
     return share(this.heldFor - PRESS_TIME, RING_TIME);
   }
 
   press() {
-    // A finger that comes back takes the film over, so a tap ends it.
+    // Another touch during a recording without a finger takes it over, so its release ends the recording.
     if (this.isHandsFree) return void (this.isHandsFree = false);
     this.reset();
     const start = Date.now();
@@ -54,7 +54,7 @@ export class Shutter extends ChangeNotifier {
     this.onSignal(RecordTypeState.START_PHOTO);
   }
 
-  /** The finger is so many pixels from where it came down. */
+  /** `distance`: pixels from where the finger touched down. */
   move(distance: number) {
     if (this.timer !== null && this.pressed < 1 && distance > SLOP) this.isHandsFree = true;
   }
@@ -63,7 +63,7 @@ export class Shutter extends ChangeNotifier {
     if (!this.isHandsFree) this.end();
   }
 
-  /** A touch that the system has taken away is no tap, but it ends a film. */
+  /** iOS or Android has cancelled the touch: that does not take a photo, but ends a recording. */
   cancel() {
     if (this.pressed === 1) this.end();
     else this.reset();

@@ -17,7 +17,7 @@ interface Props {
   onOpen: () => void;
 }
 
-/** The size and the day, as far as they are known. */
+/** The size and the date, if they are known. */
 const noteOf = ({ size, fileCreTime }: LocalFileEntity) =>
   [VeskFileUtil.getRollupSize(size), /^\S*(?= )/.exec(fileCreTime ?? '')?.[0]].filter(Boolean).join('  ');
 

@@ -24,7 +24,7 @@ const SOURCES = [
 ];
 const ICLOUD = 1;
 
-/** Stands in for a file picker on iPhones, and closes with the paths of what is to be sent. */
+/** The app's own file picker for iOS. The result of the page is the paths of the files to send. */
 export class IOSFilePickerPage extends BaseScaffoldState {
   private readonly model = new IOSFilePickerViewModel();
   private appBarHeight = 0;

@@ -12,7 +12,7 @@ const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
 
 const stored = (name: string) => LocalFileEntity.fromJson({ fileLocPath: `/${name}`, size: 1024 });
 
-test('five files may be chosen, from the app and from iCloud together', async () => {
+test('allows five files, from the app and from iCloud together', async () => {
   const model = new IOSFilePickerViewModel();
   const pick = (...paths: string[]) =>
     jest.mocked(pickDocuments).mockResolvedValue(paths) && model.pickFromICloud();
@@ -31,7 +31,7 @@ test('five files may be chosen, from the app and from iCloud together', async ()
   expect([model.count, model.summary]).toEqual([0, '已选:0B']);
 });
 
-test('a document that the phone has dropped since is not offered', async () => {
+test('does not offer a document that has been deleted from the phone since', async () => {
   jest.spyOn(VeskFileUtil, 'getLocFileEntities').mockReturnValue(['old', 'new'].map(stored));
   jest.mocked(files.size).mockImplementation(async path => (path === '/old' ? null : 1024));
   const model = new IOSFilePickerViewModel();

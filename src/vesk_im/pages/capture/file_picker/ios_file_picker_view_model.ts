@@ -11,7 +11,7 @@ const tellLimit = () => ToastUtil.show(`最多只能选择${MOST_FILES}个文件
 
 export const pathOf = (file: LocalFileEntity) => VeskFileUtil.getAbsolutePath(file.fileLocPath ?? '');
 
-/** A choice among the documents that have come by chat, and those of the user's iCloud. */
+/** The user's selection from the documents received in chats and from those in iCloud. */
 export class IOSFilePickerViewModel extends ViewStateModel {
   locFileEntities: LocalFileEntity[] = [];
   selectedFiles: LocalFileEntity[] = [];
@@ -31,7 +31,7 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     return `已选:${VeskFileUtil.getRollupSize(allSize) || '0B'}${cloud}`;
   }
 
-  /** Those that have made room for others since are no choice. */
+  /** Leaves out documents that have been deleted since, to make room for newer ones. */
   async getLocFileEntities() {
     const known = VeskFileUtil.getLocFileEntities();
     const sizes = await Promise.all(known.map(it => files.size(pathOf(it))));
@@ -53,7 +53,7 @@ export class IOSFilePickerViewModel extends ViewStateModel {
 
   async pickFromICloud() {
     for (const path of await pickDocuments()) {
-      // Each pick makes a new copy, so the path does not tell a document that is there already.
+      // Each pick makes a new copy, so name and size tell whether the document is a duplicate.
       const file = { path, name: VeskFileUtil.getFileNameOfPath(path), size: (await files.size(path)) ?? 0 };
       if (!this.iCloudFiles.some(it => it.name === file.name && it.size === file.size))
         this.iCloudFiles.push(file);
@@ -67,7 +67,7 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Null when they are too many; the user has been told then. */
+  /** Returns null, after a toast, if there are too many files. */
   takePaths(): string[] | null {
     if (this.count <= MOST_FILES)
       return [...new Set([...this.selectedFiles.map(pathOf), ...this.iCloudFiles.map(it => it.path)])];

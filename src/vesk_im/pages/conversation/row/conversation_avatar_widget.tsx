@@ -35,7 +35,7 @@ const BADGES = new Map([
   [3, R.libAssetsImIcConversationServerStatusGray],
 ]);
 
-/** People choose their own pictures; what is no address must not be taken for a file of the app. */
+/** Other users choose their avatars, so anything but a URL is dropped: it could name a file of the app. */
 const remote = (url?: string | null) => (url?.startsWith('http') ? url : '');
 
 export function ConversationAvatarWidget({ entity }: Props) {
@@ -76,7 +76,7 @@ function Collage({ entity }: Props) {
 
 const Faces = ({ list = [] }: { list?: string[] }) => <Tiles list={list} size={w(SIZE)} />;
 
-/** Pictures are the dearest part of a row, and most messages change none of them. */
+/** Memoised: pictures are the most expensive part of a row, and most messages do not change them. */
 const Tiles = memo(
   function Tiles({ list, size }: { list: string[]; size: number }) {
     return (

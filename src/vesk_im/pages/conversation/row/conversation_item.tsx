@@ -23,11 +23,11 @@ export type RowView = ComponentType<RowProps>;
 interface ConversationRowProps {
   entity: ChatConversationEntity;
   look: Record<'row' | 'texts' | 'end', ViewStyle>;
-  /** Stands below the last message. */
+  /** Shown below the last message. */
   children?: ReactNode;
 }
 
-/** What every row tells of its chat. */
+/** The parts that the rows of customers and staff have in common. */
 export const ConversationRow = ({ entity, look, children }: ConversationRowProps) => (
   <View testID="conversation" style={look.row}>
     <ConversationAvatarWidget entity={entity} />

@@ -4,7 +4,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 
-/** How many messages are unread. Without any it keeps its height. */
+/** The number of unread messages. Keeps its height if there are none. */
 export function RedDotWidget({ count }: { count?: number | null }) {
   if (!count || count < 0) return <View style={styles.none} />;
   return (

@@ -18,12 +18,12 @@ interface Props {
   entity: ChatConversationEntity;
 }
 
-/** Characters; more never fit on a line, not even as the names of emoji. */
+/** In characters. More do not fit on a line, even if the text consists of emoji, which are written as names. */
 const LONGEST_PREVIEW = 160;
 
 const spans = new CustomSpecialTextSpanBuilder({ recognizeLinks: false });
 
-/** `children` is the name in another dress. */
+/** `children` replaces the plain name, for example by one with a highlighted keyword. */
 export function ConversationNameWidget({ entity, children }: Props & { children?: ReactNode }) {
   const name = useRowValue(() => entity.showName);
   return (
@@ -42,7 +42,7 @@ export function ConversationUnreadWidget({ entity }: Props) {
   return <RedDotWidget count={useRowValue(() => entity.conversation?.unreadCount)} />;
 }
 
-/** Without a message the name stands alone in the middle of its row. */
+/** Renders nothing if there is no message, so that the name is centred in its row. */
 export function ConversationLastMsgContentWidget({ entity }: Props) {
   const preview = useRowValue(() => previewOf(entity).slice(0, LONGEST_PREVIEW));
   const isEmpty = useRowValue(() => !lastMessageOf(entity.conversation));

@@ -7,10 +7,10 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 
 type Faces = (string | null)[];
 
-/** A conversation is replaced with each of its changes, also when somebody joins or leaves. */
+/** Cache by conversation. It is never stale: each change, also of the members, creates a new `ConversationEntity`. */
 const known = new WeakMap<ConversationEntity, Faces>();
 
-/** The pictures of a group's members. The last ones stay while newer ones are asked for; null before the first. */
+/** The avatars of a group's members, or null until they have loaded. While they reload, the previous ones stay. */
 export function useMemberFaces(conversation: ConversationEntity | null): Faces | null {
   const [last, setLast] = useState<{ groupID: string; faces: Faces } | null>(null);
   const groupID = conversation?.groupID;
@@ -32,6 +32,6 @@ export function useMemberFaces(conversation: ConversationEntity | null): Faces |
   if (!conversation || !groupID) return null;
   const faces = known.get(conversation);
   if (faces && faces !== last?.faces) setLast({ groupID, faces });
-  // A list hands this view to other rows as it scrolls.
+  // FlashList reuses this view for other rows while scrolling, so the last avatars may be those of another group.
   return faces ?? (last?.groupID === groupID ? last.faces : null);
 }

@@ -11,7 +11,7 @@ import type { RowProps } from '../row/conversation_item';
 import { ConversationNameWidget } from '../row/row_texts';
 import { ConversationSearchViewModel } from './conversation_search_view_model';
 
-/** A chat that was found, with the word coloured in its name. */
+/** A chat that was found, with the keyword highlighted in its name. */
 export function ConversationSearchItem({ entity, onTap }: RowProps) {
   const { searchKeyWord } = useModel(ConversationSearchViewModel);
   const pieces = searchKeyWord ? entity.showName.split(searchKeyWord) : [entity.showName];

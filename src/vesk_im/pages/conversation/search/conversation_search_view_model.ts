@@ -4,13 +4,13 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import type { ChatConversationEntity } from '../../../entity/chat/chat_conversation_entity';
 import { VeskIMApplication } from '../../../vesk_im_application';
 
-/** Milliseconds after the last key. */
+/** Debounce: milliseconds from the last key until the search. */
 const PAUSE = 300;
 
-/** Finds the staff's chats by a word. */
+/** Searches the staff's chats for a keyword. */
 export class ConversationSearchViewModel extends ViewStateModel {
   list: ChatConversationEntity[] = [];
-  /** What was searched for last. */
+  /** The latest keyword. */
   searchKeyWord = '';
 
   private searches = 0;
@@ -29,7 +29,7 @@ export class ConversationSearchViewModel extends ViewStateModel {
       if (showToast) ToastUtil.show('搜索内容不能为空');
       return this.show([]);
     }
-    // Earlier results stay until the new ones are here.
+    // Earlier results stay until the new ones have arrived.
     if (!this.list.length) this.setBusy();
     try {
       const rows = await VeskIMApplication.instance.searchConversationList(keyword);

@@ -24,7 +24,7 @@ interface Props {
 
 const { green, yellow, blue, orange, gray, none } = ColorSystemType;
 
-/** By the kind of service. */
+/** Colours by the kind of service. */
 const SCHEMES: Record<number, ColorSystemType> = {
   1: green,
   18: green,
@@ -35,7 +35,7 @@ const SCHEMES: Record<number, ColorSystemType> = {
   12: orange,
 };
 
-/** The kind of member who answers for the service. */
+/** The type of the group member who is responsible for the service. */
 const IN_CHARGE = 3;
 
 const TIMEOUT_MARKS = {
@@ -54,7 +54,7 @@ export const ConversationServiceItem = ({ entity, onTap }: RowProps) => (
   </ItemTapWidget>
 );
 
-/** Marks the corner of a row whose customer has been waiting for long. */
+/** Marks the corner of a row if the customer has been waiting for long. */
 function ConversationCommunicationTimeoutWidget({ entity }: Props) {
   const mark = useRowValue(() => {
     const { conversation, isShowCommunicationTimeout: isWaiting, unReplyTime } = entity;

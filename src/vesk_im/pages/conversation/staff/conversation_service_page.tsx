@@ -37,7 +37,7 @@ const TAB_OPTIONS: TabDescriptor<Tab> = {
   label: ({ route, focused }) => <TabLabel tab={route} isSelected={focused} />,
 };
 
-/** The staff's chats: two tabs for the agents of the customer service, one list for everybody else. */
+/** The staff's chats: two tabs for the agents of the customer service, one list for all other staff. */
 export class ConversationServicePage extends BaseScaffoldState<{ isTab?: boolean }> {
   private readonly hasTabs = imContext.isCustomerServiceRole;
   private readonly model = new ConversationServiceViewModel();
@@ -56,7 +56,7 @@ export class ConversationServicePage extends BaseScaffoldState<{ isTab?: boolean
   }
 }
 
-/** Both lists are there from the start, since each keeps the waiting times of its rows. */
+/** Both lists are mounted from the start, since each keeps track of the waiting times of its rows. */
 function AgentTabs() {
   const [index, setIndex] = useState(0);
   return (

@@ -4,7 +4,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ImRedDotChangedEvent, ImServiceRedDotChangedEvent } from '../../../event/conversation_event';
 import { VeskIMApplication } from '../../../vesk_im_application';
 
-/** The unread messages of an agent's two tabs. The app around hears of their sum. */
+/** The numbers of unread messages in an agent's two tabs. Their sum is fired as an event for the rest of the app. */
 export class ConversationServiceViewModel extends ViewStateModel {
   leftRedDotNum = 0;
   rightRedDotNum = 0;
@@ -16,7 +16,7 @@ export class ConversationServiceViewModel extends ViewStateModel {
       this.notifyListeners({ refreshVM: false });
       VeskApplication.eventBus.fire(new ImRedDotChangedEvent(leftNum + rightNum));
     });
-    // The chats may have been there before the page.
+    // The chats may have loaded before this page was opened.
     VeskIMApplication.instance.caculateUnreadNum();
   }
 }

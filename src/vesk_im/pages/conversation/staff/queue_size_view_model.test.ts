@@ -20,7 +20,7 @@ async function barOf(user: string) {
 
 afterEach(() => models.splice(0).forEach(it => it.dispose()));
 
-test('each customer is accepted once, by one press', async () => {
+test('accepts one customer per press, and each customer only once', async () => {
   const first = await barOf('staff');
   expect(first.queueSize).toBe(2);
   await Promise.all([first.customerAccept(), first.customerAccept()]);
@@ -34,7 +34,7 @@ test('each customer is accepted once, by one press', async () => {
   expect([...VeskIMApplication.instance.acceptTimes.keys()]).toEqual(['trv_1101_2_13', 'trv_1102_2_13']);
 });
 
-test('neither a late answer nor a refusal replaces the number of a notice', async () => {
+test('keeps the number of a notice when an older request is answered late or refused', async () => {
   const model = await barOf('staff');
   const answer = model.getQueueSize();
   VeskApplication.eventBus.fire(new CustomerQueueSizeChangedEvent(7));

@@ -5,15 +5,15 @@ import { CustomerAcceptApi, GetQueueSizeApi } from '../../../api/customer_servic
 import { CustomerQueueSizeChangedEvent, GetCustomerQueueSizeEvent } from '../../../event/conversation_event';
 import { VeskIMApplication } from '../../../vesk_im_application';
 
-/** Milliseconds in which the customer's row arrives. */
+/** Milliseconds until the chat with the accepted customer appears in the list. */
 const ARRIVAL_TIME = 1000;
 
-/** How many customers wait for an agent, and the taking of the next one. */
+/** The number of customers who wait for an agent, and the button that accepts the next one. */
 export class QueueSizeViewModel extends ViewStateModel {
   queueSize = 0;
   isCustomerAccepting = false;
 
-  /** Counts questions and notices: an answer must not replace a number that is newer. */
+  /** Counts requests and notices, so that a late reply does not replace a newer number. */
   private news = 0;
   private arrival?: ReturnType<typeof setTimeout>;
 

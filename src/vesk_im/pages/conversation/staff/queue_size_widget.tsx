@@ -9,7 +9,7 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { GradientBgLoadingButton } from '../../../widgets/gradient_bg_loading_button';
 import { QueueSizeViewModel } from './queue_size_view_model';
 
-/** Tells an agent how many customers wait, while any do. */
+/** Shows an agent how many customers are waiting, if there are any. */
 export function QueueSizeWidget() {
   const [model] = useState(() => new QueueSizeViewModel());
   return (

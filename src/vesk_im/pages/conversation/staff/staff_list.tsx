@@ -22,7 +22,7 @@ const LISTS = {
   [Kind.message]: [ConversationServiceOneViewModel, '/im/conversationServiceOne/private'],
 } as const;
 
-/** One of the staff's three lists. Neither prop may change later. */
+/** One of the staff's three lists. Changes of its props after the mount have no effect. */
 export function StaffList({ kind, viewType }: { kind: Kind; viewType?: ConversationViewType }) {
   const [Model, folder] = LISTS[kind];
   const [model] = useState(() => new Model(viewType));
@@ -39,7 +39,7 @@ export function StaffList({ kind, viewType }: { kind: Kind; viewType?: Conversat
   );
 }
 
-/** The chats that one of those lists folds into a row. */
+/** The private chats, which one of those lists folds into one row. */
 export class ConversationServicePrivateChatPage extends BaseScaffoldState<{ kind: Kind }> {
   override buildAppBar() {
     return <VeskAppBar title="私聊" />;

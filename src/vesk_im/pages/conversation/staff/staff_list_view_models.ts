@@ -11,12 +11,12 @@ const MINUTE = 60_000;
 
 const log = (text: string) => LogUtil.v(text, { tag: 'ConversationServiceTimerMixin' });
 
-/** A list of the staff. It keeps track of how long each customer has been waiting for an answer. */
+/** A list of the staff's chats. It keeps track of how long each customer has been waiting for an answer. */
 abstract class StaffListViewModel extends BaseConversationViewModel {
   protected override readonly statusField = 'outerStatus';
 
   override start() {
-    // Nobody waits in a private chat.
+    // Private chats have no waiting time.
     if (imContext.isServiceApp && this.viewType !== ConversationViewType.privateChat) this.startTimer();
     return super.start();
   }
@@ -39,7 +39,7 @@ abstract class StaffListViewModel extends BaseConversationViewModel {
   }
 
   private async updateUnReplyTime({ groupId, senderId, time, isWithdraw }: UpdateUnReplyTimeEvent) {
-    // Another page may have loaded the rows anew, so those that show here need not be the ones that last.
+    // Not from `list`, which may be stale: another page may have reloaded the chats.
     const row = this.source.find(it => groupId && it.imGroupId === groupId);
     if (!row) return;
     const since = row.unReplyTime;
@@ -49,17 +49,17 @@ abstract class StaffListViewModel extends BaseConversationViewModel {
     } else if (!since || time < since) {
       row.unReplyTime = time;
     } else if (isWithdraw && time === since) {
-      // Only the server knows which message the wait counts from now; its answer goes into the row.
+      // Only the server knows the message from which the time counts now. Its reply updates the row.
       await this.app.getGroupConversationByGroupIdByApi(groupId!, { conversationEntity: row.conversation });
     } else return;
     this.notifyListeners();
   }
 }
 
-/** All chats, for staff who are no agents. */
+/** All chats, for staff other than the agents of the customer service. */
 export class ConversationServiceOneViewModel extends StaffListViewModel {}
 
-/** The customers who ask an agent. */
+/** For agents: the customers who contact the customer service. */
 export class ConversationServiceLeftViewModel extends StaffListViewModel {
   protected override get source() {
     return this.app.serviceLeftList;
@@ -75,7 +75,7 @@ export class ConversationServiceLeftViewModel extends StaffListViewModel {
   }
 }
 
-/** All other chats of an agent. */
+/** For agents: all other chats. */
 export class ConversationServiceRightViewModel extends StaffListViewModel {
   protected override get source() {
     return this.app.serviceRightList;

@@ -22,7 +22,7 @@ interface Props {
   fontSize?: number;
 }
 
-/** The bar while the user writes. It stands on the keyboard, and goes with the focus. */
+/** The text field while the user writes. It sits on top of the keyboard, and closes when it loses the focus. */
 export function LiveTextInput({ chat, fontSize = sp(13) }: Props) {
   const text = useSelector(chat, it => it.text);
   const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);

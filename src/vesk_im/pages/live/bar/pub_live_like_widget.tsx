@@ -22,7 +22,7 @@ interface Props {
   callBackLikeNum: () => void;
 }
 
-/** The like button of a live or a replay. Each tap lets a thumb fly. */
+/** The like button of a live or a replay. Each tap starts the animation of a flying thumb. */
 export function PubLiveLikeWidget({ likeNum, isExact, callBackLikeNum }: Props) {
   const [flying, setFlying] = useState<number[]>([]);
   const taps = useRef(0);

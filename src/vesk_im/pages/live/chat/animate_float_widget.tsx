@@ -13,7 +13,7 @@ import { AnimateFloatWidgetViewModel, FLOAT_TIME, type FloatEntity } from './ani
 
 const ACROSS = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
-/** The line above the chat through which the buyers' names pass. */
+/** The strip above the chat through which the banners about buyers pass. */
 export function AnimateFloatWidget() {
   const [model] = useState(() => new AnimateFloatWidgetViewModel());
   return (
@@ -27,7 +27,7 @@ export function AnimateFloatWidget() {
   );
 }
 
-/** Comes in fast, lingers, and leaves fast. */
+/** Enters fast, lingers, and leaves fast. */
 function Banner({ customerNickName, operationName }: FloatEntity) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {

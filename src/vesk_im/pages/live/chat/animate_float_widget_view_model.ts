@@ -7,12 +7,12 @@ import { maskName } from '../room/live_im';
 export const FLOAT_TIME = 4000;
 
 export interface FloatEntity {
-  /** Masked. */
+  /** Masked, since all viewers see it. */
   customerNickName: string;
   operationName: string;
 }
 
-/** Who is about to buy, one after the other. */
+/** Queues the banners about viewers who are about to buy, and shows one at a time. */
 export class AnimateFloatWidgetViewModel extends ViewStateModel {
   curAnimMsgId: string | null = null;
   private readonly queue = new Map<string, FloatEntity>();

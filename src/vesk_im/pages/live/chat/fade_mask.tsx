@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-/** Lets its content vanish towards the top. */
+/** Fades its content out towards the top. */
 export const FadeMask = ({ children }: { children: ReactElement }) => (
   <MaskedView
     style={styles.whole}

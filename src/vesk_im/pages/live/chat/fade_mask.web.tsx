@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** Lets its content vanish towards the top. */
+/** Fades its content out towards the top. */
 export const FadeMask = ({ children }: { children: ReactElement }) => (
   <View style={styles.mask}>{children}</View>
 );

@@ -26,7 +26,7 @@ import {
   type PublicLiveEntity,
 } from './public_live_entity';
 
-/** Its links are white. */
+/** `isOwnMessage` makes the links white. */
 const spans = new CustomSpecialTextSpanBuilder({ isOwnMessage: true, recognizeLinks: true });
 
 interface Props<Row> {
@@ -34,7 +34,7 @@ interface Props<Row> {
   chat: PubLiveMsgActionVm;
 }
 
-/** Rows are replaced, never changed, so new ones leave the others alone. */
+/** Memoised: rows are replaced and never changed in place, so a new row does not render the others again. */
 export const LiveChatRow = memo(function LiveChatRow({ row, chat }: Props<PublicLiveEntity>) {
   useScale();
   return (
@@ -95,7 +95,7 @@ function Message({ row, chat }: Props<MessageRow>) {
   );
 }
 
-/** Its gap is part of the box: phones leave out the margins of views inside of texts. */
+/** The gap is padding of an outer box, because phones ignore the margins of views inside a text. */
 const SenderMark = ({ message, hostId }: { message: MessageEntity; hostId: string }) => (
   <View accessibilityLabel={message.sender === hostId ? '主播' : undefined} style={styles.mark}>
     {message.sender === hostId ? (

@@ -1,11 +1,11 @@
 import { PublicLiveChatHistoryEntity } from '../../../entity/live/public_live_entities';
 
-import { ANNA, pass, slowly, withPlayedRoom } from '../room/testing_room';
+import { ANNA, pass, slowly, withFakeRoom } from '../room/testing_room';
 import { AnimateFloatWidgetViewModel } from './animate_float_widget_view_model';
 import type { PubLiveMsgActionVm } from './pub_live_msg_action_vm';
 import { getMsgContent } from './public_live_entity';
 
-const { history, toast, world, enter, hear, tracked } = withPlayedRoom();
+const { history, toast, world, enter, hear, tracked } = withFakeRoom();
 
 /** From the top of the screen down. */
 const shown = ({ shownList }: PubLiveMsgActionVm) =>
@@ -18,7 +18,7 @@ async function scroll({ listViewController }: PubLiveMsgActionVm, y: number) {
   await pass(1000);
 }
 
-test('a late history stands above what has come meanwhile, and nothing shows twice', async () => {
+test('puts a late history above the messages that have arrived meanwhile, without duplicates', async () => {
   const result = PublicLiveChatHistoryEntity.listFrom([
     { seq: 1, type: 1, content: 'one' },
     { seq: 2, type: 2, content: 'https://a/two.png' },
@@ -35,7 +35,7 @@ test('a late history stands above what has come meanwhile, and nothing shows twi
   expect(shown(chat)).toEqual(['one', 'https://a/two.png', 'four', 'five']);
 });
 
-test('who has scrolled back is not disturbed, and finds the new rows each time she returns', async () => {
+test('holds new rows back while the user has scrolled to older ones, and shows them on return', async () => {
   const { chat } = enter();
   for (const round of ['a', 'b']) {
     const before = shown(chat);
@@ -49,7 +49,7 @@ test('who has scrolled back is not disturbed, and finds the new rows each time s
   }
 });
 
-test('a flood is drawn a few times, and its oldest rows are forgotten', async () => {
+test('throttles the drawing of a flood of messages, and drops the oldest rows', async () => {
   const { chat } = enter();
   for (let count = 1; count <= 1200; count++) {
     hear(`m${count}`);
@@ -65,7 +65,7 @@ test.each([
   ['administrator', true],
   ['anchor-99', false],
   ['brask_1002', false],
-])('commands from %s count: %s', async (sender, counts) => {
+])('obeys commands from %s: %s', async (sender, counts) => {
   const { chat, vm } = enter();
   const ben = { userId: 'brask_1002', name: 'Ben' };
   hear('rude', { msgID: 'x-y-7' });
@@ -80,7 +80,7 @@ test.each([
   );
 });
 
-test('what cannot be read is dropped, and a picture is never a file of this device', async () => {
+test('drops unreadable messages, and shows no picture from a path on this phone', async () => {
   const { chat } = enter();
   hear({ type: 'waiting-user-ids', userIds: 'all' });
   hear({ type: 7 });
@@ -96,11 +96,11 @@ test('what cannot be read is dropped, and a picture is never a file of this devi
 });
 
 test.each([
-  ['40 letters', 'x'.repeat(40), 0, '发送成功', undefined],
-  ['a text that does not arrive', ' hi ', 9512, '发送失败', undefined],
-  ['41 letters', 'x'.repeat(41), 0, undefined, '最多输入40个字'],
-  ['nothing', '', 0, undefined, undefined],
-])('sending %s', async (_, text, refusal, status, tip) => {
+  ['sends a text of 40 characters', 'x'.repeat(40), 0, '发送成功', undefined],
+  ['keeps a text that does not arrive', ' hi ', 9512, '发送失败', undefined],
+  ['refuses a text of 41 characters', 'x'.repeat(41), 0, undefined, '最多输入40个字'],
+  ['ignores an empty text', '', 0, undefined, undefined],
+])('%s', async (_, text, refusal, status, tip) => {
   const { chat } = enter();
   world.refusal = refusal;
   chat.setText(text);
@@ -115,7 +115,7 @@ test.each([
   ]);
 });
 
-test('buyers pass one after the other, the user among them', async () => {
+test('shows the banners about buyers one after the other, also the one about the user', async () => {
   const { vm } = enter();
   const banner = new AnimateFloatWidgetViewModel();
   banner.initData();

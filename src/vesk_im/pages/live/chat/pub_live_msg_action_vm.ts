@@ -30,42 +30,42 @@ import {
 } from './public_live_entity';
 
 const LONGEST_TEXT = 40;
-/** Pixels from which the user is reading what is older, and must not be disturbed. */
+/** Pixels of scrolling from which the user is reading older messages, so new ones must not move the list. */
 const SCROLLED_BACK = 50;
-/** A room that is watched for hours forgets its oldest rows. */
+/** The oldest rows are dropped beyond this number, or hours in a room would fill the memory. */
 const MOST_ROWS = 1000;
-/** Milliseconds between two drawings of a busy chat. */
+/** Throttle: milliseconds between two drawings of a busy chat. */
 const DRAW_PAUSE = 300;
 const SCROLL_TIME = 200;
 
-/** Of an id's three parts only the last is the same for the anchor and the viewers. */
+/** The anchor and the viewers see different ids of a message. Only the last of the three parts is the same for all. */
 function randomOf(msgID: string | null | undefined) {
   const parts = msgID?.split('-');
   return parts?.length === 3 ? parts[2] : undefined;
 }
 
-/** Among the rows, newest first, by its number. What has none stays where it is. */
+/** Inserts a row by its `seq` into rows that are sorted from new to old. Rows without a `seq` keep their place. */
 function insertInTurn(rows: PublicLiveEntity[], row: MessageRow) {
   const older = rows.findIndex(it => (it.message?.seq ?? Infinity) < row.message.seq!);
   return older < 0 ? [...rows, row] : [...rows.slice(0, older), row, ...rows.slice(older)];
 }
 
-/** The chat of a room, and the bar below it. */
+/** The chat of a live room, with its text field. */
 export class PubLiveMsgActionVm extends ViewStateModel {
   /** Newest first. */
   msgList: PublicLiveEntity[] = [];
-  /** What the screen has of it. It stays behind while the user reads older rows. */
+  /** The rows on the screen. They lack the latest ones of `msgList` while the user reads older messages. */
   shownList: readonly PublicLiveEntity[] = [];
-  /** Counts the changes of that. */
+  /** Increases with each change of `shownList`, for selectors. */
   updateListViewFlag = 0;
-  /** The messages that have come since the user scrolled back. */
+  /** The number of messages that have arrived since the user scrolled back. */
   newMsgNotifitionNum = 0;
   readonly listViewController = new ScrollWatcher();
 
-  /** The bar is a text field. */
+  /** The user is typing, so the bar shows a text field. */
   keyboardState = false;
   text = '';
-  /** No other page lies above, whose keyboard would not concern the room. */
+  /** False while another page covers the room: the keyboard then belongs to that page. */
   isTopPage = true;
 
   private isBehind = false;
@@ -90,7 +90,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
 
   // The rows.
 
-  /** One that is there already, by its id or its number, moves to the end. */
+  /** A duplicate, by its `msgID` or `seq`, replaces the earlier row and moves to the end. */
   handleAddNewMsg(message: MessageEntity) {
     const { msgID, seq } = message;
     if (msgID && seq !== null)
@@ -98,7 +98,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.add(messageRow(message));
   }
 
-  /** Each kind is told once of each person. */
+  /** Adds a notice for each person, but each kind of notice only once per person. */
   announce(kind: LiveNotice['kind'], people: Omit<LiveNotice, 'kind'>[]) {
     for (const { userId, name } of people)
       if (!this.msgList.some(({ notice }) => notice?.kind === kind && notice.userId === userId))
@@ -125,13 +125,13 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     if (this.listViewController.offset > 0) void this.listViewController.animateTo(0, SCROLL_TIME);
   }
 
-  /** A list that is put on the screen anew stands at its newest row. */
+  /** A list that has just been mounted starts at its newest row. */
   onListShown() {
     this.listViewController.offset = 0;
     this.draw();
   }
 
-  /** Fills in what has been said before the user came, or during a gap in the connection. */
+  /** Loads the messages from before the user entered, or from a gap in the connection. */
   async getChatHistory() {
     const params = { imChatGroupId: this.pubLiveVm.groupId };
     const { result } = await this.ask(new PublicLiveChatHistoryApi(), params, { quiet: true });
@@ -154,7 +154,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.draw();
   }
 
-  /** At once in a quiet room; in a busy one, whatever comes within a pause is drawn together. */
+  /** Draws at once in a quiet room. In a busy one, messages that arrive during a pause are drawn together. */
   private draw() {
     if (!this.isBehind || this.pause !== undefined || this.disposed) return;
     if (this.isScrolledBack) return this.changed();
@@ -170,7 +170,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     }, DRAW_PAUSE);
   }
 
-  /** For changes that bring no newer rows, and so may show at once wherever the list stands. */
+  /** For changes that add no newer rows: they show at once, even if the user has scrolled back. */
   private changeRows(change: (rows: readonly PublicLiveEntity[]) => PublicLiveEntity[]) {
     this.msgList = change(this.msgList);
     this.shownList = change(this.shownList);
@@ -178,7 +178,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.changed();
   }
 
-  // The bar.
+  // The text field.
 
   setKeyboardState(isTyping: boolean) {
     this.keyboardState = isTyping;
@@ -190,7 +190,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.changed();
   }
 
-  /** Sends what has been typed, as it is. */
+  /** Sends the typed text without trimming it. */
   async sendImTextMessage() {
     const { text } = this;
     if (!text) return;
@@ -214,7 +214,10 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     });
   }
 
-  /** Whether the anchor has heard it. The user counts as waiting at once, and no longer when he cannot be reached. */
+  /**
+   * Asks the anchor to co-stream. The user is in the queue at once, and leaves it if the request fails (optimistic
+   * update).
+   */
   async applicationMetting(): Promise<boolean> {
     const room = this.pubLiveVm;
     if (!room.operating || room.isSelfApplicationMetting) return false;
@@ -235,7 +238,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     return row;
   }
 
-  /** The row keeps its place, also when the message does not arrive. */
+  /** The optimistic row keeps its place, even if the message does not arrive. */
   private async send(uuid: string, node: MessageNode) {
     const row = echoRow(uuid, node, this.pubLiveVm.groupId);
     const sent = await this.pubLiveVm.im.sendToGroup(node);

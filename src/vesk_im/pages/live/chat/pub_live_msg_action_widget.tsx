@@ -21,7 +21,7 @@ interface Props {
   chat: PubLiveMsgActionVm;
 }
 
-/** The room's notice, who is about to buy, and the chat. */
+/** The room's notice, the banners about buyers, and the chat. */
 export const PubLiveMsgActionWidget = ({ chat }: Props) => (
   <View style={styles.area}>
     <LiveIMNotificationWidget text={useSelector(chat.pubLiveVm, it => it.notification)} />
@@ -35,7 +35,7 @@ export const PubLiveMsgActionWidget = ({ chat }: Props) => (
   </View>
 );
 
-/** Without the gesture, a quick swipe over the rows turns the feed on Android. A browser looks for such lists itself. */
+/** Keeps a quick swipe over the chat from scrolling the feed on Android. Browsers do not need it. */
 function Rows(props: ScrollViewProps) {
   const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   return (
@@ -103,9 +103,9 @@ const styles = scaledStyles(() => ({
     marginBottom: w(6),
     pointerEvents: 'box-none',
   },
-  // A long notice moves up, and leaves the chat its room.
+  // A long notice extends upwards, and leaves the chat its minimum height.
   list: { flexGrow: 1, minHeight: w(136), marginTop: w(16) },
-  // A few rows stand at the bottom, where the mask leaves them whole.
+  // Keeps a few rows at the bottom of the inverted list, where the mask does not fade them.
   rows: { justifyContent: 'flex-start' },
   pill: {
     position: 'absolute',

@@ -15,14 +15,14 @@ import { customNode } from '../room/live_im';
 
 const PICTURE = 'img_message' satisfies KnownType;
 
-/** What the room itself says about somebody. */
+/** A notice of the room about a user. */
 export interface LiveNotice {
   kind: 'entered' | 'applied' | 'connected';
   userId: string | null;
   name: string | null;
 }
 
-/** One row of a room's chat. What it shows is worked out once, when it is made. */
+/** One row of a room's chat. Its contents are worked out once, when it is created. */
 export type PublicLiveEntity = NoticeRow | MessageRow;
 
 interface NoticeRow {
@@ -36,7 +36,7 @@ export interface MessageRow {
   readonly notice?: undefined;
   readonly message: MessageEntity;
   readonly imgUrl: string | null;
-  /** The user's own picture on this device, while it is on its way. */
+  /** The local path of the user's own picture while it is being sent. */
   readonly imgPath?: string | null;
   readonly product: CusMsgTemplateProductEntity | null;
 }
@@ -52,13 +52,13 @@ export const messageRow = (message: MessageEntity, key = `row ${++rows}`): Messa
   product: getProductInfo(message),
 });
 
-/** The user's own message before any server has seen it. */
+/** The user's message as an optimistic row, before it has been sent. */
 export function echoRow(uuid: string, node: MessageNode, groupID: string): MessageRow {
   const message = makeEcho(node, { groupID }, {}).messageEntity;
   return { ...messageRow(message, uuid), imgPath: pictureField(message, 'localUrl') };
 }
 
-/** Kinds other than texts and pictures are not shown. */
+/** Messages other than texts and pictures are left out. */
 export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[] {
   return history
     .filter(it => it.type === msgTypeText || it.type === msgTypeImg)
@@ -97,7 +97,7 @@ function pictureField(message: MessageEntity, name: 'fileUrl' | 'localUrl') {
 export function getImgUrl(message: MessageEntity) {
   const url =
     message.node instanceof ImageMessageNode ? message.node.original?.url : pictureField(message, 'fileUrl');
-  // A peer's address must not show a file of this device.
+  // Only web addresses: another user's message must not show a file of this phone.
   return url && /^https?:\/\//.test(url) ? url : null;
 }
 

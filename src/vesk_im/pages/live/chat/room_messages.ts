@@ -32,7 +32,7 @@ const showCoStreamers: Command = (chat, { list }) => {
   chat.announce('connected', list);
 };
 
-/** Every viewer can write into the group, but these count only from the anchor and the platform. */
+/** Commands to the room. Any viewer could send them, so only those from the anchor and the platform are obeyed. */
 const COMMANDS = new Map<string | null, Command>([
   [LiveMessageType.deletion, (chat, { messageIds }) => chat.deleteMessages(messageIds ?? [])],
   [LiveMessageType.applicants, (chat, { users }) => chat.announce('applied', users ?? [])],
@@ -42,7 +42,7 @@ const COMMANDS = new Map<string | null, Command>([
   [LiveMessageType.evaluation, () => {}],
 ]);
 
-/** A message of the room's group becomes a row, a banner or a change of the room. */
+/** Turns a message of the room's group into a chat row, a banner or a change of the room. */
 export function handleGroupMessage(chat: PubLiveMsgActionVm, message: MessageEntity) {
   const { node, sender, msgID } = message;
   if (node instanceof TextMessageNode || node instanceof ImageMessageNode)
@@ -62,7 +62,7 @@ export function handleGroupMessage(chat: PubLiveMsgActionVm, message: MessageEnt
   } else chat.handleAddNewMsg(message);
 }
 
-/** What the anchor says to this viewer alone. */
+/** Handles a private message of the anchor to this viewer. */
 export function handleCustomeC2CMessage(chat: PubLiveMsgActionVm, message: MessageEntity) {
   const data = read(LiveChatIMCustomDataBean, message);
   const room = chat.pubLiveVm;
@@ -87,7 +87,7 @@ export function handleCustomeC2CMessage(chat: PubLiveMsgActionVm, message: Messa
   }
 }
 
-/** Null for what is no such message. */
+/** Returns null if the message has another format. */
 function read<T>(type: Type<T>, message: MessageEntity): T | null {
   const content = CustomMessageUtil.read(message);
   return content && attempt(() => type.fromJson(content));

@@ -13,22 +13,22 @@ import { LiveWaitConnectWidget } from './live_wait_connect_widget';
 import { OwnPopup } from './own_popup';
 
 const GOODBYE = '连麦结束，感谢支持!';
-/** Milliseconds for which another invitation counts as a late copy of the last one. */
+/** Milliseconds for which another invitation is ignored as a late duplicate. */
 const AFTER_ANSWER = 1000;
 const AFTER_WITHDRAWAL = 2000;
 
-/** The questions and answers of co-streaming: the queue, the invitation, and hanging up. */
+/** The dialogs for co-streaming: the queue, the anchor's invitation, and hanging up. */
 export class CoStreamFlow {
   private readonly subscriptions = new Subscriptions();
   private readonly invitation = new OwnPopup();
   private readonly waitInfo = new OwnPopup();
   private readonly confirmation = new OwnPopup();
-  /** An invitation is open, or has just been. */
+  /** An invitation is open, or has just been closed. */
   private isShowApplyDialog = false;
   private isWithdrawn = false;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** `isCurrent`: nothing lies above the room, not even a dialog. */
+  /** `isCurrent` tells whether the room is on top, without even a dialog above it. */
   constructor(
     private readonly live: LiveRoom,
     private readonly isCurrent: () => boolean,
@@ -58,7 +58,7 @@ export class CoStreamFlow {
     clearTimeout(this.timer);
   }
 
-  /** Whether the user has hung up. */
+  /** Resolves to whether the user has confirmed to hang up. */
   async userHangUp(): Promise<boolean> {
     const isSure = await this.confirmation.show(askToHangUp);
     if (!isSure) return false;
@@ -67,7 +67,7 @@ export class CoStreamFlow {
     return true;
   }
 
-  /** Asks the anchor to be taken on the air. */
+  /** Asks the anchor to let the user co-stream. */
   async apply() {
     if (!(await this.live.chat.applicationMetting())) return;
     keyboard.dismiss();
@@ -82,7 +82,7 @@ export class CoStreamFlow {
     );
   }
 
-  /** What the anchor does, and the end of the session. */
+  /** Handles the anchor's actions, and the end of the user's session. */
   private handleEvent(type: IMLianMaiType): unknown {
     switch (type) {
       case IMLianMaiType.TYPE_APPLICATION:

@@ -11,11 +11,11 @@ import { imContext } from '../../../im_context';
 import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { LiveRoom } from '../room/live_room';
-import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from '../room/testing_room';
+import { ANCHOR, ANNA, pass, slowly, withFakeRoom } from '../room/testing_room';
 import { CoStreamFlow } from './co_stream_flow';
 import { gridOf, playerHeight } from './stream_layout';
 
-const { toast, world, enter, close, hear, fired, tracked } = withPlayedRoom();
+const { toast, world, enter, close, hear, fired, tracked } = withFakeRoom();
 const stack = VeskApplication.routeObserver;
 const commands: string[] = [];
 const register = jest.spyOn(TrtcBase, 'registerCallback').mockImplementation();
@@ -63,7 +63,7 @@ beforeEach(async () => {
 });
 afterEach(() => flow.dispose());
 
-test('an application that does not arrive is none', async () => {
+test('takes the user out of the queue when the request to co-stream does not arrive', async () => {
   world.refusal = 9512;
   void flow.apply();
   void flow.apply();
@@ -76,7 +76,7 @@ test('an application that does not arrive is none', async () => {
   expect([toast.mock.calls, room.chat.msgList]).toEqual([[], []]);
 });
 
-test('a room that ends lets go of the feed and of its invitation', async () => {
+test('unlocks the feed and closes the invitation when the room closes', async () => {
   void room.chat.applicationMetting();
   await signal(0);
   expect([routes(), canScroll()]).toEqual([['root', 'feed', 'dialog'], false]);
@@ -85,7 +85,7 @@ test('a room that ends lets go of the feed and of its invitation', async () => {
   expect([routes(), canScroll()]).toEqual([['root', 'feed'], true]);
 });
 
-test('a withdrawal closes the invitation and nothing else, and late copies open none', async () => {
+test('closes only the invitation when it is withdrawn, and ignores late duplicates', async () => {
   await signal(0, 'brask_1002');
   expect(routes()).toHaveLength(2);
   await signal(0);
@@ -104,15 +104,15 @@ test('a withdrawal closes the invitation and nothing else, and late copies open 
 
 test.each([
   ['during a call', () => isCalling.mockReturnValue(true), ['video-call 2']],
-  ['without the microphone', () => microphone.mockResolvedValue(false), []],
-])('accepting %s takes nobody on the air', async (_, prepare, expected) => {
+  ['without access to the microphone', () => microphone.mockResolvedValue(false), []],
+])('does not start to co-stream when the user accepts %s', async (_, prepare, expected) => {
   prepare();
   await signal(0);
   await answer(true);
   expect([signals(), commands, room.vm.isConnecting]).toEqual([expected, [], false]);
 });
 
-test('an invitation that is withdrawn while the system asks for the microphone is over', async () => {
+test('does not start to co-stream when the anchor withdraws the invitation during the prompt for the microphone', async () => {
   microphone.mockReturnValue(slowly(3000, true));
   await signal(0);
   await answer(true);
@@ -121,7 +121,7 @@ test('an invitation that is withdrawn while the system asks for the microphone i
   expect([signals(), commands, room.vm.isConnecting]).toEqual([[], [], false]);
 });
 
-test('the user can go on the air after a visit to another room', async () => {
+test('lets the user co-stream after a visit to another room', async () => {
   close(enter(99));
   room.resume();
   await goOnAir();
@@ -133,13 +133,13 @@ test.each<[string, () => unknown, boolean]>([
   ['the user hangs up', () => Promise.all([flow.userHangUp(), answer(true)]), true],
   ['the room ends', leave, true],
   ['the service refuses the room', () => service().onEnterRoom!(-3301), true],
-  ['the service puts the user out', () => service().onExitRoom!(2), true],
-  ['a call takes the engine', () => TrtcUtil.instance.init({}), true],
-])('when %s, the microphone is off, the clock stands and the feed moves', async (_, end, tellsAnchor) => {
+  ['the service removes the user from the room', () => service().onExitRoom!(2), true],
+  ['a call takes over the engine', () => TrtcUtil.instance.init({}), true],
+])('stops the microphone and the timer, and unlocks the feed, when %s', async (_, end, tellsAnchor) => {
   await goOnAir();
   const { onEnterRoom } = service();
   await pass(2000);
-  // Nothing else may sound, or record.
+  // While the user co-streams, nothing else in the app may play or record sound.
   expect(hearing.isCalling).toBe(true);
   expect([commands.at(-1), imContext.isLiveConnecting, canScroll()]).toEqual([
     'startLocalAudio',
@@ -156,7 +156,7 @@ test.each<[string, () => unknown, boolean]>([
   expect(signals()).toEqual(['video-call 4', ...(tellsAnchor ? ['video-call 5'] : [])]);
 });
 
-test('a hang-up that overtakes the acceptance starts no clock', async () => {
+test('starts no timer when the user hangs up before the acceptance has arrived', async () => {
   void room.screen.chooseAudioConnect();
   await pass();
   room.screen.hangUp();
@@ -164,7 +164,7 @@ test('a hang-up that overtakes the acceptance starts no clock', async () => {
   expect([tracked('liveCall').length, tracked('liveCallTime')]).toEqual([1, []]);
 });
 
-test('the streams stand in their order, and the anchor alone can share a screen', async () => {
+test('sorts the streams, and accepts a shared screen only from the anchor', async () => {
   const { screen, vm } = room;
   await goOnAir();
   for (const userId of [ANNA, 'A', ANCHOR, 'B', 'A']) service().onUserVideoAvailable!(userId, true);
@@ -189,7 +189,7 @@ test('the streams stand in their order, and the anchor alone can share a screen'
   expect(vm.mettingUserList.map(it => it.isSpeaking)).toEqual([true, false]);
 });
 
-test('the pictures have their shapes', () => {
+test('computes the height of the player and the grid of the cameras', () => {
   expect(['21333]', '13]', '21', null].map(it => playerHeight(it, 375))).toEqual([492, 249, 1, 1]);
   const columns = (hasScreen: boolean) => [1, 2, 3, 4, 5].map(it => gridOf(it, hasScreen).columns);
   expect([columns(false), columns(true)]).toEqual([

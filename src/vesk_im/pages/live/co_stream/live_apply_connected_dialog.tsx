@@ -14,7 +14,7 @@ interface Props {
   hangUpCallBack: () => void;
 }
 
-/** The anchor's invitation, which wants an answer. */
+/** The anchor's invitation to co-stream. The user can close it only with an answer. */
 export const LiveApplyConnectedDialog = ({ hostFaceUrl, audioConnectCallBack, hangUpCallBack }: Props) => (
   <BackGuard onWillPop={() => false}>
     <View style={styles.dialog}>

@@ -14,7 +14,7 @@ import { R } from '../../../res/r';
 import { IconButton, LiveIMAvatarWidget } from '../live_parts';
 import type { PubLiveVm } from '../room/pub_live_vm';
 
-/** The user's place in the queue. A sheet that slides away after she has left keeps the last one. */
+/** The user's place in the queue. It keeps its last value while the sheet closes after the user has left the queue. */
 function usePlace(room: PubLiveVm) {
   const placeIn = (it: PubLiveVm) => [it.mySelfMettingPosition, it.waitingQueueUserIds.length] as const;
   const [place, setPlace] = useState(() => placeIn(room));
@@ -28,7 +28,7 @@ interface Props {
   close: () => void;
 }
 
-/** The sheet of who waits for the anchor. */
+/** The sheet for a user who is in the queue to co-stream. */
 export function LiveWaitConnectWidget({ room, onLeave, close }: Props) {
   const [waitNum, allWaitNum] = usePlace(room);
   const { bottom } = useSafeAreaInsets();

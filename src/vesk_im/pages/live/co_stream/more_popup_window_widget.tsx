@@ -21,7 +21,7 @@ const SWITCHES = {
   [IMLianMaiMoreType.TYPE_CAMERA]: 'isFrontCamera',
 } as const;
 
-/** Answers what opens the co-streamer's menu above a button. The menu goes with that button. */
+/** Returns a function that opens the co-streamer's menu above a button. The menu closes when the button unmounts. */
 export function useMoreMenu(anchor: RefObject<View | null>, live: PubLivePlayScreenVm) {
   const [popup] = useState(() => new OwnPopup());
   useEffect(() => () => popup.close(), [popup]);

@@ -1,7 +1,7 @@
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
-/** A dialog, sheet or menu that its opener can take back. It never closes any other route. */
+/** Keeps hold of one dialog, sheet or menu, so that its opener can close it without closing any other route. */
 export class OwnPopup {
   private takeBack: (() => void) | null = null;
 
@@ -9,7 +9,7 @@ export class OwnPopup {
     return this.takeBack !== null;
   }
 
-  /** `open` is a call of `showDialog` or its like. Answers null when it is taken back, or is open already. */
+  /** `open` calls `showDialog` or the like. Resolves to null if the popup is closed by `close`, or is open already. */
   async show<T>(open: () => Promise<T | null>): Promise<T | null> {
     if (this.isOpen) return null;
     const closed = open();

@@ -23,18 +23,18 @@ import { USUAL_SHARE_TYPE } from './stream_layout';
 
 const BY_VOICE = '语音';
 
-/** A room's picture: one stream while the user watches, everybody's own while she is on the air. */
+/** The video of a live room: one mixed stream for a viewer, and a stream per person while the user co-streams. */
 export class PubLivePlayScreenVm extends ViewStateModel {
-  /** False for a moment, so that the player begins anew. */
+  /** False for a moment to remount the player, so that it starts again. */
   isShowLiveView = true;
   shareType: string | null = null;
   externalPlayUrl: string | null = null;
-  /** The cameras: the anchor's first, the user's own last. */
+  /** The streams of the cameras: the anchor's first, the user's own last. */
   streamEntityList: readonly TrtcViewEntity[] = [];
   /** The anchor's shared screen. */
   subStream: TrtcViewEntity | null = null;
 
-  /** The player has a picture. */
+  /** The player has started to show a picture. */
   private isRunning = false;
   private callTimer?: ReturnType<typeof setInterval>;
   private restartTimers: ReturnType<typeof setTimeout>[] = [];
@@ -72,7 +72,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
   async getShareTypeAndExternalPlayUrl() {
     const info = await this.pubLiveVm.im.getGroupInfo();
     if (!info || this.disposed) return;
-    // Known before the event comes that the room fires, which is then no change.
+    // Set before `handleGroupInfoChange`, whose event would otherwise count as a change and restart the player.
     this.shareType = readExtension(info.extension)?.shareType || this.shareType;
     this.externalPlayUrl = info.liveUrl || this.externalPlayUrl;
     this.pubLiveVm.handleGroupInfoChange(info.extension);
@@ -80,7 +80,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** What has changed counts as if it had just been told. */
+  /** Loads what has changed during a gap in the connection, and handles it like a new event. */
   async catchUp() {
     const info = await this.pubLiveVm.im.getGroupInfo();
     if (!info || this.disposed) return;
@@ -89,7 +89,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     if (url !== (this.externalPlayUrl ?? '')) this.playFrom(url);
   }
 
-  /** For a room whose service does not say how its picture has been put together. */
+  /** Fallback for a room whose `shareType` cannot be loaded. */
   setUsualShape() {
     if (this.shareType || this.disposed) return;
     this.shareType = USUAL_SHARE_TYPE;
@@ -97,7 +97,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Before its shape is known it would be a line. */
+  /** Waits for the `shareType`, without which the player is only one pixel high. */
   private showPicture() {
     const room = this.pubLiveVm;
     if (!this.isRunning || !this.shareType || !room.isShowLoadWidget) return;
@@ -159,7 +159,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     for (const { userId } of this.streamEntityList) this.removeMainStreamWithUserId(userId);
   }
 
-  /** The co-streamer's menu has thrown a switch. */
+  /** The user has changed a switch in the co-streamer's menu. */
   followSwitch({ type, value: isOn }: IMLianMaiMoreEvent) {
     const room = this.pubLiveVm;
     if (!room.isConnecting) return;
@@ -179,9 +179,9 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     }
   }
 
-  // On and off the air.
+  // Start and end of co-streaming.
 
-  /** The user has accepted the invitation. The anchor may take it back while the system asks for the microphone. */
+  /** The user has accepted the invitation, but the anchor may withdraw it while the system asks for the microphone. */
   async chooseAudioConnect(isWithdrawn = () => false) {
     const room = this.pubLiveVm;
     const isCalling = () => IMRtcManager.instance.isCalling;
@@ -191,7 +191,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       ToastUtil.show('请先挂断音视频通话再进行连麦!');
       return this.sendC2CRefuseLiMaiMessage();
     }
-    // All in one turn: the first event of the room must find the user on the air.
+    // No `await` from here to `setConnecting`, since the room's first event may only be handled after that.
     if (!PubLiveTRTCManager.instance.enterRoom()) return this.sendC2CRefuseLiMaiMessage();
     ToastUtil.show('连麦成功,您可以跟主播进行语音沟通啦');
     room.resetAudioVideoPrepositionStatus();
@@ -214,7 +214,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.pubLiveVm.removeDataFromWaitingQueueUserIds();
   }
 
-  /** Leaves the air and tells the anchor; nothing happens off the air. */
+  /** Ends co-streaming and tells the anchor. Does nothing if the user is not co-streaming. */
   hangUp() {
     if (!this.pubLiveVm.isConnecting) return;
     this.hostHangUp();
@@ -222,7 +222,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.pubLiveVm.removeDataFromWaitingQueueUserIds();
   }
 
-  /** Leaves the air; the anchor knows of it. */
+  /** Ends co-streaming. The anchor knows that already. */
   hostHangUp() {
     if (!this.pubLiveVm.isConnecting) return;
     clearInterval(this.callTimer);

@@ -15,20 +15,20 @@ import { goOnAir } from '../../../utils/rtc/on_air';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
-/** Milliseconds between two reports of who speaks. */
+/** Milliseconds between two reports of the users' volumes. */
 const VOLUME_PERIOD = 1000;
-/** Above this volume somebody speaks. */
+/** A user with a volume above this one is speaking. */
 const SPEAKING = 20;
 
-/** Takes the viewer of the feed's current room into its real-time room, and tells the room what happens there. */
+/** Connects a co-streaming user to the real-time room of the feed's current live, and forwards its events. */
 export class PubLiveTRTCManager {
   static readonly instance = new PubLiveTRTCManager();
 
-  /** Of the room that the feed rests on. */
+  /** Belongs to the room that the feed currently shows. */
   private liveContentViewModel: PubLivePlayScreenVm | null = null;
   private leaveAir: (() => void) | null = null;
 
-  /** That room, while its viewer is on the air. What the service still reports afterwards concerns nobody. */
+  /** The current room while the user co-streams, else null: events that arrive later are stale. */
   private get onAir() {
     return this.liveContentViewModel?.pubLiveVm.isConnecting ? this.liveContentViewModel : null;
   }
@@ -41,13 +41,13 @@ export class PubLiveTRTCManager {
     if (this.liveContentViewModel === screen) this.liveContentViewModel = null;
   }
 
-  /** A call keeps the engine. */
+  /** Does nothing during a call, which needs the engine. */
   initRtc() {
     if (IMRtcManager.instance.isCalling) return;
     TrtcUtil.instance.init(this, {
       onReplaced: () => this.onAir?.hangUp(),
       onEnterRoom: result => this.onEnterRoom(result),
-      // Any reason but 0 says that the service has put the user out.
+      // 0 means that the user has left. With any other reason, the service has removed the user.
       onExitRoom: reason => reason !== 0 && this.onAir?.hangUp(),
       onRemoteUserEnterRoom: userId => LogUtil.v(`进入房间:${userId}`),
       onRemoteUserLeaveRoom: userId => LogUtil.v(`${userId}离开房间`),
@@ -70,14 +70,14 @@ export class PubLiveTRTCManager {
     });
   }
 
-  /** False for a room without a number. How it ends is told later. */
+  /** Returns false if the room has no number. `onEnterRoom` reports the result later. */
   enterRoom(): boolean {
     const roomId = this.liveContentViewModel?.pubLiveVm.roomId;
     if (!roomId) {
       ToastUtil.show('房间号错误,进入房间失败');
       return false;
     }
-    // A call may have had the engine since the feed was opened.
+    // A call may have taken over the engine since the feed was opened.
     this.initRtc();
     const { trtcAppId, tid, userSig } = imContext;
     void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', Number(roomId), TrtcScene.live, {
@@ -100,7 +100,7 @@ export class PubLiveTRTCManager {
     void TrtcVideo.switchCamera();
   }
 
-  /** The feed has closed. Another may have opened while it slid away. */
+  /** The feed has closed. Another one may have opened during its closing animation, and need the engine. */
   destroy() {
     if (!this.onAir) TrtcUtil.instance.unInit(this);
   }
@@ -114,7 +114,7 @@ export class PubLiveTRTCManager {
     }
     this.leaveAir ??= goOnAir();
     void TrtcAudio.enableAudioVolumeEvaluation(VOLUME_PERIOD);
-    // The user may have switched the sound off while the room was being entered.
+    // The user may have muted the microphone while the room was being entered.
     if (!screen.pubLiveVm.isOpenAuido) void TrtcAudio.muteLocalAudio(true);
     void TrtcAudio.startLocalAudio();
   }
@@ -123,7 +123,7 @@ export class PubLiveTRTCManager {
     const room = this.onAir?.pubLiveVm;
     if (!room) return;
     for (const { userId, volume } of volumes) {
-      // A microphone that is off is still measured; Android's reports are of no use at all then.
+      // A muted microphone is still measured, so ignore the user's own volume. On Android, all volumes are wrong then.
       if (volume === null || (!room.isOpenAuido && (!userId || Platform.OS === 'android'))) continue;
       room.updateConnectUserStatus(userId || room.userId, { isSpeaking: volume > SPEAKING });
     }

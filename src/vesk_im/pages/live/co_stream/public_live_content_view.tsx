@@ -17,7 +17,7 @@ interface Props {
   screen: PubLivePlayScreenVm;
 }
 
-/** Where a room's pictures stand, and how large they are. */
+/** Lays out the videos of a room. */
 export function PublicLiveContentView({ screen }: Props) {
   useSelector(screen, it => it.refreshCount);
   const isConnecting = useSelector(screen.pubLiveVm, it => it.isConnecting);
@@ -43,7 +43,7 @@ function Streams({ screen }: Props) {
   const viewOf = (stream: TrtcViewEntity, isSubStreamRoteTo90 = false) =>
     PublicStreamViewUtil.instance.newCreateStreamView(stream, { isFrontCamera, isSubStreamRoteTo90 });
 
-  // Each layout has a key of its own: a stream is bound, and turned, only when its view is made.
+  // Separate keys remount the videos when the layout changes: a stream is attached and rotated only on mount.
   if (isFillHorizontal && subStream) {
     const shrink = { label: '退出全屏', size: 32, onPress: () => room.set({ isNeedFullScreen: false }) };
     return (
@@ -76,7 +76,7 @@ function Streams({ screen }: Props) {
       </View>
     );
 
-  // The anchor alone has the shape of a shared screen, which a grid of one has too.
+  // The anchor's camera alone is as wide as a shared screen: `gridOf` returns 16:9 for a single camera.
   const { columns, ratio } = gridOf(cameras.length, !!subStream);
   return (
     <View key="split" style={[styles.across, styles.grid, { top: top + w(66) }]}>

@@ -1,7 +1,7 @@
-/** How most anchors put their picture together. */
+/** The layout that most anchors use. */
 export const USUAL_SHARE_TYPE = '21]';
 
-/** The height of the viewers' picture over its width, by the way in which the anchor has put it together. */
+/** Height of the mixed stream divided by its width, for each layout that the anchor can choose. */
 const HEIGHTS: [factor: number, shareTypes: string[]][] = [
   [0.56, ['1]', '2]', '3]']],
   [1.12, ['21]', '23]']],
@@ -12,13 +12,13 @@ const HEIGHTS: [factor: number, shareTypes: string[]][] = [
   [498 / 375, ['133]', '333]', '1333]']],
 ];
 
-/** Until its shape is known the player only runs, one pixel high. */
+/** While the layout is unknown, the player is one pixel high, so that it loads already. */
 export function playerHeight(shareType: string | null, width: number) {
   const [factor] = HEIGHTS.find(([, types]) => types.includes(shareType ?? '')) ?? [];
   return factor ? factor * width : 1;
 }
 
-/** How the cameras stand next to each other; `ratio` is the width of a cell over its height. */
+/** The grid of the cameras; `ratio` is the width of a cell divided by its height. */
 export function gridOf(cameras: number, hasSharedScreen: boolean) {
   if (cameras === 2 || cameras === 3) return { columns: hasSharedScreen ? cameras : 2, ratio: 3 / 4 };
   return cameras === 4 ? { columns: 2, ratio: 4 / 3 } : { columns: 1, ratio: 16 / 9 };

@@ -19,7 +19,7 @@ import { hostNameOf, type PublicLiveArg } from '../room/public_live_arg';
 import type { RollLivePageArg } from '../routes';
 import { type FeedEntry, RollLiveViewModel } from './roll_live_view_model';
 
-/** Lives and replays, one above the other. */
+/** The feed of lives and replays, which the user swipes vertically. */
 export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
   private readonly model = new RollLiveViewModel(this.props.arg);
 
@@ -33,8 +33,8 @@ export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
   }
 
   /**
-   * Only the item that the feed rests on is alive; one that is being dragged in looks as it will while it loads.
-   * So there is never a second player, and the rooms' events, which name no room, have one listener.
+   * Mounts an item only when the feed has come to rest on it; until then, it looks as if it was loading. This way there
+   * is only one player, and only one listener for the rooms' events, which do not name their room.
    */
   private itemWidget(index: number, isSettled: boolean) {
     const entry = this.model.findLiveItem(index);
@@ -86,7 +86,7 @@ export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
   }
 }
 
-/** Announces its room once that listens. */
+/** Fires the event that makes the room join its group, after the room has started to listen for it. */
 function CurrentLive({ arg }: { arg: PublicLiveArg }) {
   const announce = useEffectEvent(() => {
     VeskApplication.eventBus.fire(new UpdateLiveConfigEvent(arg.liveItem));

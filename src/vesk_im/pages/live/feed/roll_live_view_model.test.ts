@@ -5,7 +5,7 @@ import { RollLiveOnePageResEntity } from '../../../entity/live/roll_live_entity'
 import { RollLiveViewModel } from './roll_live_view_model';
 
 const ROWS = 3;
-/** How many items each kind has. */
+/** The number of items of each type. */
 let kinds: Record<number, number>;
 let isDown: boolean;
 let asked: string[];
@@ -47,7 +47,7 @@ beforeEach(() => {
   [kinds, isDown, asked] = [{}, false, []];
 });
 
-test('the next page is asked for once, at the last item but one; after the last page comes the next kind', async () => {
+test('loads the next page once, at the last item but one, and the next type after the last page', async () => {
   kinds = { 3: 8, 5: 2, 0: 1 };
   const model = await open(3);
   expect(asked).toEqual([]);
@@ -60,13 +60,13 @@ test('the next page is asked for once, at the last item but one; after the last 
   expect(model.findLiveItem(8)).toMatchObject({ currentType: 5, onePageData: { page: 1 } });
 });
 
-test('a feed that opens on its last item goes on', async () => {
+test('loads more at once when the feed opens on its last item', async () => {
   kinds = { 3: 9 };
   await open(3, 2);
   expect(asked).toEqual(['3/2']);
 });
 
-test('a failure at a change of kind neither ends the feed nor skips the kind', async () => {
+test('retries the first page of the next type after a failure', async () => {
   kinds = { 3: 2, 5: 2 };
   isDown = true;
   const model = await open(3);
@@ -76,7 +76,7 @@ test('a failure at a change of kind neither ends the feed nor skips the kind', a
   expect([asked, model.items.length]).toEqual([['5/1', '5/1', '5/1'], 4]);
 });
 
-test('a mixed list begins again, and shows the newest copy of an item', async () => {
+test('starts a mixed list again after its end, and shows the newest copy of an item', async () => {
   kinds = { [-1]: 2 };
   const model = await open(-1);
   expect([asked, model.items.length]).toEqual([['-1/1'], 4]);
@@ -86,8 +86,8 @@ test('a mixed list begins again, and shows the newest copy of an item', async ()
 test.each([
   ['a mixed list of one item', -1, 1, 1, []],
   ['a mixed list that has become empty', -1, 2, 0, ['-1/1']],
-  ['kinds that have all become empty', 3, 2, 0, ['5/1', '0/1', '3/1']],
-])('%s is not asked for without end', async (_, type, before, after, expected) => {
+  ['types that have all become empty', 3, 2, 0, ['5/1', '0/1', '3/1']],
+])('does not load endlessly from %s', async (_, type, before, after, expected) => {
   kinds = { [type]: before };
   const onePageData = pageOf(type, 1);
   kinds = { [type]: after };

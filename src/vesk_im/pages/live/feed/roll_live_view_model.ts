@@ -5,29 +5,29 @@ import type { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/liv
 import { CanScrollRollLiveEvent, LiveEndEvent } from '../../../event/live_event';
 import type { RollLivePageArg } from '../routes';
 
-/** The type of the list that has all kinds; every type below 0 mixes them. */
+/** The type of the list with all types. All negative types are such mixed lists. */
 const ALL = -1;
 
-/** An item with the page and the type that it came with, by which the small window finds it again. */
+/** An item with the page and type that it was loaded with. The floating window needs them to reopen the feed there. */
 export interface FeedEntry {
   item: RollLiveItem;
   onePageData: RollLiveOnePageResEntity;
   currentType: number;
 }
 
-/** The endless list of lives and replays: one kind to its end, then the next; a mixed list begins again. */
+/** The endless feed of lives and replays. After the end of a type comes the next one; a mixed list starts again. */
 export class RollLiveViewModel extends ViewStateModel {
   readonly items: FeedEntry[] = [];
   readonly endedLiveIds = new Set<number | null>();
   canScroll = true;
-  /** The kind that is asked for next. */
+  /** The type to load next. */
   type: number;
 
   private pageData: RollLiveOnePageResEntity;
-  /** The last page of `type` that has arrived; 0 while its first is still to come. */
+  /** The last page of `type` that has loaded; 0 before the first one. */
   private page: number;
   private canRequest = true;
-  /** How many kinds in a row had nothing. */
+  /** The number of types in a row that were empty. */
   private emptyKinds = 0;
 
   constructor(private readonly arg: RollLivePageArg) {
@@ -54,13 +54,13 @@ export class RollLiveViewModel extends ViewStateModel {
     return this.reach(this.arg.index);
   }
 
-  /** The mixed lists repeat their items; the newest copy knows best. */
+  /** Mixed lists repeat their items, so this returns the newest copy. */
   findLiveItem(index: number): FeedEntry | undefined {
     const entry = this.items[index];
     return entry && (this.items.findLast(it => it.item.isSameAs(entry.item)) ?? entry);
   }
 
-  /** The user has come to an item, or has tried to go on from it. */
+  /** The user has reached an item, or swipes on from the last one. Loads more if only few items are left. */
   async reach(index: number) {
     if (!this.canRequest || this.isAtItsEnd) return;
     const left = this.items.length - 1 - index;
@@ -74,7 +74,7 @@ export class RollLiveViewModel extends ViewStateModel {
     return this.page < (this.pageData.totalPage ?? 0);
   }
 
-  /** Nothing new can come: a whole round has brought nothing, or a mixed list has a single item. */
+  /** Nothing new can come: all types were empty, or a mixed list has a single item. */
   private get isAtItsEnd() {
     if (!this.arg.onePageData.rows) return true;
     if (this.type >= 0) return this.emptyKinds > this.arg.typeList.length;
@@ -104,7 +104,7 @@ export class RollLiveViewModel extends ViewStateModel {
     else if (params.page === 1) this.emptyKinds++;
     this.notifyListeners();
 
-    // The next kind is fetched ahead of the user.
+    // Prefetches the next type.
     if ((isEmpty || (params.page > 1 && !this.hasMorePages)) && !this.isAtItsEnd) {
       this.changeRequestType();
       await this.requestListData();

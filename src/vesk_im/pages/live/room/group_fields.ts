@@ -1,15 +1,17 @@
-/** The keys of a room's group's custom information. */
+/** The keys of the custom fields of a room's group. */
 export const EXTENSION = 'extensionArr';
 export const LIVE_URL = 'liveUrl';
 
-/** The anchor's side writes a list, brackets and all: "[0,0,1.2w,1,0,0,0,0,0,0,21]". The last field keeps its own. */
+/**
+ * Parses a list like "[0,0,1.2w,1,0,0,0,0,0,0,21]", which the anchor's app writes. The last field keeps its bracket.
+ */
 export function readExtension(text: string | null | undefined) {
   if (!text?.includes(',')) return null;
   const fields = text.split(',');
   return { viewers: fields[2], takesApplications: fields[3] === '1', shareType: fields[10] };
 }
 
-/** The line that a group's notice becomes; null for one that cannot be read. */
+/** The text to show for a group's notice; null if its format is unknown. */
 export function readNotice(text: string | null): string | null {
   if (!text) return '';
   try {

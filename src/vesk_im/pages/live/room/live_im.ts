@@ -22,18 +22,20 @@ import { AppImClient } from '../../../utils/im/app_im_client';
 import { EXTENSION, LIVE_URL } from './group_fields';
 
 const GOES_SHOPPING = '正去购买商品';
-/** Milliseconds after which a message of which nothing was heard counts as lost. */
-const PATIENCE = 30_000;
+/** Milliseconds after which a message counts as lost if the SDK has not reported its result. */
+const SEND_TIMEOUT = 30_000;
 
 export const customNode = (content: object) => CustomMessageNode.of(JSON.stringify(content));
 
-/** A name as strangers may read it. */
+/** Masks a name for other viewers: only the first and the last character remain. */
 export function maskName(name: string | null) {
   const letters = charactersOf(name ?? '');
   return `${letters[0] ?? ''}***${letters.length > 2 ? letters.at(-1) : ''}`;
 }
 
-/** What a viewer says to a room and to its anchor. Each sender answers the message once it has arrived, else null. */
+/**
+ * Sends a viewer's messages to the room and its anchor. Each method resolves to the sent message, or null if it fails.
+ */
 export class LiveIm {
   constructor(
     private readonly groupID: string,
@@ -47,7 +49,7 @@ export class LiveIm {
   sendRefuseMettingMessage = () => this.signal(LiveMessageType.call, CallAction.refuse);
   sendInitiativeHangupMessage = () => this.signal(LiveMessageType.call, CallAction.hangUp);
 
-  /** The user goes on the air with her voice alone. */
+  /** The user accepts to co-stream, at first without a camera. */
   sendC2CAcceptMettingMessage() {
     const content = { type: LiveMessageType.call, action: CallAction.accept, cameraStatus: 0 };
     return this.tellAnchor(LiveChatIMCameraDataBean.fromJson(content));
@@ -65,7 +67,7 @@ export class LiveIm {
     if (sent) VeskApplication.eventBus.fire(new ImLiveFloatMsgEvent(sent.msgID, name, GOES_SHOPPING));
   }
 
-  /** Null for a group that is gone, and when the service does not answer. */
+  /** Null if the group does not exist any more, or the service does not answer. */
   async getGroupInfo() {
     const [group] = await AppImClient.instance.groupManager
       .getGroupsInfo({ groupIDList: [this.groupID] })
@@ -74,7 +76,7 @@ export class LiveIm {
     return group ? { extension: custom?.[EXTENSION] ?? null, liveUrl: custom?.[LIVE_URL] ?? null } : null;
   }
 
-  /** Only a member has one. */
+  /** The user's name in the group; null if the user is not a member. */
   async getOwnNickName() {
     const { tid } = imContext;
     const members = await AppImClient.instance.groupManager
@@ -91,7 +93,9 @@ export class LiveIm {
     return this.deliver({ node: customNode(content), receiver: this.anchorId });
   }
 
-  /** The SDK answers an id as soon as it has taken a message; what became of it may be told before or after that. */
+  /**
+   * The SDK returns an id when it has accepted a message. The event with the result may arrive before or after that.
+   */
   private deliver(args: { node: MessageNode; receiver?: string; groupID?: string }) {
     return new Promise<MessageEntity | null>(resolve => {
       const outcomes = new Map<string | null, MessageEntity | null>();
@@ -110,7 +114,7 @@ export class LiveIm {
         onMessageSendSucc: message => note(message.msgID, message),
         onMessageSendFail: ({ msgId }) => note(msgId, null),
       };
-      const timer = setTimeout(() => end(null), PATIENCE);
+      const timer = setTimeout(() => end(null), SEND_TIMEOUT);
       ImClient.instance.addMessageListener(listener);
       AppImClient.instance.messageManager.sendMessage(args).then(
         msgID => {

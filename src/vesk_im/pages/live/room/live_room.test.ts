@@ -10,10 +10,9 @@ import { LiveMembership } from '../../../utils/live/live_membership';
 import { playerHeight } from '../co_stream/stream_layout';
 import { readNotice } from './group_fields';
 import { maskName } from './live_im';
-import { ANCHOR, ANNA, pass, slowly, withPlayedRoom } from './testing_room';
+import { ANCHOR, ANNA, pass, slowly, withFakeRoom } from './testing_room';
 
-const { sdk, likes, history, products, warning, world, enter, close, hear, fired, tracked } =
-  withPlayedRoom();
+const { sdk, likes, history, products, warning, world, enter, close, hear, fired, tracked } = withFakeRoom();
 
 const beats = () =>
   world.sent.filter(it => it.content.type === 'heart-beat').map(({ to, content }) => `${to} ${content.seq}`);
@@ -24,7 +23,7 @@ const change = (...changInfo: object[]) =>
   );
 
 describe('joining', () => {
-  test('a join that ends after the swipe to the next room is undone, and leaves that room its heartbeat', async () => {
+  test('undoes a join that completes after the swipe to the next room, without stopping the heartbeat there', async () => {
     sdk.joinGroup.mockImplementationOnce(() => slowly(2000, null));
     const first = enter(88);
     await pass();
@@ -37,7 +36,7 @@ describe('joining', () => {
     expect(tracked('endLive')).toMatchObject([{ liveId_var: '88', recordId_var: '880' }]);
   });
 
-  test('who comes back while she is still leaving joins again', async () => {
+  test('joins again when the user returns while still leaving', async () => {
     const first = enter();
     await pass();
     let members = [{ userID: ANNA }];
@@ -49,7 +48,7 @@ describe('joining', () => {
     expect(sdk.joinGroup).toHaveBeenCalledTimes(2);
   });
 
-  test('a member is not joined again', async () => {
+  test('does not join again when the user is still a member', async () => {
     sdk.getGroupMemberList.mockReturnValue({ memberInfoList: [{ userID: ANNA }] });
     enter();
     await pass(3000);
@@ -60,7 +59,7 @@ describe('joining', () => {
     ['10010', undefined, [880]],
     ['10015', '非法群', []],
     ['10014', '程序异常，请重新进入尝试', []],
-  ])('a join refused with %s', async (code, text, ended) => {
+  ])('a join refused with %s shows the message %s and ends the lives %j', async (code, text, ended) => {
     sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
     enter();
     await pass(3000);
@@ -72,7 +71,7 @@ describe('joining', () => {
   });
 });
 
-test('a picture shows once it runs and its shape is known', async () => {
+test('shows the video once it plays and its layout is known', async () => {
   const [group] = sdk.getGroupsInfo();
   sdk.getGroupsInfo.mockImplementation(() => slowly(2000, [group]));
   const { vm } = enter();
@@ -83,7 +82,7 @@ test('a picture shows once it runs and its shape is known', async () => {
   expect(vm.isShowLoadWidget).toBe(false);
 });
 
-test('a picture whose shape cannot be had shows in the usual one', async () => {
+test('shows the video in the usual layout when its own cannot be loaded', async () => {
   sdk.getGroupsInfo.mockImplementation(() => Promise.reject(new ChannelError('9512', 'no')));
   const { vm, screen } = enter();
   VeskApplication.eventBus.fire(new VideoPlayerInitializedEvent());
@@ -91,7 +90,7 @@ test('a picture whose shape cannot be had shows in the usual one', async () => {
   expect([vm.isShowLoadWidget, Math.round(playerHeight(screen.shareType, 375))]).toEqual([false, 420]);
 });
 
-test('after a gap in the connection the room shows what has changed, and is over when it has ended', async () => {
+test('loads what has changed after a gap in the connection, and ends when the live is over', async () => {
   const { screen, chat } = enter();
   hear('before', { seq: 1 });
   await pass(1000);
@@ -117,7 +116,7 @@ test('after a gap in the connection the room shows what has changed, and is over
 });
 
 describe('the heartbeat', () => {
-  test('goes on for the small window, and ends with that', async () => {
+  test('continues for the floating window, and stops with it', async () => {
     const room = enter();
     await pass(3000);
     room.vm.showWindow({ staysOpen: false });
@@ -130,7 +129,7 @@ describe('the heartbeat', () => {
     expect(tracked('liveViewTime')[1]).toMatchObject({ liveId_var: '88', duration_var: '3' });
   });
 
-  test('ends with a log-out, and with the group', async () => {
+  test('stops when the user is logged out, and when the group is dismissed', async () => {
     const { vm } = enter();
     sdk.getLoginStatus.mockReturnValueOnce(3);
     await pass(9000);
@@ -144,7 +143,7 @@ describe('the heartbeat', () => {
     expect([beats(), fired(LiveEndEvent)]).toEqual([[`${ANCHOR} 1`], [{ liveId: 880 }]]);
   });
 
-  test('tells whether the user is muted, and fails without a word', async () => {
+  test('shows whether the user is muted, and no error when it fails', async () => {
     const { messageManager } = AppImClient.instance;
     messageManager.addListener();
     const { vm } = enter();
@@ -160,7 +159,7 @@ describe('the heartbeat', () => {
   });
 });
 
-test('each like is reported once, however slow the server, and the count never falls', async () => {
+test('reports each like once, even if the server is slow, and never lowers the count', async () => {
   likes.mockImplementation(() => slowly(12_000, { success: true, result: { liveLikeTotal: 1 } } as never));
   products.mockResolvedValue({ success: false } as never);
   const room = enter();
@@ -176,7 +175,7 @@ test('each like is reported once, however slow the server, and the count never f
   expect(likes.mock.calls.map(([params]) => params!.likeNum)).toEqual([0, 3, 4]);
 });
 
-test('the player begins anew for another share type or address, and not for the same', async () => {
+test('restarts the player for another share type or URL, but not for the same one', async () => {
   const { screen, vm } = enter();
   const shown: boolean[] = [];
   await pass();
@@ -207,9 +206,9 @@ test.each([
   ['{"type":3}', null],
   ['null', null],
   ['欢迎', null],
-])('the notice %s', (text, line) => expect(readNotice(text)).toBe(line));
+])('readNotice converts "%s" to "%s"', (text, line) => expect(readNotice(text)).toBe(line));
 
-test('names are masked', () => {
+test('masks names', () => {
   expect([null, 'A', 'AB', 'ABC', '😀好😀'].map(maskName)).toEqual([
     '***',
     'A***',

@@ -5,7 +5,7 @@ import { PubLivePageIm } from './pub_live_page_im';
 import { PubLiveVm } from './pub_live_vm';
 import type { PublicLiveArg } from './public_live_arg';
 
-/** The view models of one room, and the order in which they begin and end. */
+/** The view models of one room. Starts and disposes them in the right order. */
 export class LiveRoom {
   readonly vm: PubLiveVm;
   readonly screen: PubLivePlayScreenVm;
@@ -19,7 +19,7 @@ export class LiveRoom {
     this.link = new PubLivePageIm(this.vm, this.chat, () => void this.catchUp());
   }
 
-  /** All that needs no membership. */
+  /** Starts everything that does not need the user to be a member of the room's group. */
   open() {
     this.vm.initData();
     this.screen.initData();
@@ -28,25 +28,29 @@ export class LiveRoom {
 
   async join() {
     PubLiveTRTCManager.instance.configParams(this.screen);
-    // Without its share type the picture has no height, so a question that has failed is asked again.
+    // Without its share type the video has no height, so retry if it has failed to load.
     const isMember = await this.link.initGroupIm();
     if (isMember && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
     this.screen.setUsualShape();
   }
 
-  /** Nobody has told the room what happened during a gap in the connection, not even that it has ended. */
+  /**
+   * Loads the current state, since events are lost during a gap in the connection, even that of the end of the live.
+   */
   private async catchUp() {
     if (!(await this.link.initGroupIm({ isQuiet: true }))) return;
     await Promise.all([this.screen.catchUp(), this.chat.getChatHistory()]);
   }
 
-  /** The page that has covered the room may have shown another, which took the heartbeat and the manager. */
+  /**
+   * The page that covered the room may have opened another room, which has taken over the heartbeat and the manager.
+   */
   resume() {
     PubLiveTRTCManager.instance.configParams(this.screen);
     this.vm.sendHeartbeatMessage();
   }
 
-  /** The microphone goes first, while the room is still known to the real-time service's manager. */
+  /** The screen first: it hangs up, which needs the manager to know the room. */
   dispose() {
     this.screen.dispose();
     PubLiveTRTCManager.instance.disposeConfig(this.screen);

@@ -12,7 +12,7 @@ import { IconButton, LiveIMAvatarWidget } from '../live_parts';
 import type { PubLiveAppBarUserInfo, PubLiveVm } from './pub_live_vm';
 import { hostNameOf } from './public_live_arg';
 
-/** The anchor, who is on the air with her, how many watch, and the way out. */
+/** The anchor, the co-streamers, the number of viewers, and the exit. */
 export function PubLiveAppBarWidget({ room, onBack }: { room: PubLiveVm; onBack: () => void }) {
   useSelector(room, it => it.mettingUserChangeStatus);
   const viewers = useSelector(room, it => it.enterRoomNum);
@@ -59,7 +59,7 @@ const Person = ({ userId, name, avatar, children }: PersonProps) => (
   </Pressable>
 );
 
-/** What a co-streamer has switched off. */
+/** Shows whether a co-streamer has switched off the sound, the video or both. */
 function Status({ user: { isOpenAudio, isOpenVideo } }: { user: PubLiveAppBarUserInfo }) {
   if (isOpenAudio && isOpenVideo) return null;
   const [label, icon] = isOpenVideo
@@ -84,7 +84,7 @@ const styles = scaledStyles(() => ({
   name: {
     position: 'absolute',
     bottom: -w(6),
-    // Five letters fit, however their widths are rounded; fewer where the faces have to move together.
+    // Wider than the person's column, so that five characters fit despite rounding. Fewer fit when the columns shrink.
     left: -w(2),
     right: -w(2),
     maxWidth: w(52),

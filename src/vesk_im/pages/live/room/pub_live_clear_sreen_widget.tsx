@@ -7,7 +7,7 @@ import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
 import { R } from '../../../res/r';
 import { ImIcon } from '../../../widgets/im_icon';
 
-/** Teaches, once, the swipe that clears the screen. */
+/** Explains, once, the swipe that hides the controls. */
 export const PubLiveClearSreenWidget = ({ onTap }: { onTap: () => void }) => (
   <View style={[StyleSheet.absoluteFill, styles.layer]}>
     <ImIcon name={R.libAssetsLiveIcLiveLeftRightScroll} size={88} />

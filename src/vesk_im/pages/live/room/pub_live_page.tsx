@@ -23,7 +23,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private isHidden = false;
 
   override initState() {
-    // A payment of earlier days may have left it set.
+    // An earlier payment may have left this flag set.
     VeskIMApplication.instance.setNoHideDragLive = false;
     this.room.open();
     this.flow.initListenEventBus();
@@ -49,7 +49,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   override dispose() {
     LogUtil.v('直播间页面销毁');
     if (this.isHidden) {
-      // After a payment the window stands alone. Any other one stands for this room, and would lead nowhere.
+      // After a payment, the floating window outlives this page. Otherwise close it: its tap would lead to this page.
       if (VeskIMApplication.instance.setNoHideDragLive) this.room.vm.leaveToWindow();
       else VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
     }
@@ -58,7 +58,9 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
     super.dispose();
   }
 
-  /** While another page hides the room, it goes on in the small window. Its shop and its dialogs hide nothing. */
+  /**
+   * While another page hides the room, the live goes on in the floating window. The shop and dialogs do not hide it.
+   */
   private followSight() {
     const { vm } = this.room;
     const isHidden = !!this.route && stack.isHidden(this.route);
@@ -75,7 +77,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly onPressFinishPage = async () => {
     const { vm, screen } = this.room;
     if (vm.isConnecting && !(await this.flow.userHangUp())) return;
-    // The small window cannot show a picture that lies on its side.
+    // The floating window cannot show a rotated video.
     if (!screen.externalPlayUrl) vm.showWindow({ staysOpen: false });
     this.close({});
   };

@@ -28,20 +28,20 @@ const NO_SUCH_GROUP = '10010';
 const BAD_GROUP = '10015';
 const FAULT = '程序异常，请重新进入尝试';
 
-/** Joins a room's group, and hands on what the message service tells of it. */
+/** Joins a room's group, and forwards the events of the message service. */
 export class PubLivePageIm implements ImConnectionListener, ImMessageListener, ImGroupListener {
   private isListening = false;
 
   constructor(
     private readonly room: PubLiveVm,
     private readonly chat: PubLiveMsgActionVm,
-    /** The message service is there again. */
+    /** The connection to the message service is back. */
     readonly onConnected: () => void,
   ) {}
 
   /**
-   * Whether the user is in the group, and the room still open. A room that has gone leaves the group by itself. Only who has
-   * just come hears why she is not let in.
+   * Resolves to whether the user is in the group and the room still open. If the room closes meanwhile, the group is
+   * left again. `isQuiet` shows no errors, for a reconnect.
    */
   async initGroupIm({ isQuiet = false } = {}): Promise<boolean> {
     if (!this.isListening) {

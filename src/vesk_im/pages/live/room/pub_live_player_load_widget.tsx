@@ -9,7 +9,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 import { R } from '../../../res/r';
 import { BackArrow, LiveBackground } from '../live_parts';
 
-/** Covers a live or a replay until there is a picture. */
+/** Covers a live or a replay until its video plays. */
 export function PubLivePlayerLoadWidget() {
   const route = useRoute();
   return (

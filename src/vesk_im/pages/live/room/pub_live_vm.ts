@@ -24,17 +24,17 @@ import { hostNameOf, type PublicLiveArg } from './public_live_arg';
 import { RoomCounters } from './room_counters';
 
 const GUIDE_SEEN = 'pub_live_first_use';
-/** Milliseconds for which the guide stays over a running picture. */
+/** Milliseconds for which the guide stays visible after the video has started. */
 const GUIDE_TIME = 5000;
 const SENDER_MUTED = 20012;
 
-/** The pages of the swiper that clears the screen. */
+/** The pages of the pager with which the user hides the controls. */
 export enum ScreenPage {
   cleared = 0,
   controls = 1,
 }
 
-/** Somebody who is on the air with the anchor. */
+/** A user who co-streams with the anchor. */
 export interface PubLiveAppBarUserInfo {
   userId: string | null;
   name: string | null;
@@ -47,10 +47,10 @@ export interface PubLiveAppBarUserInfo {
 type Settable =
   'isShowLoadWidget' | 'isNeedFullScreen' | 'scrPagIdx' | 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera';
 
-/** One public live room as its viewer sees it. */
+/** A public live room, from the view of a viewer. */
 export class PubLiveVm extends ViewStateModel {
   readonly live: RoomLiveMediaVO | null;
-  /** Empty for a live that names none. */
+  /** Empty if the live has no room. */
   readonly roomId: string;
   readonly groupId: string;
   readonly hostTencentId: string;
@@ -65,27 +65,27 @@ export class PubLiveVm extends ViewStateModel {
   notification = '';
   /** The user is muted. */
   isForbidden = false;
-  /** The anchor takes applications. */
+  /** The anchor accepts requests to co-stream. */
   isApplyFor = true;
 
   waitingQueueUserIds: readonly string[] = [];
-  /** The user is on the air. */
+  /** The user is co-streaming. */
   isConnecting = false;
   mettingUserList: readonly PubLiveAppBarUserInfo[] = [];
-  /** Counts the changes of that list and its entries. */
+  /** Increases with each change of `mettingUserList` or its entries, for selectors. */
   mettingUserChangeStatus = -1;
   isOpenVideo = false;
   isOpenAuido = true;
   isFrontCamera = true;
-  /** The anchor's shared screen fills the user's. */
+  /** The anchor's shared screen is shown in full screen. */
   isNeedFullScreen = false;
 
-  /** The guide has been seen. */
+  /** Despite its name: true when the user has seen the guide. */
   isFirstEnterLive = SpUtil.getInt(GUIDE_SEEN) === 1;
   isShowLoadWidget = true;
   scrPagIdx = ScreenPage.controls;
 
-  /** False once the small window has taken the group and the heartbeat over. */
+  /** False when the room closes, but the floating window still needs its group and heartbeat. */
   private isNeedQuitGroup = true;
   private holdsFeed = false;
 
@@ -108,12 +108,12 @@ export class PubLiveVm extends ViewStateModel {
     };
   }
 
-  /** The user may apply. */
+  /** The user may ask to co-stream. */
   get operating() {
     return this.isApplyFor && !this.isForbidden;
   }
 
-  /** From 1; -1 outside of the queue. */
+  /** The user's place in the queue, from 1 on; -1 if the user is not in it. */
   get mySelfMettingPosition() {
     return this.waitingQueueUserIds.indexOf(this.userId) + 1 || -1;
   }
@@ -132,7 +132,7 @@ export class PubLiveVm extends ViewStateModel {
     this.changed();
   }
 
-  /** The user is a member of the room's group now. */
+  /** The user has become a member of the room's group. */
   async onJoined() {
     this.sendHeartbeatMessage();
     this.selfNickName = await this.im.getOwnNickName();
@@ -142,13 +142,15 @@ export class PubLiveVm extends ViewStateModel {
     PublicLiveHeatBeatUtils.getInstance.startSendHeartbeatMessage(this.groupId, this.analytics);
   }
 
-  /** The feed puts the end page in the room's place. */
+  /** The live is over. The feed replaces the room by the end page. */
   endLive() {
     PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(this.groupId);
     VeskApplication.eventBus.fire(new LiveEndEvent(this.live?.liveId ?? null));
   }
 
-  /** Goes on in the small window: while another page covers the room, or for good. */
+  /**
+   * Continues the live in the floating window, while another page covers the room (`staysOpen`) or after it has closed.
+   */
   showWindow({ staysOpen }: { staysOpen: boolean }) {
     const { onePageData, liveItem, currentType, typeList, fromRouteName } = this.publicLiveArg;
     if (!staysOpen) this.leaveToWindow();
@@ -165,12 +167,12 @@ export class PubLiveVm extends ViewStateModel {
     );
   }
 
-  /** The room closes, and the small window that covers it goes on with the group and the heartbeat. */
+  /** Called before the room closes, if the floating window goes on with its group and heartbeat. */
   leaveToWindow() {
     this.isNeedQuitGroup = false;
   }
 
-  // The queue and the air.
+  // The queue, and the co-streamers.
 
   setWaitingQueueUserIds(userIds: readonly string[] | null) {
     if (!userIds) return;
@@ -214,7 +216,7 @@ export class PubLiveVm extends ViewStateModel {
     this.setMettingUserList(this.mettingUserList.map(it => (it === user ? { ...it, ...change } : it)));
   }
 
-  // What the message service tells.
+  // Callbacks of the message service.
 
   onMessageSendFail({ code }: MessageSendFailEntity) {
     if (code !== SENDER_MUTED) return;
@@ -222,7 +224,7 @@ export class PubLiveVm extends ViewStateModel {
     this.changed();
   }
 
-  /** Nobody tells a viewer that she may speak again, but her heartbeats get through. */
+  /** No event says that the user is no longer muted. But a heartbeat can only be sent by a user who is not muted. */
   onMessageSendSucc(message: MessageEntity) {
     if (!this.isForbidden || CustomMessageUtil.read(message)?.type !== LiveMessageType.heartbeat) return;
     this.isForbidden = false;

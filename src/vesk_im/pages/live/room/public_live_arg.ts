@@ -4,7 +4,7 @@ import type {
   RoomLiveMediaVO,
 } from '../../../entity/live/roll_live_entity';
 
-/** A live, and what the small window needs to open the feed at it again. */
+/** A live, and what the floating window needs to reopen the feed at this live. */
 export interface PublicLiveArg {
   liveItem: RollLiveItem;
   onePageData: RollLiveOnePageResEntity;

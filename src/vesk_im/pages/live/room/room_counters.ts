@@ -5,13 +5,13 @@ import { GetLiveStoreNumApi, LikeNumApi } from '../../../api/live_room_apis';
 
 const PERIOD = 5000;
 
-/** A room's likes and the size of its shop, which are asked for again and again. */
+/** Polls the number of a room's likes and of the products in its shop. */
 export class RoomCounters extends ViewStateModel {
-  /** Never falls: the server does not know yet what the user has just tapped. */
+  /** Never decreases, although the total from the server may lack the user's latest likes. */
   likeNum = 0;
   /** A guess until the server has answered. */
   storeNumber = 10;
-  /** The user's likes that no request carries yet. */
+  /** The user's likes that have not been sent yet. */
   private submitLikeNum = 0;
 
   constructor(private readonly roomId: string) {
@@ -19,7 +19,7 @@ export class RoomCounters extends ViewStateModel {
   }
 
   start() {
-    // A phone sends a server a few requests at once; on a slow network these would keep all others waiting.
+    // Phones limit the requests per server: on a slow network, overlapping polls would delay all other requests.
     let isAsking = false;
     const poll = async () => {
       if (isAsking) return;
@@ -54,7 +54,7 @@ export class RoomCounters extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The request outlives the room. Its likes are not sent again when it fails, since they may have been counted. */
+  /** Goes on after the room has closed. No retry after a failure, as the server may have counted the likes already. */
   private async insertAndGetTotalLikeNum() {
     const params = { roomId: this.roomId, likeNum: this.submitLikeNum };
     this.submitLikeNum = 0;

@@ -25,7 +25,9 @@ interface Props {
   onShop: () => void;
 }
 
-/** All that a room shows, from the back to the front. Each part follows its own values, so a swipe draws none anew. */
+/**
+ * The layers of a room, from back to front. Each part selects its own values, so a swipe renders none of them again.
+ */
 export const RoomLayers = memo(function RoomLayers(props: Props) {
   useScale();
   const { vm, screen } = props.room;

@@ -15,14 +15,14 @@ import { LiveRoom } from './live_room';
 export const ANNA = 'brask_1001';
 export const ANCHOR = 'anchor-88';
 
-/** Lets time pass, and all that was waiting for nothing else. */
+/** Advances the fake timers, and runs whatever becomes due. */
 export const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
 
 export const slowly = <T>(time: number, value: T) =>
   new Promise<T>(resolve => setTimeout(() => resolve(value), time));
 
-/** For tests of a room: plays the message service and the platform, with timers that the test moves. */
-export function withPlayedRoom() {
+/** For tests of a live room: fakes the message service and the platform's server, and uses fake timers. */
+export function withFakeRoom() {
   const sdk = {
     getLoginUser: jest.fn(),
     getLoginStatus: jest.fn(),
@@ -94,7 +94,7 @@ export function withPlayedRoom() {
   return {
     ...{ sdk, likes, history, products, toast, warning, track, world, close },
 
-    /** As the feed does it; the live's id is ten times the room's. */
+    /** Opens a room as the feed does. The id of the live is ten times that of the room. */
     enter(roomId = 88) {
       const liveItem = RollLiveItem.fromJson({
         mediaType: 1,
@@ -114,7 +114,7 @@ export function withPlayedRoom() {
       return room;
     },
 
-    /** A text or a custom message arrives: from the anchor in the room's group, unless `fields` say otherwise. */
+    /** Simulates a new text or custom message, from the anchor in the room's group unless `fields` say otherwise. */
     hear(content: string | object, fields: object = {}) {
       const node = typeof content === 'string' ? TextMessageNode.of(content) : customNode(content);
       const seq = ++count;

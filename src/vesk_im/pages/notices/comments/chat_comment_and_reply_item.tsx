@@ -22,7 +22,8 @@ export function ChatCommentAndReplyItem({ message }: { message: MessageEntity })
   const open = () => openContent(entity.caseId, entity.caseType, { showComment: true });
   return (
     <>
-      {/* A screen reader reaches the row's buttons one by one, and what has been commented on through the sender's name. */}
+      {/* Screen readers need the row's buttons one by one, so the row itself is hidden from them. The sender's name
+          opens the same page. */}
       <Pressable role="listitem" accessible={false} tabIndex={-1} style={styles.row} onPress={open}>
         <View style={styles.top}>
           <Pressable

@@ -18,7 +18,7 @@ import { ReplyBox } from './reply_box';
 
 const VEIL = '#00000080';
 
-/** What others have written below the user's content and comments; each can be answered from here. */
+/** The comments that others have written on the user's content and comments. The user can reply to them here. */
 export class ChatCommentAndReplyPage extends BaseScaffoldState<{ arg: ChatCommentAndReplyArg }> {
   private readonly model = new ChatCommentAndReplyViewModel(this.props.arg);
 

@@ -18,7 +18,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('each comment keeps its own draft, until it has been sent once', async () => {
+test('keeps a draft for each comment until it is sent, and sends it once', async () => {
   model.openReply(comment(90_001));
   model.writeDraft('谢谢');
   model.closeReply();
@@ -35,9 +35,9 @@ test('each comment keeps its own draft, until it has been sent once', async () =
 });
 
 test.each([
-  ['500 characters are sent', 90_001, 500, true, 1],
-  ['501 stay in the box', 90_001, 501, false, 0],
-  ['a reply to a deleted comment stays in the box', 1, 5, false, 1],
+  ['sends 500 characters', 90_001, 500, true, 1],
+  ['keeps 501 characters in the box', 90_001, 501, false, 0],
+  ['keeps a reply to a deleted comment in the box', 1, 5, false, 1],
 ])('%s', async (_, commentId, length, isSent, requests) => {
   const toast = jest.spyOn(ToastUtil, 'show');
   model.openReply(comment(commentId));

@@ -11,7 +11,7 @@ const LONGEST_REPLY = 500;
 const draftKey = (it: CusMsgCommentAndReplyEntity) =>
   [it.caseId, it.commentId, it.braskId, it.createTime].join();
 
-/** The comments that the user has got, and her replies to them. */
+/** The comments that the user has received, and the user's replies to them. */
 export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
   /** The comment that the reply box is open for. */
   target: CusMsgCommentAndReplyEntity | null = null;
@@ -36,7 +36,7 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** What has been written stays for the next time. */
+  /** What the user has written stays as a draft. */
   closeReply() {
     this.target = null;
     this.notifyListeners({ refreshVM: false });

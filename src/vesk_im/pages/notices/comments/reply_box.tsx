@@ -12,7 +12,7 @@ import { SpecialTextField } from '../../../widgets/special_text/special_text_fie
 import { TextEditingController } from '../../../widgets/special_text/text_editing_controller';
 import type { ChatCommentAndReplyViewModel } from './chat_comment_and_reply_view_model';
 
-/** Where a reply is written. It goes with the keyboard, but not while one gives way to another. */
+/** The text field for a reply. It closes with the keyboard, but not while one keyboard replaces another. */
 export function ReplyBox({ model }: { model: ChatCommentAndReplyViewModel }) {
   const [controller] = useState(() => new TextEditingController(model.draft));
   const canSend = useSelector(model, it => it.sendBtnEnabled);

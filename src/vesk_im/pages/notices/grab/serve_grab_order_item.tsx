@@ -97,7 +97,7 @@ function PendingActions({ order, onGrab, onQuestionnaire }: Props) {
   );
 }
 
-/** Only who has got the order may read what the customer wants. */
+/** Only the staff member who has got the order may open the customer's questionnaire. */
 function SettledActions({ order, onQuestionnaire }: Props) {
   const isMine = isSelfGrabSuccess(order);
   return (

@@ -71,7 +71,7 @@ export class ServeGrabOrderPage extends BaseScaffoldState<{ arg: GrabOrderArg }>
       afterDismiss: () => void (url && imContext.onWebViewUrlClick?.(url, '需求问卷', true)),
     });
     url = await this.model.getGrabOrderQuestionnaireUrl(questionnaireRecordId, answerId);
-    // The user may have stopped waiting, and be waiting for another one by now.
+    // The user may have closed the overlay and asked for another questionnaire, which the overlay now belongs to.
     if (run === this.questionnairesAsked) this.hideLoading();
   }
 }

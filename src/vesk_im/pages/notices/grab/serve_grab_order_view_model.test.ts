@@ -40,14 +40,14 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the orders come page by page, the newest first', async () => {
+test('loads the orders page by page, the newest first', async () => {
   expect(ids()).toHaveLength(10);
   await model.loadMore();
   expect(ids()).toEqual(Array.from({ length: 14 }, (_, index) => NEWEST - index));
   expect(model.refreshController.loadStatus).toBe('noMore');
 });
 
-test('only the platform adds orders, and only readable new ones', async () => {
+test('adds orders only from the platform, if they are readable and new', async () => {
   await arrive('brask_1002', { id: 201 });
   await arrive('serveGrabOrder', { id: 202, title: { toString: 1 } });
   await arrive('serveGrabOrder', { id: NEWEST, status: GrabStatus.cancelled });
@@ -60,7 +60,7 @@ test('only the platform adds orders, and only readable new ones', async () => {
   ]);
 });
 
-test('who grabs an order is in charge of a new group with its customer and her agent', async () => {
+test('grabbing an order opens a group with the customer and the agent', async () => {
   const groups = async () =>
     (await new GetServiceConversationListApi().start({ imGroupIdList: null, keyWord: '孟先生' })).result!;
   await sandbox.signIn('designer');
@@ -88,7 +88,7 @@ test.each([
     GrabStatus.open,
     null,
   ],
-])('grabbing an order that %s', async (_, before, status, grabUserId) => {
+])('shows the right state after grabbing an order that %s', async (_, before, status, grabUserId) => {
   await before();
   const order = model.list[0]!;
   const asked = (await sandbox.requests(`grabOrder/${NEWEST}`)).length;

@@ -12,7 +12,7 @@ import { imContext } from '../../../im_context';
 import { attempt, CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { NoticeListViewModel } from '../notice_list_view_model';
 
-/** What the server's refusals tell of the order. After any other, it is still to be had. */
+/** What the server's error codes say about the order. After any other error, it is still open. */
 const REFUSALS = new Map<unknown, GrabStatus>([
   [6404, GrabStatus.cancelled],
   [6405, GrabStatus.grabbed],
@@ -22,7 +22,7 @@ class Titles extends record({ title: text, subTitle: text }) {}
 
 export const getIntUserTid = () => TextUtils.getIntByStr(imContext.tid?.split('_')[1] ?? null);
 
-/** The orders that the staff can take. The server lists them, and new ones come as messages. */
+/** The orders that the staff can take. The server lists them, and new ones arrive as messages. */
 export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEntity> {
   override get pageSize() {
     return 10;

@@ -11,7 +11,7 @@ import { NoticeRows } from '../notice_lists';
 import type { ChatLikeAndCollectionArg } from '../routes';
 import { ChatLikeAndCollectionItem } from './chat_like_and_collection_item';
 
-/** Who has liked or collected the user's content. */
+/** Notices about other users who have liked or collected the user's content. */
 export class ChatLikeAndCollectionPage extends BaseScaffoldState<{ arg: ChatLikeAndCollectionArg }> {
   private readonly model = new NoticeHistoryViewModel(this.props.arg);
 

@@ -17,11 +17,11 @@ import { SystemCard } from './system_card';
 interface Props {
   message: MessageEntity;
   time: string | null;
-  /** Above the time, in lengths of the design frame. */
+  /** The space above the time, in the units of the design. */
   timeGap: number;
 }
 
-/** Null for a message without a template; a template of another kind has no `card` here. */
+/** Null for a message without a template. `card` is null for a template of another kind. */
 function resolve(message: MessageEntity) {
   const content = CustomMessageUtil.read(message);
   const filled = content && CustomMessageUtil.getCard(content);

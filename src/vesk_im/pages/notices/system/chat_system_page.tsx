@@ -13,7 +13,7 @@ import { keyOfMessage, NoticeCards } from '../notice_lists';
 import type { ChatSystemArg } from '../routes';
 import { ChatSystemItem } from './chat_system_item';
 
-/** What the platform tells the user about her orders, groups and applications. */
+/** The platform's notices about the user's orders, groups and applications. */
 export class ChatSystemPage extends BaseScaffoldState<{ arg: ChatSystemArg }> {
   protected readonly type: MessageModuleType = MessageModuleType.system_notification;
   protected readonly timeGap: number = 16;
@@ -50,7 +50,7 @@ export class ChatSystemPage extends BaseScaffoldState<{ arg: ChatSystemArg }> {
   }
 }
 
-/** For the staff: people who may become customers. */
+/** For the staff: notices about people who may become customers. */
 export class ChatIntentionUserPage extends ChatSystemPage {
   protected override readonly type = MessageModuleType.intention_user;
   protected override readonly timeGap = 4;

@@ -11,10 +11,10 @@ function show(body: object) {
 }
 
 test.each([
-  ['the staff’s buttons to a customer', Role.customer, [2, null], []],
-  ['the staff’s buttons to the staff', Role.staff, [2], ['0']],
-  ['a customer’s buttons to the staff', Role.staff, [1], []],
-  ['buttons of which one is for everybody', Role.customer, [0, 2], ['0', '1']],
+  ['a customer no button that is for the staff', Role.customer, [2, null], []],
+  ['the staff the buttons that are for the staff', Role.staff, [2], ['0']],
+  ['the staff no button that is for customers', Role.staff, [1], []],
+  ['all buttons if one of them is for everybody', Role.customer, [0, 2], ['0', '1']],
 ])('shows %s', (_, role, userTypes, titles) => {
   imContext.role = role;
   show({ actions: userTypes.map((userType, index) => ({ userType, title: String(index) })) });

@@ -21,7 +21,7 @@ interface Props {
 const BUTTON_HEIGHT = 42;
 const LINE = { color: AppColors.greyEE };
 
-/** A notice of the platform. One button that is meant for this app shows all of them. */
+/** A notice of the platform. If one of its buttons is for the users of this app, all of them are shown. */
 export const SystemCard = ({ card: { title, subTitle, labels, actions }, onClick }: Props) => (
   <View style={styles.card}>
     {!!title && (
