@@ -1,6 +1,6 @@
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
-/** What is seen or tapped on the home page. */
+/** The kinds of items on the home page whose impressions and taps are reported. */
 export enum DataExposure {
   HomeVideo,
   HomeBanner,
@@ -11,7 +11,7 @@ export enum DataExposure {
 }
 
 interface Place {
-  /** Of the section. */
+  /** Name of the section that contains the item. */
   homePageName: string;
   position: string;
   flowName: string | null;

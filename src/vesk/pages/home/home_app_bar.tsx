@@ -9,7 +9,7 @@ import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { Icon } from '../../widgets/icon';
 
-/** Stays above the feed. */
+/** The header of the home page. It does not scroll with the feed. */
 export function HomeAppBar({ onCustomerService }: { onCustomerService: () => void }) {
   const { top } = useSafeAreaInsets();
   return (
@@ -38,7 +38,7 @@ export function HomeAppBar({ onCustomerService }: { onCustomerService: () => voi
 }
 
 const styles = scaledStyles(() => ({
-  // Without a status bar the upper part has no room.
+  // Aligned to the bottom, so that on a device without a status bar the top of the picture is cut off.
   background: {
     ...StyleSheet.absoluteFill,
     justifyContent: 'flex-end',

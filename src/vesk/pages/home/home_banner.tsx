@@ -38,11 +38,11 @@ function open(banner: BannerListRes, index: number) {
   }
 }
 
-/** The banners, one after another. */
+/** The banner carousel. It pauses while another page or tab covers it. */
 export function HomeBanner({ banners }: { banners: BannerListRes[] }) {
   const { route } = useContext(SurroundingsContext);
   const isHidden = useContext(HiddenTabContext);
-  // The banners alone hear of it, so a page that opens or closes draws nothing else of Home.
+  // Observed here and not in the page, so that opening or closing a page re-renders only the banners.
   const isOnTop = useSelector(
     VeskApplication.routeObserver,
     it => !!route && it.isOpen(route) && !it.isCovered(route),

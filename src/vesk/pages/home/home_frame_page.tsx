@@ -34,7 +34,7 @@ import { HomeSections } from './home_sections';
 import { HomePageStatusFactory } from './home_skeleton';
 
 const TAP_WINDOW = 1000;
-/** The feed is looked through quickly. */
+/** Milliseconds for which an item must be visible to be reported as seen. Once set, this holds for the whole app. */
 const EXPOSURE_TIME = 50;
 
 const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
@@ -49,16 +49,17 @@ export class HomeFramePage extends BaseState {
     super.initState();
     ExposureDetectorController.instance.exposureTime = EXPOSURE_TIME;
     const { model } = this;
-    // The stored feed may have asked for a preview beneath the splash; the first load would end it at once.
+    // The stored feed, rendered beneath the splash, may have enabled the live preview. Without this line the preview
+    // would start now, and stop at once when the first load begins.
     model.previewEnabled.value = false;
-    this.on(LoginSuccessEvent, () => model.userHasCome());
-    this.on(LoginOutEvent, () => model.userHasGone());
-    // A session that runs out, or that the SDK does not renew, ends without that event.
+    this.on(LoginSuccessEvent, () => model.onSignIn());
+    this.on(LoginOutEvent, () => model.onSignOut());
+    // A session that has expired, or that the SDK fails to renew, ends without a `LoginOutEvent`.
     this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
     this.on(MineCaseRemoveEvent, () => model.loadAnew());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));
     this.addStop(connectivity.listen(it => it !== 'none' && void this.loadMissing()));
-    // Underground a phone counts as connected though nothing gets through.
+    // `connectivity` misses outages during which the phone stays connected, such as those in a tunnel.
     this.on(NetworkReturnedEvent, () => this.loadMissing());
   }
 
@@ -71,14 +72,14 @@ export class HomeFramePage extends BaseState {
   }
 
   /**
-   * At the first start in China an iPhone refuses all requests, and asks its user meanwhile whether the app may use the
-   * network.
+   * Retries a feed and images that have failed to load. One cause: at the first start in China, iOS blocks all requests
+   * until the user has allowed the app to use the network.
    */
   private async loadMissing() {
     if (await this.model.loadMissing()) NetworkImageUtil.retryFailed();
   }
 
-  /** Drops a tap that follows another one too quickly. */
+  /** False for a tap that follows another one too quickly. */
   private readonly mayTap = () => {
     const sinceLast = Date.now() - this.lastTap;
     this.lastTap = Date.now();

@@ -46,7 +46,7 @@ const refresh = async () => {
 
 const spoil = (path: string) => sandbox.spoil({ path: `/app/${path}`, status: 500 });
 
-/** What there is of each part. */
+/** The number of items in each part of the feed. */
 const sizes = ({
   caseList,
   bannerList,
@@ -63,20 +63,20 @@ const sizes = ({
 
 const ALL = { cases: 10, banners: 3, menus: 14, tabs: 4, slots: 3 };
 
-test('all parts come at once; only a signed-in user is recommended something', async () => {
+test('loads all parts of the feed, and recommended products only for a signed-in user', async () => {
   await firstLoad();
   expect([model.idle, sizes(model), model.productList.length, toasts]).toEqual([true, ALL, 0, []]);
 
   await Global.saveUserAccount(await sandbox.signIn('anna'));
-  model.userHasCome();
+  model.onSignIn();
   expect(model.refreshController.refreshStatus).toBe('refreshing');
   await refresh();
   expect(model.productList.length).toBeGreaterThan(5);
-  model.userHasGone();
+  model.onSignOut();
   expect(model.productList).toEqual([]);
 });
 
-test('answers that come after their user has gone bring none of her stars', async () => {
+test('shows no collected cases from a reply that arrives after the user has signed out', async () => {
   const stars = () => model.caseList.filter(it => it.isCollection).length;
   await Global.saveUserAccount(await sandbox.signIn('anna'));
   await firstLoad();
@@ -89,7 +89,7 @@ test('answers that come after their user has gone bring none of her stars', asyn
   expect(stars()).toBe(1);
 
   const refreshed = refresh();
-  model.userHasGone();
+  model.onSignOut();
   await refreshed;
   expect([model.caseList.length, stars()]).toEqual([10, 0]);
 });
@@ -101,14 +101,14 @@ test.each([
   ['publicRoom/listType/*', { tabs: 0 }, true],
   ['live/statistics', {}, true],
   ['common/frontPageConfig', { slots: 0 }, false],
-])('without an answer to %s the others show', async (path, missing, isFault) => {
+])('shows the other parts of the feed when %s fails', async (path, missing, isFault) => {
   await spoil(path);
   await firstLoad();
   expect([model.idle, sizes(model)]).toEqual([true, { ...ALL, ...missing }]);
   expect(toasts).toEqual(isFault ? [FAULT] : []);
 });
 
-test('a server that hangs keeps nobody from the cases, nor from those that follow', async () => {
+test('shows the cases and loads further ones although another endpoint hangs', async () => {
   jest.spyOn(GetBannerListApi.prototype, 'start').mockReturnValueOnce(new Promise(() => {}));
   const timers = jest.spyOn(global, 'setTimeout');
   model.requestApi({ init: true });
@@ -122,7 +122,7 @@ test('a server that hangs keeps nobody from the cases, nor from those that follo
   expect(model.caseList.length).toBe(20);
 });
 
-test('the next start shows the feed before any answer, and keeps it without a network', async () => {
+test('shows the stored feed at the next start, and keeps it when all requests fail', async () => {
   await firstLoad();
   const names = model.caseList.map(it => it.name);
   await spoil('*');
@@ -134,7 +134,7 @@ test('the next start shows the feed before any answer, and keeps it without a ne
   expect(toasts).toEqual([FAULT]);
 });
 
-test('a stored feed that cannot be read does no harm', async () => {
+test('ignores a stored feed that cannot be parsed', async () => {
   keyValue
     .openCache()
     .set('model/HomeFrameViewModel', ['null', '{"micrCount":"12","bannerList":"[{\\"id\\":\\"x\\"}]"}']);
@@ -144,14 +144,14 @@ test('a stored feed that cannot be read does no harm', async () => {
   expect(sizes(model)).toEqual(ALL);
 });
 
-test('a refresh that fails leaves the cards; its header says so', async () => {
+test('keeps the cases after a failed refresh, and reports the failure in the header', async () => {
   await firstLoad();
   await spoil('case/*');
   await refresh();
   expect([model.refreshController.refreshStatus, model.caseList.length]).toEqual(['failed', 10]);
 });
 
-test('further pages follow, a failed one is asked for again, and the list comes to its end', async () => {
+test('loads further pages, retries a failed one, and stops after the last', async () => {
   await firstLoad();
   await model.loadMore();
   await spoil('case/*');
@@ -164,7 +164,7 @@ test('further pages follow, a failed one is asked for again, and the list comes 
   expect(model.caseList.length).toBe(206);
 });
 
-test('after a failed first load the list begins with its first page', async () => {
+test('loads the first page of cases on "load more" when the first load has failed', async () => {
   await spoil('case/*');
   await firstLoad();
   expect(model.refreshController.loadStatus).toBe('failed');
@@ -174,18 +174,18 @@ test('after a failed first load the list begins with its first page', async () =
   expect(model.caseList.length).toBe(10);
 });
 
-test('a feed that has not come is loaded when the network is back, and no other', async () => {
+test('loads the feed when the network is back only if it has failed before', async () => {
   await spoil('*');
   await firstLoad();
   expect(await model.loadMissing()).toBe(false);
-  // The user has not asked for that one.
+  // The user did not start this load, so its failure shows no toast.
   expect(toasts).toEqual([FAULT]);
   await sandbox.spoil({ path: '/app/*' });
   expect(await Promise.all([model.loadMissing(), model.loadMissing()])).toEqual([true, false]);
   expect([sizes(model), await model.loadMissing()]).toEqual([ALL, false]);
 });
 
-test('stored cases do not stand for a first page that has failed', async () => {
+test('loads the first page of cases on "load more" while only stored ones show', async () => {
   await firstLoad();
   await spoil('case/*');
   const next = new HomeFrameViewModel();
@@ -197,7 +197,7 @@ test('stored cases do not stand for a first page that has failed', async () => {
   expect(new Set(next.caseList.map(it => it.id)).size).toBe(20);
 });
 
-test('nothing of the feed of Anna is left for Ben, stored or shown', async () => {
+test('neither shows nor restores the feed of the previous user', async () => {
   const signIn = async (name: string) => Global.saveUserAccount(await sandbox.signIn(name));
   const startAnew = async () => {
     const next = new HomeFrameViewModel();
@@ -211,7 +211,7 @@ test('nothing of the feed of Anna is left for Ben, stored or shown', async () =>
 
   await signIn('ben');
   expect(await startAnew()).toBe(0);
-  model.userHasCome();
+  model.onSignIn();
   expect([model.caseList, model.productList]).toEqual([[], []]);
 
   await sandbox.spoil({ path: '/app/case/*' });
@@ -220,7 +220,7 @@ test('nothing of the feed of Anna is left for Ben, stored or shown', async () =>
   expect(await startAnew()).toBe(10);
 });
 
-test('a page that comes after a refresh belongs to the old list', async () => {
+test('drops a further page that arrives after a refresh', async () => {
   await firstLoad();
   await sandbox.spoil({ path: '/app/case/v2/list?page=2*', delay: 300 });
   const more = model.loadMore();
@@ -230,7 +230,7 @@ test('a page that comes after a refresh belongs to the old list', async () => {
   expect(model.caseList.length).toBe(10);
 });
 
-test('a room that has ended is replaced; nobody waits for the others', async () => {
+test('reports at once that a live room has ended, and reloads the rooms in the background', async () => {
   await firstLoad();
   const first = () => model.homeAllRoomEntity!.recommedList!.list![0]!;
   const room = first();
@@ -243,14 +243,14 @@ test('a room that has ended is replaced; nobody waits for the others', async () 
   expect(first().media!.id).not.toBe(room.media!.id);
 });
 
-test('a room whose check fails is not entered', async () => {
+test('does not enter a live room when the check for its status fails', async () => {
   await firstLoad();
   await sandbox.spoil({ path: '/app/live/*', status: 500 });
   expect(await model.playLiveOrReply(model.homeAllRoomEntity!.recommedList!.list![0]!)).toBe(false);
   expect(toasts).toEqual(['直播已结束']);
 });
 
-test('what happens to a case elsewhere shows in the feed', async () => {
+test('updates a case in the feed when it has changed on another page', async () => {
   await firstLoad();
   const [first] = model.caseList;
   const { likeCount } = first!;
@@ -258,7 +258,7 @@ test('what happens to a case elsewhere shows in the feed', async () => {
   expect(first).toMatchObject({ isCollection: true, collectionCount: 5, likeCount });
 });
 
-test('a feed that was asked for before a case was collected does not take its star away', async () => {
+test('keeps a case marked as collected when a stale reply arrives', async () => {
   await Global.saveUserAccount(await sandbox.signIn('anna'));
   await firstLoad();
   const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
@@ -273,30 +273,27 @@ test('a feed that was asked for before a case was collected does not take its st
 });
 
 test.each([
-  ['the last start has left', true],
-  ['came before she had signed in', false],
-])(
-  'a feed that %s may lack the star of a case, and a tap on it does not give the case up',
-  async (_, wasHers) => {
-    const anna = await sandbox.signIn('anna');
-    await Global.saveUserAccount(wasHers ? anna : null);
-    await firstLoad();
-    const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
-    const target = CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 });
-    await new CollectionPostApi().start(target.toJson());
+  ['a feed stored by the last start', true],
+  ['a feed loaded before the sign-in', false],
+])('a tap on a collected case, shown as uncollected by %s, does not uncollect it', async (_, isStored) => {
+  const anna = await sandbox.signIn('anna');
+  await Global.saveUserAccount(isStored ? anna : null);
+  await firstLoad();
+  const { id: relationId, braskId: authorId, parentType: subBizType } = model.caseList[0]!;
+  const target = CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 });
+  await new CollectionPostApi().start(target.toJson());
 
-    await Global.saveUserAccount(anna);
-    await spoil('case/v2/list');
-    if (wasHers) await firstLoad((model = new HomeFrameViewModel()));
-    else model.userHasCome();
-    expect(model.caseList[0]).toMatchObject({ id: relationId, isCollection: false });
-    expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
-    const { result } = await new CollectionStatusApi().start({ id: String(relationId) });
-    expect(result!.isCollection).toBe(true);
-  },
-);
+  await Global.saveUserAccount(anna);
+  await spoil('case/v2/list');
+  if (isStored) await firstLoad((model = new HomeFrameViewModel()));
+  else model.onSignIn();
+  expect(model.caseList[0]).toMatchObject({ id: relationId, isCollection: false });
+  expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
+  const { result } = await new CollectionStatusApi().start({ id: String(relationId) });
+  expect(result!.isCollection).toBe(true);
+});
 
-test('the full-screen videos find more of their kind until the page is gone', async () => {
+test('supplies the full-screen player with more short videos until the page is closed', async () => {
   const { list, reply } = await model.loadMoreVideo(0, 1);
   expect(reply).toBe(OutVideoDataReply.Success);
   expect(list[0]).toMatchObject({ fromPage: '首页', extraService: { commentService: false } });

@@ -37,12 +37,12 @@ import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
 const PAGE_SIZE = 10;
-/** Milliseconds after which the cases no longer wait for a server that hangs. */
-const PATIENCE = 5000;
+/** Milliseconds after which the cases show although another part of the feed is still loading. */
+const MAX_WAIT = 5000;
 
 type StoredFeed = Partial<Record<string, string>>;
 
-/** The feed of the home page: all of it loads at once, each part by itself. */
+/** The feed of the home page. Its parts load in parallel, and each shows even if others fail. */
 export class HomeFrameViewModel extends ViewStateModel implements CacheableModel, VideoGenerator<ListVideo> {
   /** The sections below the menus, from top to bottom. */
   frontPageConfig: string[] = [];
@@ -60,37 +60,37 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   readonly previewEnabled = new ValueNotifier(false);
   readonly refreshController = new RefreshController();
 
-  /** Part of the names under which things are reported as seen: they count again when it has changed. */
+  /** Part of the items' exposure keys: raising it lets items be reported as seen once more. */
   exposureVersion = 0;
 
-  /** How often cases have come at the end of the list, and how often one of them has changed. */
+  /** How many further pages of cases were appended, and how many updates of a single case there were. */
   private appended = 0;
   private updated = 0;
 
-  /** The last page of cases that has arrived, and whether another one follows. Stored cases count as none. */
+  /** Number of the last loaded page of cases (0 while only stored cases show), and whether more pages follow. */
   private page = 0;
   private hasMore = true;
-  /** The last load has ended, and this user's first page of cases has not come yet. */
+  /** True when the last load has ended without the first page of cases. */
   private isMissing = false;
-  /** Counts the loads of the whole feed; answers to an older one are dropped. */
+  /** Counts the loads of the whole feed, so that stale replies to an earlier one can be dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
-  /** The first page of cases, which may be there long before the rest. False when it has failed. */
+  /** The request for the first page of cases, which may end long before the rest. False when it has failed. */
   private casesLoad = Promise.resolve(false);
-  /** What has happened to cases since the cases on their way were asked for. */
-  private news: FreshCommentCountEvent[] = [];
-  /** Whose feed this is. */
+  /** Changes to cases since the current load began, which its reply may not include yet. */
+  private changes: FreshCommentCountEvent[] = [];
+  /** Id of the user whom the feed belongs to; null for a visitor. */
   private user: number | null = null;
-  /** Whether this user's feed has been stored in this run. */
+  /** Whether this user's feed has been stored since the app started. */
   private isStored = false;
   private readonly cache = new CacheSingleDataBinding(this, 'HomeFrameViewModel');
 
-  /** Raised by each change that may concern what stands above the cases. */
+  /** Changes when the sections above the cases may have to be rendered again. */
   get sectionsVersion() {
     return this.refreshCount - this.appended - this.updated;
   }
 
-  /** Raised by each change that may concern a case which is there already. */
+  /** Changes when cases already in the list may have to be rendered again. */
   get cardsVersion() {
     return this.refreshCount - this.appended;
   }
@@ -99,7 +99,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return this.homeLiveTapList.flatMap(({ type }) => type ?? []);
   }
 
-  /** What the last visit has left, or else the outline of a feed. */
+  /** Shows the feed that the last run of the app has stored, or a skeleton if there is none. */
   showStoredFeed() {
     this.user = Global.getUserId();
     this.cache.showCacheData(this.user);
@@ -107,7 +107,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (this.empty) this.setBusy();
   }
 
-  /** Begins to load the feed. The first load shows the stored one until then. */
+  /** Starts to load the feed. With `init` the stored feed shows meanwhile; with `quiet` a failure shows no toast. */
   requestApi({ init = false, quiet = false } = {}) {
     if (init && !this.caseList.length) this.showStoredFeed();
     this.previewEnabled.value = false;
@@ -116,8 +116,8 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   }
 
   /**
-   * For when the network or the app has come back. Answers whether a missing feed has come by it. On the underground that
-   * is every minute, and the user may be on another page by then, so she does not read of a failure.
+   * Retries a failed load when the network or the app is back, and returns whether that has loaded the feed. A failure
+   * shows no toast: with an unstable network there would be one every minute, even on other pages.
    */
   async loadMissing(): Promise<boolean> {
     if (!this.isMissing) return false;
@@ -128,23 +128,23 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   private async loadFeed(init: boolean, quiet: boolean) {
     const run = ++this.run;
-    this.news = [];
+    this.changes = [];
     this.isMissing = false;
     const { refreshController } = this;
     const user = (this.user = Global.getUserId());
-    const showCases = setTimeout(() => run === this.run && this.page && this.setIdle(), PATIENCE);
+    const showCases = setTimeout(() => run === this.run && this.page && this.setIdle(), MAX_WAIT);
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
     clearTimeout(showCases);
     if (run !== this.run || this.disposed) return;
 
-    // The answers have brought the marks of a user who has gone meanwhile.
-    if (user !== null && this.user === null) this.userHasGone();
+    // The user has signed out during the load: remove that user's likes and collected marks from the replies.
+    if (user !== null && this.user === null) this.onSignOut();
     if (hasLoaded) refreshController.refreshCompleted();
     else {
       if (!quiet) ToastUtil.showNegativeToast(FAULT);
       refreshController.refreshFailed();
     }
-    // Under a stored feed, or none, the end of the list offers another try.
+    // While the first page of cases is missing, the footer offers a retry.
     this.isMissing = !this.page;
     if (this.isMissing) refreshController.loadFailed();
     else this.endLoading();
@@ -157,7 +157,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     }
   }
 
-  /** Every part shows what has come for it, whatever became of the others. True when all have come. */
+  /** Loads all parts and shows each as soon as it arrives. Returns whether all the needed ones have succeeded. */
   private async loadData(user: number | null, isWanted: () => boolean): Promise<boolean> {
     const load = async <T>(call: Promise<HttpData<T>>, show: (result: T | null) => void) => {
       const { success, result } = await call;
@@ -193,8 +193,9 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   private showFirstCases(reply: DesignVideoEntity | null) {
     this.caseList = withoutDoubles(reply?.list ?? []);
-    // The server only toggles: a star that is missing here would be taken away by the tap that means to set it.
-    for (const event of this.news) this.takeOver(event);
+    // Apply changes that the reply may not include yet. The server's endpoint only toggles: if a collected case looked
+    // uncollected, a tap to collect it would uncollect it.
+    for (const event of this.changes) this.applyChange(event);
     this.turnTo(1, reply);
   }
 
@@ -213,7 +214,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.requestApi();
   }
 
-  /** The next page of cases. It waits for the first one, and begins anew where that has not come. */
+  /** Loads the next page of cases after the first one has arrived. If that has failed, reloads the whole feed. */
   async loadMore() {
     if (!(await this.casesLoad)) await this.feedLoad;
     if (this.disposed) return;
@@ -236,10 +237,11 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.notifyListeners();
   }
 
-  /** Loads what the user sees; at a start with a stored user that has been done. */
-  userHasCome() {
+  /** Reloads the feed after a sign-in, unless it belongs to this user already, as at a start with a stored user. */
+  onSignIn() {
     if (this.user === Global.getUserId()) return;
-    // The stars and the recommendations are somebody else's, also should the new feed not come. A visitor has none.
+    // Remove the previous user's marks and recommendations now, since loading the new feed may fail. The cases of a
+    // visitor have no marks and can stay.
     if (this.user !== null) this.caseList = [];
     this.page = 0;
     this.productList = [];
@@ -248,7 +250,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.loadAnew();
   }
 
-  /** A load that runs knows too little, or was asked for in somebody else's name. */
+  /** Reloads the feed even while a load is running: its reply may be stale, or belong to the previous user. */
   loadAnew() {
     doubtCaseMarks(this.caseList);
     if (!this.idle) this.requestApi({ init: true });
@@ -257,10 +259,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   }
 
   checkUser() {
-    if (this.user !== null && !Global.isLoginUserAccount()) this.userHasGone();
+    if (this.user !== null && !Global.isLoginUserAccount()) this.onSignOut();
   }
 
-  userHasGone() {
+  onSignOut() {
     this.user = null;
     this.isStored = false;
     this.productList = [];
@@ -269,15 +271,15 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.notifyListeners();
   }
 
-  /** Takes over what has happened to a case, here or on another page. */
+  /** Applies a change of a case's marks or counters that was made here or on another page. */
   updateCase(event: FreshCommentCountEvent) {
-    this.news.push(event);
-    if (!this.takeOver(event)) return;
+    this.changes.push(event);
+    if (!this.applyChange(event)) return;
     this.updated++;
     this.notifyListeners();
   }
 
-  private takeOver({ caseId, ...counts }: FreshCommentCountEvent) {
+  private applyChange({ caseId, ...counts }: FreshCommentCountEvent) {
     const changed = caseId !== null && this.caseList.find(it => it.id === caseId);
     if (!changed) return false;
     const known = Object.entries(counts).filter(([, value]) => value !== null);
@@ -285,7 +287,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return true;
   }
 
-  /** Whether a room can be entered. When its live is over, the user reads so and the rooms load anew. */
+  /** Returns whether a live room is still on air. If not, shows a toast and reloads the rooms. */
   async playLiveOrReply({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
     const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
     if (result?.living) return true;
@@ -306,7 +308,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.previewEnabled.value = true;
   }
 
-  // What the next start begins with.
+  // `CacheableModel`: stores the feed for the next start.
 
   cacheData() {
     const texts: Record<string, unknown> = {
@@ -323,7 +325,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return JSON.stringify(Object.fromEntries(entries.map(([key, value]) => [key, JSON.stringify(value)])));
   }
 
-  /** What is missing, or was nothing, stays as it is. */
+  /** Restores the stored parts. One that is missing or null keeps its default. */
   deliverCacheData(text: string) {
     const stored = JSON.parse(text) as StoredFeed;
     const take = (key: string, show: (value: unknown) => void) => {
@@ -342,7 +344,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.setIdle();
   }
 
-  // Where the full-screen videos come from.
+  // `VideoGenerator`: supplies the full-screen player with videos.
 
   transformCommonVideoList(list: ListVideo[], { fromPage }: { fromPage: string }) {
     return list.map(it => VideoEntity.ofCase(it, fromPage));

@@ -1,6 +1,6 @@
 import { w } from '@/platform/screen';
 
-/** What the parts of the home page have in common. */
+/** Sizes and colours that the parts of the home page share. */
 export const homeLayout = {
   background: '#F5F6F7',
   get margin() {
@@ -9,7 +9,7 @@ export const homeLayout = {
   get gap() {
     return w(8);
   },
-  /** Of banners, products and cases. */
+  /** Corner radius of banners, products and cases. */
   get fillet() {
     return w(8);
   },

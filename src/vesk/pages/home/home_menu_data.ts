@@ -25,7 +25,7 @@ const page = (id: number, name: string, file: string, urlParams: object, configP
 const h5 = (id: number, name: string, file: string, url: string, configParams: object, message = '') =>
   menu({ id, name, icon: icon(file), type: MenuType.h5, url, message }, { token: '0' }, configParams);
 
-/** The menus that show until the server's own have come. */
+/** The default menus, shown until those from the server have loaded. */
 export const homeMenuDefaults = () => [
   page(9, '大师设计', 'design', { type: '1' }, topic('设计')),
   page(10, '良心定制', 'custom', { type: '2' }, topic('材料')),

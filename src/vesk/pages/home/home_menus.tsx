@@ -15,7 +15,7 @@ import { homeLayout } from './home_layout';
 import { openMenu } from './open_menu';
 
 const MOST_BIG = 4;
-/** So many small ones fill the screen; of more, the next one peeks in to show that the strip moves. */
+/** Up to this many small menus fit on the screen. More are drawn narrower, so that the next one peeks in. */
 const FITTING_SMALL = 5;
 
 interface Props {
@@ -62,7 +62,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
   );
 }
 
-/** Continues the colours of the bar above. */
+/** Continues the background of the header above. */
 export const MenusBackground = () => (
   <View style={styles.background}>
     {ImageUtil.loadAssetImage(R.assetsImagesHomeIcHomeHeaderBg, {
@@ -75,10 +75,10 @@ export const MenusBackground = () => (
 
 interface MenuProps {
   menu: MaterialSubRouteEntity;
-  /** For the analytics, from 0. */
+  /** Index that the analytics report. */
   position: number;
   size: 'big' | 'small';
-  /** Of a small one. */
+  /** Whether a small menu is drawn narrower, because not all of them fit on the screen. */
   isNarrow: boolean;
   exposureVersion: () => number;
 }

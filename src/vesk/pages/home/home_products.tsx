@@ -42,7 +42,7 @@ interface Props {
   exposureVersion: () => number;
 }
 
-/** What is recommended to the signed-in user. */
+/** The products that are recommended to the signed-in user. */
 export const HomeProducts = ({ products, exposureVersion }: Props) => (
   <View style={styles.section}>
     <HomeSectionTitle title="猜你想找" top={w(12)} bottom={w(10)} />

@@ -16,11 +16,11 @@ const SLOTS = 3;
 interface Props {
   model: HomeFrameViewModel;
   mayTap: () => boolean;
-  /** Only a new one draws the sections anew: a further page of cases comes in the middle of a swipe. */
+  /** The sections render again only when this changes, and not for each further page of cases, to scroll smoothly. */
   version: number;
 }
 
-/** What stands above the cases. */
+/** The sections of the feed above the cases. */
 export const HomeSections = memo(function HomeSections({ model, mayTap }: Props) {
   useScale();
   return (

@@ -13,7 +13,7 @@ const Block = ({ width, height, radius = 8 }: { width: DimensionValue; height: n
   <View style={{ width, height: w(height), borderRadius: w(radius), backgroundColor: '#E9ECEE' }} />
 );
 
-/** A menu of the feed: its picture, and its name below. */
+/** The placeholder of a menu: an icon with a name below. */
 const Menu = ({ size, label }: { size: [width: number, height: number]; label: number }) => (
   <View style={styles.menu}>
     <Block width={w(size[0])} height={size[1]} />
@@ -21,7 +21,7 @@ const Menu = ({ size, label }: { size: [width: number, height: number]; label: n
   </View>
 );
 
-/** What is recommended to the signed-in user: a card with a title and a strip of goods. */
+/** The placeholder of the recommended products: a card with a title and a row of products. */
 const Products = () => (
   <View style={styles.products}>
     <View style={styles.productsTitle}>
@@ -35,7 +35,7 @@ const Products = () => (
   </View>
 );
 
-/** The outlines of the feed, while there is nothing of it yet. They stand where its rows will. */
+/** Shows until the feed has loaded. Its blocks have the places and sizes of the real rows. */
 const HomeSkeleton = () => (
   <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中" style={styles.page}>
     <View style={styles.menus}>
@@ -79,7 +79,7 @@ export class HomePageStatusFactory extends DefaultPageStatusFactory {
     return <HomeSkeleton />;
   }
 
-  /** The feed offers another try even when it is empty. */
+  /** An empty feed offers a retry, as a failed one does. */
   override fetchEmptyStatusWidget() {
     return this.fetchErrorStatusWidget();
   }

@@ -28,13 +28,37 @@ const FONT = { statusBarFontColor: '0' };
 const h5 = { appBar: false, statusBar: false };
 
 test.each([
-  ['what is still to come', 0, '', {}, {}, null, ['toast', '敬请期待']],
-  ['a topic', 1, '/t', { type: '2' }, {}, null, ['push', '/t', { params: { type: 2, title: '菜单' } }]],
-  ['live rooms', 1, 'l', { liveType: null }, {}, null, ['push', 'l', { params: { liveType: -1 } }]],
-  ['a page for users, to a visitor', 1, '/p', {}, {}, null, ['event', expect.any(GoLoginEvent)]],
-  ['a page for users', 1, '/p', {}, {}, user, ['push', '/p']],
+  ['shows a toast for a menu that is coming soon', 0, '', {}, {}, null, ['toast', '敬请期待']],
   [
-    'a page of the platform',
+    'opens a topic page with its type',
+    1,
+    '/t',
+    { type: '2' },
+    {},
+    null,
+    ['push', '/t', { params: { type: 2, title: '菜单' } }],
+  ],
+  [
+    'opens the live list, by default with all types',
+    1,
+    'l',
+    { liveType: null },
+    {},
+    null,
+    ['push', 'l', { params: { liveType: -1 } }],
+  ],
+  [
+    'asks a visitor to sign in for a page that needs an account',
+    1,
+    '/p',
+    {},
+    {},
+    null,
+    ['event', expect.any(GoLoginEvent)],
+  ],
+  ['opens a page that needs an account for a signed-in user', 1, '/p', {}, {}, user, ['push', '/p']],
+  [
+    'opens a web page of the platform',
     2,
     'a.html',
     { token: '0', from: 'home' },
@@ -43,7 +67,7 @@ test.each([
     ['web', { ...h5, url: `${h5Url}a.html?from=home`, isDarkTheme: false }],
   ],
   [
-    'one that needs the session',
+    'passes the session to a web page that needs it',
     2,
     'a.html',
     { token: '1' },
@@ -52,7 +76,7 @@ test.each([
     ['web', { ...h5, url: `${h5Url}a.html`, isDarkTheme: true, token: 'session', domain: 'localhost' }],
   ],
   [
-    'the mall',
+    'passes the session to the mall',
     3,
     'http://mall/',
     { x: 1 },
@@ -63,7 +87,7 @@ test.each([
       expect.objectContaining({ url: 'http://mall/', token: 'session', domain: shoppingMall, appBar: true }),
     ],
   ],
-  ['one without its settings', 2, 'a.html', {}, {}, null, undefined],
+  ['does nothing for a web page whose settings are incomplete', 2, 'a.html', {}, {}, null, undefined],
 ])('%s', async (_, type, url, urlParams, configParams, account, expected) => {
   jest.spyOn(Global, 'getLocalUserAccount').mockReturnValue(account);
   const texts = { urlParams: JSON.stringify(urlParams), configParams: JSON.stringify(configParams) };

@@ -15,7 +15,7 @@ import type { LiveListArg } from './routes';
 
 type Values = Record<string, unknown>;
 
-/** Leads to what a menu stands for. One whose settings cannot be read leads nowhere. */
+/** Opens the page of a menu. Does nothing if the menu's settings from the server are invalid. */
 export async function openMenu(menu: MaterialSubRouteEntity): Promise<void> {
   try {
     await OPEN[menu.type ?? -1]?.(menu);
@@ -53,7 +53,7 @@ async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
   } else if (!Global.isLoginUserAccount()) {
     askToSignIn();
   } else if (path === '/buildingSiteListPage') {
-    // The page finds its own way without the permission.
+    // The page also works without the location permission.
     await GdLocationUtils.instance.requestLocationPermission();
     void NavigatorUtils.pushByName(path, { params: { title: name } });
   } else {
@@ -64,7 +64,8 @@ async function openPage({ url, name, urlParams }: MaterialSubRouteEntity) {
 function openH5({ url, urlParams, config }: MaterialSubRouteEntity) {
   const values = JSON.parse(urlParams || '{}') as Values;
   const fontColor = Number.parseInt(config?.statusBarFontColor ?? '', 10);
-  if (Number.isNaN(fontColor)) throw new TypeError('No colour for the status bar');
+  if (Number.isNaN(fontColor))
+    throw new TypeError('The menu has no valid `statusBarFontColor` in its `configParams`');
   const needsSession = values.token === '1';
   return VeskWebView.enter({
     url: HtmlRoute.getMaterialDetailPage(url ?? '', values),

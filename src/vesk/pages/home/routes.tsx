@@ -4,7 +4,7 @@ import { DesignPage } from './design_home/design_page';
 import { LiveListPage } from './live_list/live_list_page';
 
 export interface LiveListArg {
-  /** The kind of rooms shown first; -1 for all. */
+  /** Type of the tab that shows first; -1 for all types. */
   liveType: number;
 }
 

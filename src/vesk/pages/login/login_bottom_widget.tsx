@@ -16,10 +16,10 @@ interface Props {
   iconPath: string;
 }
 
-/** The way to the other sign-in page, and help for those whom neither lets in. */
+/** The link to the other sign-in page, and the service's phone number for users who cannot sign in. */
 export function LoginBottomWidget({ onTap, title, iconPath }: Props) {
   const { bottom } = useSafeAreaInsets();
-  // At the first start the configuration comes after this page.
+  // At the app's first start, the configuration may arrive after this page has opened.
   const servicePhone = useSyncExternalStore(followConfig, Global.getAPPConfigPhone, Global.getAPPConfigPhone);
   return (
     <View style={[styles.column, { paddingBottom: bottom + w(24) }]}>

@@ -24,7 +24,7 @@ const captchaResults = new EventChannel('captcha');
 const CODE_LENGTH = 6;
 const CODE = [digits, renewCode(CODE_LENGTH), limitLength(CODE_LENGTH)];
 
-/** Signs in, or registers, with the code of a text message. */
+/** Signs in, or registers, with an SMS code. */
 export class LoginCodePage extends LoginPage<LoginCodeViewModel> {
   protected override readonly model = new LoginCodeViewModel();
   protected override readonly title = '验证码登录';
@@ -41,7 +41,7 @@ export class LoginCodePage extends LoginPage<LoginCodeViewModel> {
     super.dispose();
   }
 
-  /** No message is sent before a person has asked for it. */
+  /** The server sends an SMS only after the captcha has been solved. */
   private readonly showCaptcha = async () => {
     const { phone, canFetchCode } = this.model;
     if (!phone) return ToastUtil.show('请输入手机号');

@@ -4,11 +4,11 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { NetEaseSendSmsApi, SmsCheckCodeApi } from '../../api/login/sms_api';
 import { LoginViewModel } from './login_view_model';
 
-/** Seconds before another code may be asked for. */
+/** Seconds until another code may be requested. */
 const COUNTDOWN = 60;
 const TICK = 1000;
 
-/** Signs in with a phone number and the code of a text message. */
+/** Signs in with a phone number and an SMS code. */
 export class LoginCodeViewModel extends LoginViewModel {
   code = '';
   /** Seconds left; null before the first code, and negative when it is over. */
@@ -33,7 +33,7 @@ export class LoginCodeViewModel extends LoginViewModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** `validate` is the captcha's word that a person asks. */
+  /** `validate` is the token of the solved captcha. */
   async sendSmsCodeFun(validate: string) {
     const params = { phone: this.phone.trim(), neCaptchaValidate: validate, smsType: 1 };
     const { success, message, result } = await new NetEaseSendSmsApi().start(params);
@@ -49,7 +49,8 @@ export class LoginCodeViewModel extends LoginViewModel {
     let left = COUNTDOWN * TICK;
     let last = Date.now();
     const tick = () => {
-      // Timers stand still while the user looks for the message in another app, and a clock may be put back.
+      // Timers are suspended while the user reads the SMS in another app, so the clock counts. If the clock has been
+      // set back, one tick counts.
       const now = Date.now();
       left -= now < last ? TICK : now - last;
       last = now;

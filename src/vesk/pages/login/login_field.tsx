@@ -16,7 +16,7 @@ import type { LoginViewModel } from './login_view_model';
 interface LoginFieldProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   value: string;
   onChangeText: (text: string) => void;
-  /** What a screen reader calls it. */
+  /** The field's name for screen readers. */
   label: string;
   formatters?: readonly TextFormatter[];
   clearable?: boolean;

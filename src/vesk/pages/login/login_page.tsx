@@ -15,17 +15,17 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { LoginPrivacyWidget } from './login_privacy_widget';
 import type { LoginViewModel } from './login_view_model';
 
-/** What the pages for signing in have in common. */
+/** The base of the two sign-in pages. */
 export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldState {
   protected abstract readonly model: M;
   protected abstract readonly title: string;
   private readonly press = new OnePress();
 
   protected abstract buildFields(): ReactNode;
-  /** Leads to another way to sign in. */
+  /** The link to the other sign-in page. */
   protected abstract buildBottom(): ReactNode;
 
-  /** Why nothing may be sent yet. */
+  /** The message for the user if the form cannot be sent yet, or null. */
   protected get objection(): string | null {
     return Global.isAgreeAgreement() ? null : '请勾选服务协议!';
   }
@@ -36,14 +36,14 @@ export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldSt
     if (!this.model.loginEnabled) return;
     if (this.objection) return ToastUtil.show(this.objection);
     this.showLoading();
-    // The overlay may have gone by itself when the answer comes.
+    // Continue after the reply and not in the overlay's `afterDismiss`, since the overlay may time out before.
     const isSignedIn = await this.model.login().finally(() => this.hideLoading());
     if (!isSignedIn) return;
     if (this.mounted) NavigatorUtils.popUntil('/root');
     ToastUtil.showPositiveToast('登录成功');
   }
 
-  /** The consent may have been given on the page above. */
+  /** The user may have accepted the agreement on the other sign-in page. */
   override didPopNext() {
     super.didPopNext();
     this.update();

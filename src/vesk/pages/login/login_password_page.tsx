@@ -6,7 +6,6 @@ import { FieldLine, LoginField, PhoneField } from './login_field';
 import { LoginPage } from './login_page';
 import { LoginPasswordViewModel } from './login_password_view_model';
 
-/** Signs in with a password. */
 export class LoginPasswordPage extends LoginPage<LoginPasswordViewModel> {
   protected override readonly model = new LoginPasswordViewModel();
   protected override readonly title = '密码登录';
@@ -42,7 +41,7 @@ const PasswordField = ({ model, onSubmit }: { model: LoginPasswordViewModel; onS
     label="密码"
     placeholder="请输入密码"
     secureTextEntry
-    // Otherwise Android's keyboards begin it with a capital.
+    // Otherwise Android's keyboards start the password with a capital letter.
     autoCapitalize="none"
     autoComplete="current-password"
     clearable

@@ -8,7 +8,7 @@ import { PassLoginApi } from '../../api/login/oauth_api';
 import { appType, LoginViewModel } from './login_view_model';
 
 const MIN_PASSWORD_LENGTH = 6;
-/** Milliseconds between the reply and the news of it. */
+/** Milliseconds between the reply and the success message. */
 const SUCCESS_DELAY = 1000;
 
 /** Signs in with a phone number and a password. */

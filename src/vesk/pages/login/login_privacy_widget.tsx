@@ -13,7 +13,7 @@ interface Props {
   onAgreeChanged: (agreed: boolean) => void;
 }
 
-/** The consent without which nobody signs in. It outlives the session. */
+/** The consent that is required to sign in. It is stored, and stays checked after a log-out. */
 export function LoginPrivacyWidget({ agreed, onAgreeChanged }: Props) {
   const onPressAgreement = () => {
     void Global.setAgreeAgreement(!agreed);
@@ -51,7 +51,7 @@ const Agreement = ({ text, ...page }: { text: string; title: string; webUrl: str
 
 const styles = scaledStyles(() => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
-  // As wide as its content, it would put the text below its box wherever the sum of their widths is a hair more.
+  // Rounding can make the text slightly wider than its room; with `wrap` it would move below the checkbox.
   consent: { flexWrap: 'nowrap', paddingVertical: w(8), paddingLeft: w(8) },
   link: { paddingVertical: w(8) },
 }));

@@ -41,7 +41,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** What the captcha gives to who solves it. */
+/** Solves the captcha and returns its token. */
 async function solveCaptcha(): Promise<string> {
   const post = async (path: string, body = {}) => (await axios.post(settings.captchaUrl + path, body)).data;
   const { id, question } = await post('question');
@@ -64,7 +64,7 @@ function withPassword(phone: string, password: string) {
 
 const storedUser = () => Global.getLocalUserAccount()?.name ?? null;
 
-test('who knows the code of the text message is signed in, also after a restart', async () => {
+test('signs in with the SMS code, and restores the session after a restart', async () => {
   const model = new LoginCodeViewModel();
   const code = await fetchCode(model, ANNA);
   expect(toasts).toEqual(['验证码已发送，请注意查收!']);
@@ -80,14 +80,14 @@ test('who knows the code of the text message is signed in, also after a restart'
   const [check] = await sandbox.requests('sms/checkCode');
   expect(check!.body).toEqual({ phone: ANNA, code, deviceId: null, version: '1.0.0', clientType: 1 });
 
-  // The sign-in SDK has never heard of this session, which says nothing against it.
+  // The sign-in SDK has not created this session and does not know it; that must not end the session.
   sdk.mockResolvedValue(false);
   await SignIn.restore();
   expect(storedUser()).toBe('安娜');
   model.dispose();
 });
 
-test('a code is good for one sign-in, five minutes and five tries', async () => {
+test('rejects a code after one sign-in, five minutes or five wrong tries', async () => {
   const model = new LoginCodeViewModel();
   const attempt = async (code: string) => {
     toasts.length = 0;
@@ -115,7 +115,7 @@ test('a code is good for one sign-in, five minutes and five tries', async () => 
   model.dispose();
 });
 
-test('no message goes out without a captcha, or twice for one', async () => {
+test('sends no SMS without a solved captcha, and only one for each captcha', async () => {
   const model = new LoginCodeViewModel();
   model.setUserPhone(ANNA);
   const validate = await solveCaptcha();
@@ -127,7 +127,7 @@ test('no message goes out without a captcha, or twice for one', async () => {
   model.dispose();
 });
 
-test('another code may be asked for after a minute, however long the app has slept, whatever the clock says', () => {
+test('allows another code after a minute, even if timers were suspended or the clock was changed', () => {
   jest.useFakeTimers();
   const model = new LoginCodeViewModel();
   expect([model.fetchCodeText, model.canFetchCode]).toEqual(['获取验证码', true]);
@@ -150,7 +150,7 @@ test('another code may be asked for after a minute, however long the app has sle
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a password signs in; blanks around it do not count', async () => {
+test('signs in with a password, and ignores spaces around it', async () => {
   expect(withPassword(ANNA, 'anna1').loginEnabled).toBe(false);
   expect(withPassword('1380000100', 'anna1001').loginEnabled).toBe(false);
   const model = withPassword(ANNA, ' anna1001 ');
@@ -159,7 +159,7 @@ test('a password signs in; blanks around it do not count', async () => {
   const stop = VeskApplication.eventBus.on(LoginSuccessEvent, () => (repliedAt = Date.now()));
   expect(await model.login()).toBe(true);
   stop();
-  // The page tells of the success a second later.
+  // The login ends a second after the reply, and only then does the page show its success message.
   expect(Date.now() - repliedAt).toBeGreaterThan(900);
 
   expect(storedUser()).toBe('安娜');
@@ -171,7 +171,7 @@ test('a password signs in; blanks around it do not count', async () => {
   });
 });
 
-test('after five wrong passwords not even the right one helps, for a while', async () => {
+test('rejects even the right password for ten minutes after five wrong ones', async () => {
   for (let count = 0; count < 5; count++) await withPassword(ANNA, 'wrong1').login();
   expect(await withPassword(ANNA, 'anna1001').login()).toBe(false);
   expect(toasts).toEqual([...Array(5).fill('手机号或密码错误'), '密码错误次数过多，请10分钟后再试']);
@@ -183,7 +183,7 @@ test.each([
   { fault: { status: 200, body: '{"code":3602,"message":"账号已过期"}' }, event: true, toast: [] },
   { fault: { status: 500 }, event: false, toast: ['服务器处理异常.请稍后重试.'] },
   { fault: { status: 401 }, event: false, toast: ['登录失败，请稍后重试'] },
-])('a sign-in that ends with $fault signs nobody in', async ({ fault, event, toast }) => {
+])('stays signed out when the server answers $fault', async ({ fault, event, toast }) => {
   await sandbox.spoil({ path: '/app/oauth/login', ...fault });
   expect(await withPassword(ANNA, 'anna1001').login()).toBe(false);
   expect([storedUser(), VeskBase.accessToken]).toEqual([null, null]);
@@ -193,7 +193,7 @@ test.each([
   );
 });
 
-test('who is signed in stays so after a wrong password, and makes room for another user', async () => {
+test('keeps the current user after a wrong password, and signs out that user when another one signs in', async () => {
   await withPassword(ANNA, 'anna1001').login();
   const annas = VeskBase.accessToken;
   void Global.saveJushAlias('push_1001');
@@ -210,7 +210,7 @@ test('who is signed in stays so after a wrong password, and makes room for anoth
   expect(sdk).toHaveBeenCalledWith('logOut', {});
 });
 
-test.each([0, 50])('a page that closes %i ms after the question signs nobody in', async time => {
+test.each([0, 50])('stays signed out when the page closes %i ms after the request', async time => {
   await sandbox.spoil({ path: '/app/oauth/login', delay: 200 });
   const model = withPassword(ANNA, 'anna1001');
   const login = model.login();

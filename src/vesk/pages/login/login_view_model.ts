@@ -5,14 +5,14 @@ import type { Api } from '@/wexa_http/api';
 import { SignIn } from '../../app/sign_in';
 import type { LoginEntity } from '../../entity/login/login_entity';
 
-/** What the app's own ways to sign in have in common. */
+/** The base for signing in with an SMS code or a password. */
 export abstract class LoginViewModel extends ViewStateModel {
   phone = '';
 
-  /** Whether there is enough to ask the server. */
+  /** Whether the form is complete enough to be sent. */
   abstract get loginEnabled(): boolean;
 
-  /** Answers whether the user is signed in now; if not, she has read why. */
+  /** Returns whether the user is signed in now. If not, the reason has been shown. */
   abstract login(): Promise<boolean>;
 
   setUserPhone(phone: string) {
@@ -29,11 +29,11 @@ export abstract class LoginViewModel extends ViewStateModel {
   }
 }
 
-/** This code for the platform differs from the one that goes with the sign-in SDK's token. */
+/** The platform's number for these endpoints. The one for the sign-in SDK's token (`oauth_api.ts`) is different. */
 export const appType = () => (device.osType === 'android' ? 2 : 1);
 
 async function describeDevice() {
-  // A phone that keeps its id to itself may sign in all the same.
+  // The device id is optional: some phones do not reveal it.
   const deviceId = device.systemBuild ?? (await device.readId().catch(() => null));
   return { deviceId, version: device.appVersion, clientType: appType() };
 }

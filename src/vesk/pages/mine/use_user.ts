@@ -4,6 +4,6 @@ import { Global } from '../../config/global';
 import type { LoginEntity } from '../../entity/login/login_entity';
 import { UserViewModel } from '../../view_model/user_view_model';
 
-/** One field of the stored user; the view follows its changes. */
+/** Returns a field of the stored user, and renders the component again when it changes. */
 export const useUser = <K extends 'name' | 'avatar' | 'sex' | 'account'>(field: K): LoginEntity[K] | null =>
   useSelector(UserViewModel.instance, () => Global.getLocalUserAccount()?.[field] ?? null);

@@ -8,14 +8,14 @@ import type { OrderDetailEntity } from '../../entity/orders/order_detail_entity'
 import { CreateOrderEvent, type OrderOrigin } from '../../event/orders/order_events';
 import { BEING_CONFIRMED, Payment } from '../../view_model/payment';
 
-/** The chat that an order is sent into. */
+/** The chat to which an order is sent. */
 export interface SendOrderListPageArg {
   chatGroupId: number | null;
-  /** The other person of a private chat. */
+  /** The other user of a private chat. */
   userId: number | null;
 }
 
-/** Has the root page carry out the payment that is due for an order. */
+/** Starts the payment that is due for an order; the root page listens to the event and carries it out. */
 export function payOpenRecord(origin: OrderOrigin, record: { toJson(): Record<string, unknown> }) {
   VeskApplication.eventBus.fire(
     new CreateOrderEvent({
@@ -31,21 +31,21 @@ export function payOpenRecord(origin: OrderOrigin, record: { toJson(): Record<st
   );
 }
 
-/** Whether an order may be cancelled. One that WeChat has the money for is as good as paid; then the user reads so. */
+/** False, with a toast, if WeChat has already taken the money and the server has yet to confirm the payment. */
 export function mayCancel(order: Parameters<typeof Payment.isTaken>[0]) {
   const isTaken = Payment.isTaken(order);
   if (isTaken) ToastUtil.show(BEING_CONFIRMED);
   return !isTaken;
 }
 
-/** Shows orders in a chat; false when the server refuses, of which the user reads. */
+/** Sends orders to a chat as cards. Returns false if that fails, and tells the user. */
 export async function sendShareOrderCard(orderIdList: number[], chat: SendOrderListPageArg) {
   const { success } = await ask(new ShareOrderCardApi(), { orderIdList, ...chat });
   if (success) ToastUtil.showPositiveToast('发送成功');
   return success;
 }
 
-/** An order as the chat with the customer service holds it ready to be sent. */
+/** Converts an order to the card that the customer service's chat offers to send. */
 export function floatDataOf(order: OrderDetailEntity) {
   const lines = order.orderDetailVOS;
   const card = Object.assign(new ChatOrderEntity(), {

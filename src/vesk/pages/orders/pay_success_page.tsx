@@ -23,7 +23,7 @@ import { HomeDragOverlay } from '../home/live/home_drag_overlay';
 import { floatDataOf } from './order_actions';
 import type { PaySuccessArg } from './routes';
 
-/** Follows every payment that the server has confirmed. */
+/** Opens after every payment that the server has confirmed. */
 export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
   private async contactService() {
     const reply = await underLoading(ask(new OrderDetailApi(), { orderId: this.props.arg.orderId }));
@@ -33,7 +33,7 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
   }
 
   private leave() {
-    // Whoever is on the air with a host goes back into that room.
+    // A user who takes part in a live stream with audio or video goes back to its room.
     if (imContext.isLiveConnecting)
       return void NavigatorUtils.pushByName('/live/rollLivePage', { popCondition: () => true });
     this.props.arg.rootViewModel.changeIndex(RootTab.home);
@@ -43,7 +43,7 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
 
   override buildBody() {
     return (
-      // An unfolded phone is too low for all of it.
+      // Scrolls because the content is too high for the screen of an unfolded foldable phone.
       <ScrollView bounces={false} contentContainerStyle={styles.page}>
         <Receipt amount={this.props.arg.amount} />
         <Text style={styles.hint}>您已成功支付订单，您可以联系客服，由客服协助您完成后续的服务</Text>

@@ -35,7 +35,7 @@ async function open(userId = 3001) {
   return model;
 }
 
-test('every author has services, cases and evaluations, under the name and picture of her cases', async () => {
+test('every author has services, cases and evaluations, and the same name and avatar as on the cases', async () => {
   for (let userId = 3001; userId <= 3012; userId++) {
     const { pageType, info, services, contentList, evaluations } = await open(userId);
     expect([pageType, services.length > 0, evaluations.length > 0]).toEqual([Type.designer, true, true]);
@@ -47,7 +47,7 @@ test('every author has services, cases and evaluations, under the name and pictu
   }
 });
 
-test('a new name shows on the home page and on the cases alike', async () => {
+test('shows a new name on both the home page and the cases', async () => {
   const { avatar } = await sandbox.signIn('designer');
   await new FixMyPersonalInfoApi().start({ name: '林屿设计' });
   const { info, contentList } = await open();
@@ -58,7 +58,7 @@ test('a new name shows on the home page and on the cases alike', async () => {
   ]);
 });
 
-test('what its owner has saved arrives on the home page, also when she has come back to it before', async () => {
+test('reloads the own home page when a change of the profile has been saved', async () => {
   await SpUtil.getInstance();
   Global.saveUserAccount(await sandbox.signIn('designer'));
   const model = await open();
@@ -71,7 +71,7 @@ test.each([
   [[17], Type.worker],
   [[1, 14], Type.designer],
   [[], Type.user],
-])('the roles %j make the page a %s', async (types, expected) => {
+])('the roles %j lead to the page type %s', async (types, expected) => {
   await answer('employeeInfo/queryInfo/v2', {
     roles: types.map(type => ({ type })),
     tags: ['A', 'B'],
@@ -81,7 +81,7 @@ test.each([
   expect([pageType, goodTags]).toEqual([expected, ['A', 'B', 'B']]);
 });
 
-test('the official page asks for nothing; a page whose owner does not come can be tried again', async () => {
+test('loads nothing for the official page, and can retry a page whose details have failed to load', async () => {
   expect([(await open(0)).pageType, await sandbox.requests('/app/')]).toEqual([Type.official, []]);
   await fail('employeeInfo/queryInfo/v2');
   const model = await open();
@@ -90,7 +90,7 @@ test('the official page asks for nothing; a page whose owner does not come can b
   expect([model.idle, model.info?.braskId]).toEqual([true, model.userId]);
 });
 
-test('no cases are skipped after a failure, and none doubled by a second tap', async () => {
+test('neither skips cases after a failure nor duplicates them after a double tap', async () => {
   await fail('case/v2/list');
   const model = await open();
   expect([model.contentList, model.hasFailed('content')]).toEqual([[], true]);
@@ -109,7 +109,7 @@ test('no cases are skipped after a failure, and none doubled by a second tap', a
   ]);
 });
 
-test('news of a case waits until the case is loaded, and changes only what it tells of', async () => {
+test('applies a change of a case once that case has loaded, and only to the changed fields', async () => {
   const whole = await open();
   await whole.getContentNewsList();
   const { id, commentCount } = whole.contentList[12]!;
@@ -120,21 +120,21 @@ test('news of a case waits until the case is loaded, and changes only what it te
     expect(it.contentList[12]).toMatchObject({ likeCount: 0, isCollection: true, commentCount });
 });
 
-test('the services unfold even when they do not come anew', async () => {
+test('unfolds the services even if reloading them fails', async () => {
   const model = await open();
   await fail('products/serviceStaffs/skus/page');
   await model.toggleServices();
   expect([model.showsAllServices, model.services.length]).toEqual([true, 5]);
 });
 
-test('the pager gets further videos until the page is closed', async () => {
+test('supplies the full-screen player with more videos until the page is closed', async () => {
   const model = await open();
   expect((await model.loadMoreVideo(0, 1)).list.map(it => it.fromPage)).toEqual(Array(10).fill('设计师主页'));
   model.dispose();
   expect(await model.loadMoreVideo(0, 2)).toEqual({ list: [], reply: OutVideoDataReply.NoMoreData });
 });
 
-test('the goods of an evaluation open only on their own check, and only over the page that has asked', async () => {
+test('opens the product of an evaluation only if it can be bought and the page is still on top', async () => {
   const enter = jest.spyOn(VeskWebView, 'enter').mockResolvedValue(null);
   const [page, other] = ['page', 'other'].map(
     name => new AppRoute({ name, arguments: null }, () => null, {}),

@@ -3,7 +3,7 @@ import { route } from '@/vesk_base/router/vesk_router';
 import { UserEvaluationPage } from './evaluations/user_evaluation_page';
 import { DesignerHomePage } from './home/designer_home_page';
 
-/** The message with which an intention sheet goes to a worker. */
+/** The chat message that shows an intention sheet to a worker. */
 export interface IntentionCard {
   type: 'single_intention_card';
   params: { intentionSheetId: number; url: string | null };
@@ -12,16 +12,16 @@ export interface IntentionCard {
 export interface DesignerHomeArg {
   /** 0 for the official account. */
   userId: number;
-  /** For a worker whom the construction assistant has matched; the next two belong to it. */
+  /** For a worker whom the construction assistant has matched; `communicated` and `intention` belong to it. */
   isShowWorkerBottomBtn: boolean;
-  /** The user has got in touch with him about this sheet before. */
+  /** Whether the user has contacted the worker about this intention sheet before. */
   communicated?: boolean;
   intention?: IntentionCard;
   isShowSendMsg: boolean;
 }
 
 export interface UserEvaluationArg {
-  /** Ready to be shown; may be empty. */
+  /** A formatted percentage; may be empty. */
   praiseRate: string;
   braskId: number;
 }

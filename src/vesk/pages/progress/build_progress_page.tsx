@@ -28,8 +28,8 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
-    for (const news of [NotifyServerStatusChangedEvent, NetworkReturnedEvent])
-      this.on(news, () => this.vm.lookAgain());
+    for (const event of [NotifyServerStatusChangedEvent, NetworkReturnedEvent])
+      this.on(event, () => this.vm.lookAgain());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {

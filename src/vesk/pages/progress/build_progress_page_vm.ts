@@ -9,27 +9,27 @@ import type {
 import { ListScroller } from './list_scroller';
 import type { BuildProgressPageArgs } from './routes';
 
-/** Milliseconds. The first jump waits until the cards have replaced the busy view. */
+/** Times in milliseconds. The first jump waits until the cards have replaced the loading view. */
 const FIRST_JUMP_DELAY = 512;
 const TO_NEIGHBOUR = 500;
 const PER_STAGE = 128;
 const TABS_FOLLOW = 300;
 const TO_TAPPED_TAB = 500;
 
-/** A card whose top is nearer than this to that of the list is the one on screen. */
+/** A card becomes the current one when its top is this close to the top of the list. */
 const NEAR = 20;
 
-/** The progress report of one service; it keeps the strip of tabs and the list of cards in step. */
+/** Loads the progress report of a service, and keeps its tabs and its list of cards in sync. */
 export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgressEntity> {
   readonly cardListController = new ListScroller();
   readonly tabListController = new ListScroller({ horizontal: true });
 
-  /** The selected tab, and the card that plays its film when the list rests. */
+  /** The selected tab, and the card that plays its video when scrolling has ended. */
   currentIndex = 0;
-  /** The card whose film is to play; all others keep still, and all do while the list moves. */
+  /** The only card whose video may play; -1 while the list scrolls. */
   playIndex = -1;
 
-  /** While a jump moves the cards, the selection waits for them at its end. */
+  /** True while the list scrolls to a tapped tab: the cards that pass on the way must not change the selection. */
   private isTapScrolling = false;
   private jumps = 0;
   private firstJump?: ReturnType<typeof setTimeout>;
@@ -53,9 +53,9 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
       if (!this.isTapScrolling) this.select(this.currentIndexOnScreen(from), TABS_FOLLOW);
     });
     list.ended.listen(() => {
-      // The last scroll events of a jump arrive after its end, so it counts until the list rests.
+      // Reset only when the list has stopped, since a jump's last scroll events arrive after its promise has resolved.
       this.isTapScrolling = false;
-      // The user may have tapped a film just before.
+      // Unless the user has started a video just before.
       if (this.playIndex < 0) this.claimPlayer(this.currentIndex);
     });
   }
@@ -70,7 +70,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     return report?.types?.length ? report : null;
   }
 
-  /** For who comes back to the app, perhaps days later. The cards stay where they are, also without a network. */
+  /** Reloads the report without moving the cards. After a failure, the old report stays. */
   async lookAgain() {
     const report = await this.load({ quiet: true }).catch(() => null);
     if (!report) return;
@@ -115,7 +115,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     super.dispose();
   }
 
-  /** With `simulateScroll` the tabs follow the cards as they pass. A new jump ends the one before. */
+  /** With `simulateScroll`, each card that passes selects its tab. A new jump cancels the one before. */
   private async jumpToItem(index: number, { simulateScroll = false } = {}) {
     const jump = ++this.jumps;
     this.claimPlayer(-1);
@@ -137,7 +137,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** A wheel or a fling leaps over the top of a card, so the whole way since the last event counts. */
+  /** Checks the whole distance since the last scroll event, because a mouse wheel or a fling can skip several cards. */
   private currentIndexOnScreen(from: number) {
     const list = this.cardListController;
     const last = this.stages.length - 1;

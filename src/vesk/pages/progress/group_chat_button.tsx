@@ -5,7 +5,7 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 import { R } from '../../res/r';
 import { IconButton } from '../../widgets/icon';
 
-/** Leads from an app bar to the chat of a service. */
+/** The button in an app bar that opens the chat group of a service. */
 export function GroupChatButton({ imGroupId }: { imGroupId: string }) {
   const open = () => {
     if (imGroupId) void VeskIM.instance.enterServiceGroupConversation(imGroupId);

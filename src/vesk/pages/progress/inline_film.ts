@@ -8,18 +8,18 @@ export interface FilmSettings {
   url: string;
   customControls?: ReactNode;
   aspectRatio?: number;
-  /** Hears when it begins to play, also after a pause. */
+  /** Called when playback starts, also after a pause. */
   onPlayStart?: () => void;
-  /** Hears each change of the player while it plays. */
+  /** Called for each change of the player during playback. */
   onPlaying?: () => void;
 }
 
-/** A film within a page. It has a player from its first `play` until `release` or until it fails to open. */
+/** A video within a page. Its player exists from the first `play` until `release`, or until opening it fails. */
 export class InlineFilm extends ChangeNotifier {
   state: 'closed' | 'opening' | 'open' | 'failed' = 'closed';
   controller: ControlledVideoController | null = null;
 
-  /** A film that is paused while it opens must not start afterwards. */
+  /** Whether to start playback after opening; false if `pause` has been called meanwhile. */
   private isWanted = false;
 
   constructor(

@@ -1,6 +1,6 @@
 import { ScrollWatcher } from '@/vesk_base/widgets/scroll_watcher';
 
-/** Knows where the entries of a `ScrolledList` stand, and brings one of them to its start. */
+/** Measures the entries of a `ScrolledList`, and can scroll to one of them. */
 export class ListScroller extends ScrollWatcher {
   private readonly lengths: number[] = [];
 
@@ -8,13 +8,13 @@ export class ListScroller extends ScrollWatcher {
     this.lengths[index] = length;
   }
 
-  /** The offset that brings an entry as near to the start as it can get. */
+  /** The scroll offset at which an entry is at the start of the list, or as close to it as possible. */
   offsetOf(index: number) {
     const before = this.lengths.slice(0, index).reduce((sum, it) => sum + it, 0);
     return Math.min(before, this.maxOffset);
   }
 
-  /** Answers false when the user or another call has ended the movement. */
+  /** Scrolls to an entry. Returns false if the user or another call has interrupted that. */
   reveal(index: number, milliseconds: number) {
     return this.animateTo(() => this.offsetOf(index), milliseconds);
   }

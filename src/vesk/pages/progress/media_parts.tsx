@@ -6,7 +6,7 @@ import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
 import { R } from '../../res/r';
 
-/** A picture of a site that fills its parent, asked for in no more than the width that it needs. */
+/** A picture of a site that fills its parent. The server scales it to `targetWidth`, to save traffic. */
 export const SitePicture = ({ url, targetWidth = 720 }: { url: string | null; targetWidth?: number }) => (
   <View style={StyleSheet.absoluteFill}>
     {NetworkImageUtil.loadNetworkImage(url, {
@@ -18,7 +18,7 @@ export const SitePicture = ({ url, targetWidth = 720 }: { url: string | null; ta
   </View>
 );
 
-/** A film that does not play: its picture and a badge. */
+/** The cover of a video, with a play button. */
 export const FilmCover = ({ url, onPlay }: { url: string | null; onPlay: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel="播放视频" onPress={onPlay} style={styles.cover}>
     <SitePicture url={url} />
@@ -28,7 +28,7 @@ export const FilmCover = ({ url, onPlay }: { url: string | null; onPlay: () => v
   </Pressable>
 );
 
-/** Lies in the corner of a card whose work is done. */
+/** The stamp in the corner of a card whose work is done. */
 export const DoneStamp = () => (
   <View accessible accessibilityRole="image" accessibilityLabel="已完成" style={styles.stamp}>
     {ImageUtil.loadAssetImage(R.assetsImagesMineIcBuildDone, { width: w(62), height: w(46) })}

@@ -12,10 +12,10 @@ import { BuildProgressPageVM } from './build_progress_page_vm';
 import { FilmCover, SitePicture } from './media_parts';
 import { useInlineFilm } from './use_inline_film';
 
-/** A card that is further than so many stages from the top gives its player back. */
+/** A card that is more than this many stages away from the current one releases its player. */
 const KEPT_AROUND = 2;
 
-/** The film of a stage card. It plays when it is tapped or when its card comes to rest at the top of the list. */
+/** The video on the card of a stage. It plays after a tap, or when its card is at the top as scrolling ends. */
 export function OlWatcherVideoPlayerWidget({ index, video }: { index: number; video: Video }) {
   const model = useModel(BuildProgressPageVM);
   const url = video.fileUrl ?? '';

@@ -16,7 +16,10 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** Twelve cards in a list that shows one and a half of them. Like a real one it reports a move a moment later. */
+/**
+ * Opens a report with a fake list of twelve cards, of which one and a half are visible. Like a real list, it reports
+ * scrolling with a delay.
+ */
 async function openReport(stageId?: number) {
   const model = new BuildProgressPageVM({ recordId: 5001, stageId });
   const list = model.cardListController;
@@ -34,7 +37,7 @@ async function openReport(stageId?: number) {
   return { model, list, scroll, selected };
 }
 
-test('who comes back to a report finds its news at the same card, and reads of no failure', async () => {
+test('a reload keeps the current card, and shows no toast if it fails', async () => {
   const { model, scroll } = await openReport();
   scroll(5 * CARD);
   const news = {
@@ -51,7 +54,7 @@ test('who comes back to a report finds its news at the same card, and reads of n
 });
 
 describe('tabs and cards', () => {
-  test('a second tap ends the first jump, and no stage between is selected', async () => {
+  test('a tap on another tab cancels the running jump, and selects no stage in between', async () => {
     const { model, list, selected } = await openReport();
     model.tapTab(8);
     await jest.advanceTimersByTimeAsync(600);
@@ -60,7 +63,7 @@ describe('tabs and cards', () => {
     expect([selected, list.offset, model.playIndex]).toEqual([[8, 1], CARD, 1]);
   });
 
-  test('a finger that stops a jump takes the selection with it', async () => {
+  test('selects the card at which the user has stopped a jump', async () => {
     const { model, list } = await openReport();
     model.tapTab(10);
     await jest.advanceTimersByTimeAsync(640);
@@ -70,7 +73,7 @@ describe('tabs and cards', () => {
     expect(model.currentIndex).toBe(Math.round(list.offset / CARD));
   });
 
-  test('the tabs follow the cards, also across a leap', async () => {
+  test('selects the tab of the card at the top, even if a scroll event skips several cards', async () => {
     const { model, scroll } = await openReport();
     const after = (offset: number) => {
       scroll(offset);
@@ -84,13 +87,13 @@ describe('tabs and cards', () => {
     [500104, [1, 2, 3]],
     [500101, []],
     [7, []],
-  ])('opened at the stage %i, the tabs pass %j', async (stageId, passed) => {
+  ])('selects, when opened at the stage %i, the tabs %j one after another', async (stageId, passed) => {
     const { selected } = await openReport(stageId);
     await jest.advanceTimersByTimeAsync(2000);
     expect(selected).toEqual(passed);
   });
 
-  test('a page that closes does not jump any more', async () => {
+  test('does not jump after the page has been closed', async () => {
     const { model, list } = await openReport(500104);
     model.dispose();
     await jest.advanceTimersByTimeAsync(2000);
@@ -98,7 +101,7 @@ describe('tabs and cards', () => {
   });
 });
 
-test("another's report is refused, and so is a stage of it; only the former says so", async () => {
+test("refuses another user's report with a toast, and a stage of it without one", async () => {
   await sandbox.signIn('staff');
   const report = new BuildProgressPageVM({ recordId: 5001 });
   const stage = new DetailPageViewVM(500101, () => null);
@@ -110,11 +113,11 @@ test.each([
   [{ startDate: 0, finishDate: 5 }, '-'],
   [{ startDate: +new Date(2026, 2, 5), finishDate: 0 }, '3/5-3/5'],
   [{ startDate: +new Date(2026, 2, 5), finishDate: +new Date(2026, 10, 20) }, '3/5-11/20'],
-])('the dates %j read %s', (json, text) => {
+])('formats the dates %j as %s', (json, text) => {
   expect(new BuildProgressPageVM({ recordId: 1 }).getBuildDate(Types.fromJson(json))).toBe(text);
 });
 
-test('the pager titles its stages, and only the opened one reveals the tapped item, once', () => {
+test('numbers the titles of the stages, and returns the tapped item only once, for the opened stage', () => {
   const types = Types.listFrom([
     { name: 'A', items: [] },
     { name: 'B', items: [{ finish: true }, { finish: false }, {}] },

@@ -6,9 +6,9 @@ import { BuildProgressPage } from './build_progress_page';
 import { BuildProgressDetailPage } from './detail/build_progress_detail_page';
 
 export interface BuildProgressPageArgs {
-  /** Empty for a service without a chat group; left out for somebody who only watches the site. */
+  /** Empty for a service without a chat group; undefined for a user who only watches the site. */
   imGroupId?: string;
-  /** The service's record. */
+  /** Id of the service's record. */
   recordId: number;
   /** The stage to scroll to. */
   stageId?: number | null;
@@ -16,10 +16,10 @@ export interface BuildProgressPageArgs {
 
 export interface BuildProgressDetailPageArgs {
   types: Types[];
-  /** The place of the stage to open, and that of the item in it. */
+  /** Indexes of the stage to open, and of the item in it. */
   index: number;
   subIndex: number;
-  /** Empty for a service without a chat group; `GUEST` for somebody who only watches the site. */
+  /** Empty for a service without a chat group; `GUEST` for a user who only watches the site. */
   imGroupId: string;
 }
 

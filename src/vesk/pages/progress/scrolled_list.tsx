@@ -8,13 +8,13 @@ import type { ListScroller } from './list_scroller';
 
 interface Props extends Pick<ScrollViewProps, 'horizontal' | 'style' | 'contentContainerStyle' | 'testID'> {
   scroller: ListScroller;
-  /** At its ends the list hands the finger to the pager around it. */
+  /** Whether the pager around the list takes over a swipe that goes beyond the end of the list. */
   isInPager?: boolean;
-  /** All are mounted: each keeps a state of its own, and jumps need their true places. */
+  /** All of them stay mounted, because they have state of their own, and jumps need their real positions. */
   children: ReactNode[];
 }
 
-/** A short list that tells its scroller of all sizes and movements. */
+/** A short list that reports its sizes and scroll events to its `ListScroller`. */
 export function ScrolledList({ scroller, isInPager, children, ...props }: Props) {
   const List = isInPager ? PagerScrollView : ScrollView;
   const length = props.horizontal ? 'width' : 'height';

@@ -8,8 +8,8 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 import { type FilmSettings, InlineFilm } from './inline_film';
 
 /**
- * A film that ends with its view, and keeps still while the app is away or a page covers its own. `playsUnder`
- * excuses such a page. The settings of the first call count.
+ * A video that is released on unmount, and paused while the app is in the background or another page covers its own,
+ * unless `playsUnder` returns true. Only the settings of the first render count.
  */
 export function useInlineFilm(settings: FilmSettings, playsUnder = () => false) {
   const route = useRoute();

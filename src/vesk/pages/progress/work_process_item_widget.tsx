@@ -51,7 +51,7 @@ export function WorkProcessItemWidget({ index, stage }: { index: number; stage: 
   );
 }
 
-/** "10/2-10/9" would reach over the card's edge. */
+/** Longer dates, such as "10/2-10/9", get a smaller font, or they would not fit on the card. */
 const LONG_DATES = 8;
 
 function Durations({ days, dates }: { days: number | null; dates: string }) {
@@ -129,7 +129,7 @@ const ItemRow = ({ item, onPress }: { item: Items; onPress: () => void }) => (
 const styles = scaledStyles(() => ({
   card: { marginTop: w(16), borderRadius: w(8), backgroundColor: AppColors.white },
   withRows: { paddingBottom: w(16) },
-  // A little beyond the corner, where it leaves the labels free.
+  // Slightly outside the corner, so that it does not cover the labels.
   stamp: { position: 'absolute', top: w(-4), right: w(-6), width: w(62) },
   bar: { height: w(60) },
   names: { position: 'absolute', left: w(16), bottom: 0, width: w(170) },

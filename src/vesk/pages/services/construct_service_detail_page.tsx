@@ -18,7 +18,7 @@ const STAGES = ['开工', '施工', '完工'];
 const CURRENT_STAGE = 1;
 const PERSON = '周航';
 
-/** The sheet of a construction service. No server feeds it yet: it shows a sample, and its buttons do nothing. */
+/** Details of a construction service. There is no endpoint yet, so it shows sample data, and its buttons do nothing. */
 export class ConstructServiceDetailPage extends BaseScaffoldState {
   override buildBg() {
     return (

@@ -8,10 +8,10 @@ export enum ServeType {
 
 const WORKER_SERVICE = 14;
 const MATERIAL_SERVICE = 16;
-/** In the place of a count: the service has no stages to follow. */
+/** The server sends this instead of a count if the service has no stages. */
 const NO_COUNT = -1;
 
-/** A bought service as its card shows it. */
+/** A bought service, with the values that its card shows. */
 export class MineServeBean {
   constructor(
     readonly serveType: ServeType,
@@ -73,15 +73,15 @@ export class MineServeBean {
     return (this.isServed ? this.entity.servicerAvatar : this.entity.butlerAvatar) ?? '';
   }
 
-  /** How many of the stages are done; null for a service without a progress to follow. */
+  /** Percentage of the completed stages; null for a service without stages. */
   get percent(): number | null {
     const { extra } = this.entity;
     if (!extra || extra.stageTotal === NO_COUNT || extra.stageCompleteTotal === NO_COUNT) return null;
-    // Multiplied first: 29 / 50 * 100 is a hair below 58.
+    // Multiply first: due to rounding, 29 / 50 * 100 is slightly less than 58.
     return extra.stageTotal ? Math.floor(((extra.stageCompleteTotal ?? 0) * 100) / extra.stageTotal) : 0;
   }
 
-  /** The contact is the person who serves, not the butler. */
+  /** Whether the contact is the service's own staff; otherwise it is the butler. */
   private get isServed() {
     return this.isWorkerService || this.isMaterialService ? this.hasServicer : this.isGroupServed;
   }

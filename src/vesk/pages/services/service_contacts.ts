@@ -5,22 +5,22 @@ import { Global } from '../../config/global';
 import { askToSignIn } from '../../utils/when_signed_in';
 import type { MineServeBean } from './mine_serve_bean';
 
-// Whom the contact button of a card reaches. The two places that show cards have rules of their own.
+// Opens the chat for the contact button of a service's card. The service list and the house page have different rules.
 
-/** The states of a service in which its own people answer. */
+/** The status codes of services whose own staff can be contacted. */
 const STAFFED = [1, 2, 4, 12, 13];
 
 export const trackServiceClick = (homepageName: string) =>
   void VeskEventTracker.trackCustomEvent('myPageViewClick', { flowName_var: '我的服务', homepageName });
 
-/** A visitor is asked to sign in. */
+/** False for a visitor, who is asked to sign in. */
 function mayChat(): boolean {
   if (Global.isLoginUserAccount()) return true;
   askToSignIn('我的页面');
   return false;
 }
 
-/** In the list of all services: the person who serves, else the butler, else the customer service. */
+/** For the service list: opens the chat with the service's staff, else with the butler, else with customer service. */
 export async function contactFromServiceList(bean: MineServeBean) {
   if (!mayChat()) return;
   const chats = VeskIM.instance;
@@ -40,7 +40,7 @@ export async function contactFromServiceList(bean: MineServeBean) {
   return chats.enterCustomerServiceConversation();
 }
 
-/** On the page of a house: the service's group, else the person who serves, else the customer service. */
+/** For the house page: opens the service's chat group, else the chat with its staff, else with customer service. */
 export async function contactFromHouse(bean: MineServeBean) {
   if (!mayChat()) return;
   const chats = VeskIM.instance;

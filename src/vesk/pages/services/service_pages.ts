@@ -4,14 +4,14 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { HtmlRoute } from '../../config/html_route';
 import type { MineServeBean } from './mine_serve_bean';
 
-// Where the cards of services lead. The web pages ask for the session through the bridge.
+// Opens the pages behind the controls of a service's card. The web pages get the session through the JavaScript bridge.
 
 export function openServiceDetail({ entity: { id, type } }: MineServeBean) {
   const url = HtmlRoute.getServiceDetailPage(id ?? '', type ?? 0);
   void VeskWebView.enter({ url, appBar: false, statusBar: false, isDarkTheme: false });
 }
 
-/** To write the evaluation, or to read it. */
+/** Opens the page on which the user writes or reads the evaluation. */
 export function openServiceComment({ entity: { id, type } }: MineServeBean) {
   const url = HtmlRoute.getServiceCommentPage(id ?? '', type ?? 0);
   void VeskWebView.enter({ url, appBar: false, statusBar: false, isDarkTheme: true });

@@ -22,7 +22,7 @@ const sandbox = withSandbox();
 const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
 jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 
-/** What was tracked and opened, in short. */
+/** A short log of the tracked events and the opened pages. */
 const seen: string[] = [];
 const note = (text: string) => void seen.push(text);
 const chats = VeskIM.instance;
@@ -69,22 +69,25 @@ test.each([
   ],
   [{ type: 1, status: 1, servicerId: 25 }, '联系客服', '[客服群] desk', '25 客服沟通'],
   [{ type: 1, status: 1 }, '联系客服', '[客服群] desk', 'desk'],
-])('the contact of %j, in the list and at the house', async (fields, text, fromList, fromHouse) => {
-  expect(bean(fields).communicationText).toBe(text);
-  await contactFromServiceList(bean(fields));
-  expect(seen.splice(0).join(' ')).toBe(fromList);
-  await contactFromHouse(bean(fields));
-  expect(seen.join(' ')).toBe(fromHouse);
-});
+])(
+  'the contact button of %j reads %s, and leads to "%s" in the list and "%s" on the house page',
+  async (fields, text, fromList, fromHouse) => {
+    expect(bean(fields).communicationText).toBe(text);
+    await contactFromServiceList(bean(fields));
+    expect(seen.splice(0).join(' ')).toBe(fromList);
+    await contactFromHouse(bean(fields));
+    expect(seen.join(' ')).toBe(fromHouse);
+  },
+);
 
-test('a visitor is asked to sign in, and gets no chat', async () => {
+test('asks a visitor to sign in instead of opening a chat', async () => {
   Global.saveUserAccount(null);
   for (const contact of [contactFromServiceList, contactFromHouse])
     await contact(bean({ type: 16, servicerId: 25 }));
   expect(seen).toEqual(['[loginPageView]', '[loginPageView]']);
 });
 
-test('the address of a help page names the worker, and never the session', () => {
+test('the URL of a help page contains the id of a worker, but never the session', () => {
   for (const type of [14, 1])
     openServiceHelp(bean({ type, servicerId: 25, helpUrl: 'help', helpName: '须知' }));
   expect(seen).toEqual(['须知 help?type=1&id=25', '须知 help?type=1']);
@@ -97,7 +100,7 @@ test.each([
   [1, 0, 0],
   [1, -1, null],
   [-1, 4, null],
-])('%s of %s stages', (stageCompleteTotal, stageTotal, percent) => {
+])('%s of %s completed stages are %s percent', (stageCompleteTotal, stageTotal, percent) => {
   expect(bean({ extra: { stageCompleteTotal, stageTotal } }).percent).toBe(percent);
 });
 
@@ -105,11 +108,11 @@ test.each([
   [[2, 1, 0], 1],
   [[2, 2, 2], 3],
   [[2, 0, 0], -1],
-])('stages in the states %j', (states, active) => {
+])('for stages with the status codes %j, the active index is %d', (states, active) => {
   expect(activeStageOf(states.map(status => Stages.fromJson({ status })))).toBe(active);
 });
 
-test('a failure keeps the services that are there, and its page is asked again', async () => {
+test('keeps the services after a failed refresh, and retries a page that has failed', async () => {
   const model = new MyServiceViewModel();
   await model.initData();
   await sandbox.spoil({ path: '/app/home/queryServeRecordsNew', status: 503, times: 2 });
@@ -120,7 +123,7 @@ test('a failure keeps the services that are there, and its page is asked again',
   expect([model.list.length, model.refreshController.loadStatus]).toEqual([13, 'noMore']);
 });
 
-test("the debug log of requests holds neither the report's token nor a camera's", async () => {
+test("the debug log of requests contains neither the report's token nor a camera's", async () => {
   const log = jest.spyOn(console, 'log').mockImplementation();
   const logging = jest.replaceProperty(WexaHttpConfig, 'isLogging', true);
   const detail = new MyServiceDetailViewModel(5001);
@@ -135,7 +138,7 @@ test("the debug log of requests holds neither the report's token nor a camera's"
   expect(written).not.toContain(services.list[0]!.entity.equipments![0]!.liveAccessToken);
 });
 
-test('each delivered file opens in the way of its kind', async () => {
+test('opens each delivered file in the viewer for its type', async () => {
   const model = new FileSubmitViewModel(5001);
   model.list = DeliveryFileResEntity.listFrom([
     { fileUrl: 'a.jpg', accessUrl: 'room' },
@@ -163,7 +166,7 @@ test('each delivered file opens in the way of its kind', async () => {
   expect(toast).toHaveBeenLastCalledWith('打开文件失败,请重试~');
 });
 
-test("a failed type of files shows none of the last one, and a stranger's service shows nothing", async () => {
+test("shows an error without old files when another type fails to load, and for another user's service", async () => {
   const model = new FileSubmitViewModel(5001);
   await model.initData();
   expect(model.list).toHaveLength(3);

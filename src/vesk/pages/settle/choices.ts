@@ -3,7 +3,7 @@ type Choices = readonly (readonly [code: number, label: string])[];
 
 export const INDEPENDENT = 1;
 
-/** By the field of the application that holds the code. */
+/** The choices for each field of the application that stores a code. */
 export const CHOICES = {
   sex: [
     [1, '男'],
@@ -39,7 +39,7 @@ export const DIRECTIONS: Choices = [
   [0, '其他'],
 ];
 
-/** The row that asks about the company, by work status. The independent have none. */
+/** The row that asks for the company, by work status. Independent designers have none. */
 export const COMPANY_ROWS: Record<number, { label: string; hint: string; limit: number }> = {
   2: { label: '所在公司名称', hint: '请输入所在公司名称', limit: 30 },
   3: { label: '公司名称', hint: '请输入公司名称', limit: 30 },
@@ -48,7 +48,7 @@ export const COMPANY_ROWS: Record<number, { label: string; hint: string; limit: 
 
 export const labelsOf = (choices: Choices) => choices.map(([, label]) => label);
 
-/** Empty for a code that this version does not know. */
+/** The label of a code; empty if the code is unknown. */
 export const labelOf = (choices: Choices, code: number | null) =>
   choices.find(([it]) => it === code)?.[1] ?? '';
 

@@ -16,7 +16,7 @@ import {
 export type TextField =
   'name' | 'wx' | 'graduateSchool' | 'major' | 'designYear' | 'company' | 'position' | 'recommender';
 
-/** What makes a corrected application differ from the refused one, besides its directions. */
+/** The fields that are compared to see whether the user has changed a rejected application. */
 const COMPARED = [
   'name',
   'sex',
@@ -35,9 +35,9 @@ const COMPARED = [
   'recommender',
 ] as const;
 
-/** The form of an application: what it shows, what may be done with it, and what the user has entered. */
+/** The state of the application form: the user's input, and whether it can be edited, sent or left. */
 export class DesignerCategoryEntity {
-  /** Counts the choices of a work status. Each empties the company, also in its text field. */
+  /** Counts the choices of a work status. Each clears the company; as a `key`, the count also clears its text field. */
   workChoices = 0;
   private readonly originEntity: DesignerApplyEntity;
 
@@ -61,7 +61,7 @@ export class DesignerCategoryEntity {
     return this.status === ApplyStatus.none || this.status === ApplyStatus.reviewFailed;
   }
 
-  /** No word of a reviewer stands above the form. */
+  /** Whether the form shows without a reviewer's notice above it. */
   get isOnlyShowForm() {
     return this.status === ApplyStatus.none || this.status === ApplyStatus.submitted;
   }
@@ -70,7 +70,7 @@ export class DesignerCategoryEntity {
     return this.isEditableForm && this.requiredAnswers.every(Boolean);
   }
 
-  /** Whether leaving would lose something. */
+  /** Whether the user would lose input by leaving the page. */
   get isShowBackDialog() {
     if (this.status === ApplyStatus.reviewFailed) return this.infoIsUpdate;
     return this.isEditableForm && [...this.requiredAnswers, this.recommend].some(Boolean);
@@ -150,7 +150,7 @@ export class DesignerCategoryEntity {
     this.notify();
   }
 
-  /** Empty or null where one is missing. */
+  /** The values of the required fields; empty or null if missing. */
   private get requiredAnswers() {
     const { name, city, wx, graduateSchool, major, designYear, workStatus, company, position } =
       this.applyEntity;

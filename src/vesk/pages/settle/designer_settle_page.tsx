@@ -27,7 +27,7 @@ import { DesignerSubmitSuccess } from './status/designer_submit_success';
 import { RejectWidget } from './status/reject_widget';
 import { useFormValue } from './use_form';
 
-/** The application to become a designer: its form, and how far the review has come. */
+/** The application to become a designer: its form, and the progress of the review. */
 export class DesignerSettlePage extends BaseScaffoldState<{ applyId: number }> implements Choosers {
   private readonly model = new DesignerSettleVM(this.props.applyId);
 
@@ -75,7 +75,7 @@ export class DesignerSettlePage extends BaseScaffoldState<{ applyId: number }> i
     );
   }
 
-  /** The dialog follows the reply and not the overlay, which the user or the time may have closed before. */
+  /** Opens the dialog after the reply, not when the overlay closes: the user or the timeout may close that before. */
   private async submit() {
     this.closeKeyboard();
     if (this.model.isSent || !this.model.validateInput()) return;
@@ -115,7 +115,7 @@ export class DesignerSettlePage extends BaseScaffoldState<{ applyId: number }> i
   }
 }
 
-/** The header comes with the content; until then this is the way back. */
+/** The app bar for the loading and error views. The loaded content brings its own header. */
 const BarOfStatusViews = ({ model }: { model: DesignerSettleVM }) =>
   useSelector(model, it => it.data === null) && <VeskAppBar title={TITLE} />;
 

@@ -35,7 +35,7 @@ const COMPLETE = {
 const formOf = (json: object) => new DesignerCategoryEntity(DesignerApplyEntity.fromJson(json), () => {});
 
 describe('the form', () => {
-  test('can be sent only while nothing that is required is missing', () => {
+  test('can be sent only if all required fields are filled', () => {
     const needed = Object.keys(COMPLETE).filter(
       it => !formOf({ ...COMPLETE, [it]: null }).submitButtonEnable,
     );
@@ -52,39 +52,44 @@ describe('the form', () => {
     [2, true, false],
     [3, false, false],
     [5, false, false],
-  ])('with status %s shows: %s, can be sent: %s', (status, shows, canBeSent) => {
+  ])('with the status %s: visible %s, can be sent %s', (status, shows, canBeSent) => {
     const form = formOf({ ...COMPLETE, status });
     expect([form.isShowForm, form.submitButtonEnable]).toEqual([shows, canBeSent]);
   });
 
   const refused = { ...COMPLETE, status: 1 };
   test.each<[string, object, (form: DesignerCategoryEntity) => unknown, boolean]>([
-    ['blanks', {}, it => it.updateText('name', '  '), false],
-    ['a name', {}, it => it.updateText('name', '安'), true],
-    ['a work status without its company', {}, it => it.updateChoice('workStatus', '其他'), false],
-    ['the same directions', refused, it => it.updateEntityDesignDirection(['其他', '民宿设计']), false],
-    ['fewer directions', refused, it => it.updateEntityDesignDirection(['其他']), true],
+    ['typing spaces', {}, it => it.updateText('name', '  '), false],
+    ['typing a name', {}, it => it.updateText('name', '安'), true],
+    ['choosing a work status without a company', {}, it => it.updateChoice('workStatus', '其他'), false],
     [
-      'the same work status, which empties the company',
+      'choosing the same directions',
+      refused,
+      it => it.updateEntityDesignDirection(['其他', '民宿设计']),
+      false,
+    ],
+    ['choosing fewer directions', refused, it => it.updateEntityDesignDirection(['其他']), true],
+    [
+      'choosing the same work status, which clears the company',
       refused,
       it => it.updateChoice('workStatus', '其他'),
       true,
     ],
-    ['nothing, under review', { ...COMPLETE, status: 0 }, () => {}, false],
-  ])('asks before leaving after %s', (_, json, edit, asks) => {
+    ['no change during the review', { ...COMPLETE, status: 0 }, () => {}, false],
+  ])('asks before leaving only if input would be lost: after %s', (_, json, edit, asks) => {
     const form = formOf(json);
     edit(form);
     expect(form.isShowBackDialog).toBe(asks);
   });
 
-  test('takes a whole city as one without a district', () => {
+  test('stores the choice of a whole city without a district', () => {
     const form = formOf(COMPLETE);
     const region = { provinceName: '江苏省', cityName: '南京市', areaName: '全部', areaId: '-2' };
     form.updateEntityCity(Object.assign(new Result(), region));
     expect([form.cityName, form.applyEntity.areaId]).toEqual(['江苏省南京市', '0']);
   });
 
-  test('shows nothing for codes that it does not know', () => {
+  test('shows nothing for unknown codes', () => {
     const form = formOf({ sex: 0, workStatus: 9, designDirectionList: [7, 5], birthDate: 0 });
     const shown = [form.labelOf('sex'), form.companyRow, form.designDirectionTitle, form.birthDate];
     expect(shown).toEqual(['', null, '民宿设计', '']);
@@ -113,12 +118,12 @@ describe('sending', () => {
     [{ name: '安' }, '请输入正确的姓名'],
     [{ name: '安·娜', wx: 'a' }, '请输入正确的姓名'],
     [{ wx: 'anna5' }, '请输入正确的微信号'],
-  ])('%j answers %s', async (answers, complaint) => {
+  ])('the input %j leads to the error "%s"', async (answers, complaint) => {
     const model = await open(NEW_APPLICATION, { ...COMPLETE, ...answers });
     expect([model.validateInput(), refusal.mock.calls]).toEqual([false, [[complaint]]]);
   });
 
-  test('two taps send one application, which nobody else can open', async () => {
+  test('sends one application for two taps, and other users cannot open it', async () => {
     const model = await open();
     expect(await Promise.all([model.designerApply(), model.designerApply()])).toEqual([true, false]);
     await model.designerApply();
@@ -130,7 +135,7 @@ describe('sending', () => {
     expect((await open(1)).error).toBe(true);
   });
 
-  test('a failure is reported without the person, and the form can be sent again', async () => {
+  test('reports a failure without personal data, and can send the form again', async () => {
     VeskBase.dingTalkAccessToken = 'robot';
     const model = await open();
     await sandbox.spoil({ path: APPLY, status: 503, times: 1 });

@@ -16,12 +16,12 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
     super();
   }
 
-  /** The application is on its way, or the server has taken it. */
+  /** True while the application is being sent, and after the server has accepted it. */
   get isSent() {
     return this.sending.isTaken();
   }
 
-  /** There is one whenever the page shows its content. */
+  /** Never null while the page shows its content. */
   get categoryEntity() {
     return this.data!;
   }
@@ -33,7 +33,7 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
     );
   }
 
-  /** Tells the user what is wrong. */
+  /** Checks the name and the WeChat id, and tells the user which one is invalid. */
   validateInput(): boolean {
     const { name, wx } = this.categoryEntity.applyEntity;
     const isName = name !== null && name.length >= 2 && RegExpUtils.isNameRegExp(name);
@@ -43,7 +43,7 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
     return isName && isWeChatId;
   }
 
-  /** It goes on when the page is closed meanwhile, so that the Mine tab hears of it. */
+  /** Sends the application. Closing the page does not cancel this, so that the event still refreshes the "mine" tab. */
   async designerApply(): Promise<boolean> {
     const apply = async () =>
       (await ask(new DesignerApplyApi(), { ...this.categoryEntity.applyEntity })).success;

@@ -3,9 +3,9 @@ import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { DesignerCategoryEntity } from './designer_category_entity';
 import { DesignerSettleVM } from './designer_settle_vm';
 
-/** The form of the page. A view that reads it does not follow the user's input. */
+/** Returns the form of the page. Does not render the view again on changes; `useFormValue` does. */
 export const useForm = () => useModel(DesignerSettleVM).categoryEntity;
 
-/** Draws a view anew when this one value of the form changes. */
+/** Returns a value of the form, and renders the view again when it changes. */
 export const useFormValue = <V>(pick: (form: DesignerCategoryEntity) => V) =>
   useSelector(useModel(DesignerSettleVM), it => pick(it.categoryEntity));

@@ -20,7 +20,7 @@ import type { BuildingSiteDetailArgs } from './routes';
 import { ServiceButtons } from './service_buttons';
 import { SiteContent } from './site_content';
 
-/** One site: its cameras or recordings, its house and its stages. */
+/** A building site: its cameras or recordings, its house and its stages. */
 export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSiteDetailArgs }> {
   private readonly viewModel = new BuildingSiteDetailVM(this.props.arg.id, this.props.arg.estateName);
   private readonly sound = new CameraSound(this.route!, () => this.viewModel.isSoundOn);
@@ -31,13 +31,13 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
   }
 
   override initState() {
-    // Only films keep a screen on by themselves, and a camera is watched without a touch.
+    // A camera's live stream does not keep the screen on by itself, as videos do.
     this.addStop(keepPageAwake(this.route!));
     this.viewModel.enter();
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    // An iPhone would let it sound behind other apps and in the pocket, as it lets calls go on there.
+    // iOS would keep playing the sound in the background, where the app is allowed to play audio for its calls.
     this.sound.setAway(state === 'paused');
     if (this.isOnTop) this.setWatched(state !== 'paused');
   }
@@ -91,7 +91,7 @@ export class BuildingSiteDetailPage extends BaseScaffoldState<{ arg: BuildingSit
     void this.enterH5Url('buyFindWorker', this.viewModel.bookingSuffix);
   };
 
-  /** Opens a page that the platform's configuration names, and asks for that first when it is not known. */
+  /** Opens a web page whose path is in the platform's configuration. Loads the configuration first if it is missing. */
   private async enterH5Url(name: 'findWorkerIndex' | 'buyFindWorker', suffix = '') {
     const stored = () => Global.getCommonConfig()?.[name];
     const enter = () => {

@@ -10,10 +10,10 @@ import { ongoingStageIndex } from '../../entity/progress/online_watcher_progress
 import { BuildingSiteDataEntity } from '../../entity/sites/building_site_data_entity';
 import { PresenceTimer } from './presence_timer';
 
-/** One site: what it shows, the switches of its page, and the page's analytics. */
+/** The data of a building site, the state of its page, such as full screen, and the page's analytics. */
 export class BuildingSiteDetailVM extends ViewStateModel {
   entity = new BuildingSiteDataEntity();
-  /** The camera or recording that the pager has come to rest on. */
+  /** Index of the camera or recording on which the pager has stopped. */
   currentIndex = 0;
   isFullScreen = false;
   isSoundOn = false;
@@ -51,12 +51,12 @@ export class BuildingSiteDetailVM extends ViewStateModel {
     return this.entity.projectReport?.types ?? [];
   }
 
-  /** A finished site stays at its last stage. */
+  /** The ongoing stage, or the last one if all are finished. */
   get currentStageName() {
     return (this.stages[ongoingStageIndex(this.stages)] ?? this.stages.at(-1))?.name ?? '';
   }
 
-  /** Tells the booking page where its visitor comes from. */
+  /** The query parameter that tells the booking page from which site the user came. */
   get bookingSuffix() {
     return `&originType=${encodeURIComponent(`6|${this.entity.estateVO?.housingEstateId ?? ''}||`)}`;
   }
@@ -109,7 +109,7 @@ export class BuildingSiteDetailVM extends ViewStateModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Warns of the costs once a visit. */
+  /** Warns the user once per visit if the stream uses mobile data. */
   async checkMobileNet() {
     if (this.mobileNetTipped || (await connectivity.current()) !== 'mobile' || this.mobileNetTipped) return;
     this.mobileNetTipped = true;

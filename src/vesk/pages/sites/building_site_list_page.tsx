@@ -28,11 +28,11 @@ const openSite = ({ id, estateVO }: BuildingSiteListEntity) =>
     params: { id, estateName: estateVO?.housingEstate ?? '' },
   });
 
-/** The sites near the user. Whoever opens the page has asked for the permission to locate. */
+/** The sites near the user. The location permission has been requested before this page opens. */
 export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }> {
   private readonly model = new BuildingSiteListVM();
   private isDialogRefused = false;
-  /** Lasts until the dialog has been answered, so that no second one opens above it. */
+  /** True until the user has answered the dialog, so that no second one opens above it. */
   private isChecking = false;
   private hasReport = false;
 

@@ -10,7 +10,7 @@ const EARTH_RADIUS = 6_378_137;
 
 const rad = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** In metres along the earth. A site without a place is further than any other. */
+/** The distance in metres along the earth's surface. A site without coordinates is further than any other. */
 function distance({ estateVO }: BuildingSiteListEntity, from: Place) {
   const { latitude = null, longitude = null } = estateVO ?? {};
   if (latitude === null || longitude === null) return Number.MAX_VALUE;
@@ -20,7 +20,7 @@ function distance({ estateVO }: BuildingSiteListEntity, from: Place) {
   return Math.round(2 * Math.asin(Math.min(chord, 1)) * EARTH_RADIUS);
 }
 
-/** The sites that can be watched, the nearest first once the user's place is known. */
+/** The sites that can be watched, sorted by distance once the user's location is known. */
 export class BuildingSiteListVM extends RefreshListViewStateModel<BuildingSiteListEntity> {
   readonly presence = new PresenceTimer('constructionSiteListTime');
   private place: Place | null = null;

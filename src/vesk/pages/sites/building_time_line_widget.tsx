@@ -22,7 +22,7 @@ interface Props {
 
 const formatDate = (time: number) => DateUtil.formatDateMs(time, { format: 'M.dd' });
 
-/** The stages of a site along a line. The head of each leads to its place on the page of the progress. */
+/** The timeline of a site's stages. A tap on a stage opens the progress page at that stage. */
 export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
   const ongoing = ongoingStageIndex(types);
   const goToProgressPage = (stageId: number | null) => {
@@ -33,7 +33,7 @@ export function BuildingTimeLineWidget({ recordId, types, boxColor }: Props) {
     <View style={styles.area}>
       {types.map((stage, index) => {
         const { startDate, finishDate, finish } = stage;
-        // Of a stage that has not begun, or not ended, the server says 0.
+        // The server sends 0 as the date of a start or an end that is still to come.
         const dates = !!startDate && !!finishDate && `${formatDate(startDate)}～${formatDate(finishDate)}`;
         const iconTop = w(dates ? 17.5 : 11.5);
         const isLast = index === types.length - 1;

@@ -20,7 +20,7 @@ export interface CameraListeners {
   onVolumeTap: () => void;
 }
 
-/** The camera that plays, with the switches for its sound and for full screen. */
+/** The live stream of the current camera, with buttons for sound and full screen. */
 export function LiveCamera({ camera, onCameraPlays, onVolumeTap }: { camera: Equipments } & CameraListeners) {
   const model = useModel(BuildingSiteDetailVM);
   const isSoundOn = useSelector(model, it => it.isSoundOn);

@@ -22,8 +22,8 @@ const RATIO = 16 / 9;
 const PICTURE_WIDTH = 720;
 
 /**
- * The cameras of a site, or else its recordings. Full screen only changes styles: in another place of the tree the
- * camera would begin its stream anew.
+ * The cameras of a site, or its recordings if it has none. Full screen only changes styles: mounting the camera in
+ * another place of the tree would restart its stream.
  */
 export function PlayerPane(listeners: CameraListeners) {
   const model = useModel(BuildingSiteDetailVM);
@@ -130,6 +130,6 @@ const styles = scaledStyles(() => ({
   },
   number: { color: '#FEFEFE', fontSize: sp(12), fontWeight: FontWeightExt.medium },
   total: { color: AppColors.greyCC },
-  // Without its disc, the white arrow is lost before a plastered wall.
+  // The dark disc makes the white arrow visible on a bright picture.
   back: { position: 'absolute', left: w(12), top: w(6), borderRadius: w(16), backgroundColor: '#0000004D' },
 }));

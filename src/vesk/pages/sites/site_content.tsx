@@ -15,7 +15,7 @@ import { BuildingTimeLineWidget } from './building_time_line_widget';
 
 const HEADER_HEIGHT = 48;
 
-/** The house, and the stages below a title that stays at the top. */
+/** The house, and the site's stages below a sticky title. */
 export function SiteContent() {
   const model = useModel(BuildingSiteDetailVM);
   const headerTop = useRef(Infinity);
@@ -80,7 +80,7 @@ function EstateInfo({ model }: { model: BuildingSiteDetailVM }) {
   );
 }
 
-/** Lets the stages fade out below the pinned title. */
+/** Lets the stages fade out below the sticky title. */
 function Mask({ model }: { model: BuildingSiteDetailVM }) {
   const showMask = useSelector(model, it => it.showMask);
   return (

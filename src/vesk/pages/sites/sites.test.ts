@@ -23,7 +23,7 @@ describe('the list', () => {
   const SHANGHAI = { latitude: 31.25, longitude: 121.6 };
   const ids = (model: BuildingSiteListVM) => model.list.map(it => it.id);
 
-  test('stands nearest first, whether the place or the page comes first, and a failed pull keeps it', async () => {
+  test('is sorted by distance, whether the location or the sites arrive first, and stays after a failed refresh', async () => {
     const early = new BuildingSiteListVM();
     early.setCurrentPlace(SHANGHAI);
     await early.initData();
@@ -39,7 +39,7 @@ describe('the list', () => {
     expect(refusal).toHaveBeenCalledTimes(1);
   });
 
-  test('takes whole degrees, and puts sites without a full place last', async () => {
+  test('accepts integer coordinates, and puts sites without complete ones last', async () => {
     const data = [
       { id: 1 },
       { id: 2, estateVO: { latitude: 31 } },
@@ -66,7 +66,7 @@ test.each([
   [{ areaName: '', roomNum: 3, hallNum: 1, insideArea: 90 }, 'P C | 3室 | 90.0㎡', 'X · 3室1厅 · 90.0㎡'],
   [{ roomNum: 1, hallNum: 2, insideArea: 0 }, 'P C | ', 'X · 1室2厅 · 0.0㎡'],
   [{ roomNum: 0, hallNum: 0 }, 'P C | ', 'X · ㎡'],
-])('the house %j in the list and on its page', (fields, listed, detailed) => {
+])('describes the house %j as "%s" in the list and as "%s" on its page', (fields, listed, detailed) => {
   const json = { provinceName: 'P', cityName: 'C', area: 'X', ...fields };
   expect(ListedEstate.fromJson(json).getLiveInfo()).toBe(listed);
   expect(EstateVO.fromJson(json).addressLine).toBe(detailed);
@@ -79,7 +79,7 @@ describe('a site', () => {
     [[true, true], 'b'],
     [[false, false], 'a'],
     [[], ''],
-  ])('with the stages %j is at "%s"', (finished, name) => {
+  ])('whose stages are finished as in %j is at the stage "%s"', (finished, name) => {
     const model = new BuildingSiteDetailVM(1, '');
     const types = finished.map((finish, index) => ({ finish, name: 'abcd'[index] }));
     model.entity = BuildingSiteDataEntity.fromJson({ projectReport: { types } });
@@ -90,19 +90,19 @@ describe('a site', () => {
     [1, true, 0, '6%7C1024%7C%7C'],
     [2, false, 3, '6%7C1025%7C%7C'],
     [99, false, 0, '6%7C%7C%7C'],
-  ])('number %i loads without a word', async (id, isLive, films, origin) => {
+  ])('number %i loads without a toast, even if it does not exist', async (id, isLive, videoCount, origin) => {
     const model = new BuildingSiteDetailVM(id, '');
     await model.getDetailData();
     expect([model.error, model.isLive, model.videos.length, model.bookingSuffix]).toEqual([
       id === 99,
       isLive,
-      films,
+      videoCount,
       `&originType=${origin}`,
     ]);
     expect(refusal).not.toHaveBeenCalled();
   });
 
-  test('counts presence with one timer, which ends with the page', () => {
+  test('reports the presence with a single timer, which stops with the page', () => {
     jest.useFakeTimers();
     const model = new BuildingSiteDetailVM(7, '');
     model.enter();
@@ -116,13 +116,13 @@ describe('a site', () => {
     ]);
   });
 
-  test('says so when the way to a booking cannot be fetched', async () => {
+  test('shows a toast when the configuration with the booking page fails to load', async () => {
     await sandbox.spoil({ path: '/app/common/open/config', status: 503 });
     expect(await new BuildingSiteDetailVM(1, '').getCommonConfig()).toBeNull();
     expect(refusal).toHaveBeenCalledTimes(1);
   });
 
-  test('warns of mobile data once, also when the wifi is lost later', async () => {
+  test('warns of mobile data once, even if the phone loses the Wi-Fi only later', async () => {
     const current = jest.spyOn(connectivity, 'current').mockResolvedValue('wifi');
     const model = new BuildingSiteDetailVM(1, '');
     await model.checkMobileNet();

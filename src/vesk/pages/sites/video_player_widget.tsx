@@ -10,7 +10,7 @@ import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
 import { openFullScreen } from '../../widgets/video/open_full_screen';
 import { useInlineFilm } from '../progress/use_inline_film';
 
-/** One recording of a site. It plays as soon as it shows; a tap on its picture leads to full screen. */
+/** A recording of a site. It starts to play when it is mounted; a tap on it opens the full screen. */
 export function VideoPlayerWidget({ video, onPlaying }: { video: Video; onPlaying: () => void }) {
   const url = video.fileUrl ?? '';
   const { film, state, controller } = useInlineFilm({

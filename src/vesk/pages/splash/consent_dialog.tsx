@@ -25,8 +25,8 @@ const LINKS = [
 ];
 
 /**
- * Asks until the privacy policy is accepted in its current version: who refuses leaves the app, and is asked again
- * where the system does not let it end or brings it back. Answers false when the dialog was cleared away.
+ * Asks the user to accept the current version of the privacy policy. A refusal exits the app; if the system keeps it
+ * running, the dialog opens again. Returns false if something else has closed the dialog.
  */
 export async function askForConsent(
   openPage: (page: { title: string; webUrl: string }) => void,

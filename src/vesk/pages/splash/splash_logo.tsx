@@ -8,7 +8,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../res/r';
 
-/** The first picture of the app. */
+/** The first view that the app shows. */
 export function SplashLogo() {
   const bottom = safeArea.bottom;
   return (

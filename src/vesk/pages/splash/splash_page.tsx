@@ -8,13 +8,13 @@ import { askForConsent } from './consent_dialog';
 import { SplashLogo } from './splash_logo';
 
 const COUNTDOWN = 3000;
-/** The consent's dialog needs this to fade; a route that comes meanwhile would put it beneath the splash. */
+/** Milliseconds for the consent dialog to fade out. Adding a route before that would move it below the splash page. */
 const DIALOG_TIME = 300;
 
 interface Started {
-  /** The preferences and whatever else comes first. */
+  /** Resolves when the preferences and the other basics have loaded. */
   booted: Promise<unknown>;
-  /** The rest of the app, which loads while the splash stands. */
+  /** The rest of the app, which loads while the splash page shows. */
   main: Promise<{
     drawRootAhead: () => Promise<void>;
     openRoot: () => Promise<void>;
@@ -23,14 +23,14 @@ interface Started {
 }
 
 interface Props {
-  /** Starts the app; further calls answer the same. */
+  /** Starts the app. Further calls return the same promises. */
   start: () => Started;
 }
 
-/** The logo. While it stands, the user consents and the rest of the app loads. */
+/** Shows the logo while the user accepts the privacy policy and the rest of the app loads. */
 export class SplashPage extends BaseScaffoldState<Props> {
   private readonly stops: Unsubscribe[] = [];
-  /** Ends the countdown; there is none before the user has consented. */
+  /** Ends the countdown early; null until the user has accepted the privacy policy. */
   private skipCountdown: (() => void) | null = null;
 
   override initState() {

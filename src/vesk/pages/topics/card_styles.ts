@@ -1,7 +1,7 @@
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-/** What the cards of topics and of cases have in common. */
+/** The styles that the cards of topics and of cases share. */
 export const cardStyles = scaledStyles(() => ({
   card: {
     borderRadius: w(8),

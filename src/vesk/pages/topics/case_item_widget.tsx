@@ -38,7 +38,7 @@ export function CaseItemWidget({
   );
 }
 
-/** One picture, three or six: as many as fill whole rows. */
+/** Shows one, three or six pictures, so that all rows are full. */
 function ImageListWidget({ urls }: { urls: string[] }) {
   if (!urls.length) return null;
   if (urls.length < 3)

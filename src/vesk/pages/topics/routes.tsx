@@ -15,9 +15,9 @@ export interface DesignTopicTabPageArg {
 export interface SpecialDetailPageArg {
   id: number;
   name: string;
-  /** Why it is recommended. */
+  /** Text that says why the topic is recommended. */
   reason: string;
-  /** That of its channel. */
+  /** The type of its channel, as in `DesignTopicTabPageArg`. */
   type: number;
 }
 

@@ -13,7 +13,7 @@ export const businessTypeOf = (channel: number) => (channel === DESIGN_CHANNEL ?
 const openWithoutBar = (path: string) =>
   void VeskWebView.enter({ url: HtmlRoute.h5Url + path, appBar: false, statusBar: false, isDarkTheme: true });
 
-/** The page draws its own bar, below the status bar. */
+/** The web page draws its own app bar, and needs the height of the status bar to place it below. */
 export function openTopicCase({ id }: DesignAndCaseEntity, statusBarHeight: number) {
   if (id !== null)
     openWithoutBar(`material/case-details.html?id=${id}&token=&app_bar_height=${realText(statusBarHeight)}`);

@@ -34,7 +34,7 @@ async function open(id = 601) {
 const drawerOf = ({ designTopicId: id, goods }: SpecialVM) =>
   new BottomStoreVM({ id, storeList: goods.list, page: goods.page });
 
-test('the lists of a channel come in tens, and a page that fails is asked for again', async () => {
+test('loads the lists of a channel page by page, and retries a page that has failed', async () => {
   const topics = new TabDesignVM(1);
   await topics.initData();
   await fail('design-topic');
@@ -59,7 +59,7 @@ test('the lists of a channel come in tens, and a page that fails is asked for ag
 test.each([
   ['goods', 'design-topic/skus', 'loadMoreStoreList', 14],
   ['cases', 'design-topic-case/list/id', 'loadMoreCaseList', 12],
-] as const)('no %s of a topic are lost to a page that fails', async (name, path, loadMore, total) => {
+] as const)('skips no %s of a topic after a failed page', async (name, path, loadMore, total) => {
   const model = await open();
   await fail(path);
   await model[loadMore]();
@@ -68,7 +68,7 @@ test.each([
   expect([new Set(ids(model[name].list)).size, model[name].controller.loadStatus]).toEqual([total, 'noMore']);
 });
 
-test('a topic shows whatever has come, and offers another try when nothing has', async () => {
+test('shows the parts of a topic that have loaded, and an error with a retry if none has', async () => {
   await fail('design-topic/601');
   const partial = await open();
   expect([partial.idle, partial.bannerList, partial.goods.total, refusal.mock.calls.length]).toEqual([
@@ -90,7 +90,7 @@ test('a topic shows whatever has come, and offers another try when nothing has',
   ]);
 });
 
-test('the page goes on from the drawer, also when both have asked for the same goods', async () => {
+test('takes over the goods of the drawer without duplicates, even if the page is loading the same ones', async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await drawer.loadMoreStoreList();
@@ -105,7 +105,7 @@ test('the page goes on from the drawer, also when both have asked for the same g
   ]);
 });
 
-test('a page that fails in the drawer is still the next one for the topic', async () => {
+test("loads the goods that have failed to load in the drawer on the topic's page", async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await fail('design-topic/skus');
@@ -121,7 +121,7 @@ test.each([
   [{ video: 'film' }, ['film', 'p1', 'p2']],
   [{ panoUrl: 'vr' }, ['vr', 'p1', 'p2']],
   [{}, ['p1', 'p2']],
-])('each page of the swiper of %j opens its own', (media, expected) => {
+])('the pages of the swiper for %j open %j', (media, expected) => {
   const opened: unknown[] = [];
   jest.spyOn(VeskWebView, 'enter').mockImplementation(async ({ url }) => opened.push(url));
   jest
@@ -138,7 +138,7 @@ test.each([
   expect(opened).toEqual(expected);
 });
 
-test('a question goes to the adviser of the topic, else to the customer service; a visitor signs in first', () => {
+test("opens the chat with the topic's adviser, else with customer service, and asks a visitor to sign in", () => {
   const single = jest.spyOn(VeskIM.instance, 'enterC2CConversation').mockResolvedValue();
   const service = jest.spyOn(VeskIM.instance, 'enterCustomerServiceConversation').mockResolvedValue();
   const fire = jest.spyOn(VeskApplication.eventBus, 'fire');
@@ -164,7 +164,7 @@ test('a question goes to the adviser of the topic, else to the customer service;
   ]);
 });
 
-test('a second counts only while the channel is on top and the app in front', () => {
+test('counts a second only while the channel is on top and the app in the foreground', () => {
   jest.useFakeTimers();
   let isOnTop = true;
   const state = jest.spyOn(appLife, 'state', 'get').mockReturnValue('resumed');

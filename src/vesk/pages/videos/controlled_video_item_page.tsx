@@ -25,10 +25,10 @@ import type { VideoListPageVM } from './video_list_page_vm';
 import { OverlayShade, TurnedBackButton, VideoBackButton, VideoOverlay } from './video_overlay';
 import { type IVideoServiceCallback, VideoServiceHelper } from './video_service_helper';
 
-/** Whoever swipes on sooner asks the server nothing. */
+/** Milliseconds before the requests for a video start, so that videos which the user only swipes past cause none. */
 const SERVICE_DELAY = 500;
 const COMMENT_CHECK = 1000;
-/** Comments that come out by themselves wait until so much has been played. */
+/** Milliseconds of playback before the comments of a video may open automatically. */
 const PLAYED_ENOUGH = 500;
 
 const stack = VeskApplication.routeObserver;
@@ -39,7 +39,7 @@ interface Props {
   index: number;
 }
 
-/** One short video with its player, which lives as long as the video is in sight. */
+/** A short video with its player. Mounted only while the video is visible. */
 export class ControlledVideoItemPage extends BaseState<Props> implements IVideoServiceCallback {
   private readonly services = new VideoServiceHelper();
   private readonly report = new PlaybackReport(this.props.entity);
@@ -119,14 +119,14 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
   private followPager() {
     if (!this.isCurrent) return void this.controller?.pause();
     void this.controller?.play();
-    // Once, and not for a neighbour that has only looked in.
+    // Only once, and not for a neighbour that has been partly visible during a swipe.
     this.services.commitServiceForm(this.props.entity.extraService);
     this.services.unRegisterCallback();
   }
 
   private readonly retry = () => {
     const { controller } = this;
-    // The player tells of another failure itself.
+    // The listener of the player shows another failure.
     controller?.videoPlayerController.initialize().then(
       () => controller.play(),
       () => {},
@@ -138,7 +138,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
     else this.close();
   };
 
-  // What the video offers besides itself.
+  // `IVideoServiceCallback`: the likes and counters, related goods and comments of the video.
 
   showViewService() {
     this.after(SERVICE_DELAY, () => {
@@ -191,7 +191,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
         bgColor: null,
         afterPop: result => {
           this.isDrawerOpen = false;
-          // A drawer that is closed from outside does not slide out.
+          // If the drawer is closed from outside, it does not slide out and never calls `onClose`.
           growBack();
           if (result?.updateComment) void model.fetchCommentCount(entity);
         },

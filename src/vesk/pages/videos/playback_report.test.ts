@@ -5,7 +5,7 @@ import { PlaybackReport } from './playback_report';
 
 jest.useFakeTimers();
 const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockResolvedValue();
-const told = () => track.mock.calls.map(([name]) => name);
+const reported = () => track.mock.calls.map(([name]) => name);
 const reportOf = (videoId: number) =>
   new PlaybackReport(new VideoEntity({ ...VideoEntity.singleVideo(''), videoId }));
 
@@ -24,23 +24,26 @@ test.each([
   },
   { videoId: 7, duration: 950, positions: [900], events: ['startPlayVideo'] },
   { videoId: -1, duration: 10_000, positions: [9000], events: [] },
-])('video $videoId at $positions of $duration tells $events', ({ videoId, duration, positions, events }) => {
-  const report = reportOf(videoId);
-  for (const position of positions) report.note({ isPlaying: true, position, duration });
-  expect(told()).toEqual(events);
-});
+])(
+  'playing video $videoId at $positions of $duration ms reports $events',
+  ({ videoId, duration, positions, events }) => {
+    const report = reportOf(videoId);
+    for (const position of positions) report.note({ isPlaying: true, position, duration });
+    expect(reported()).toEqual(events);
+  },
+);
 
 test.each([
   [25_000, 3],
   [45_000, 5],
   [61_000, 7],
-])('a video of %i ms is told every %i seconds, while it plays', (duration, beat) => {
+])('reports a video of %i ms every %i seconds during playback', (duration, beat) => {
   const report = reportOf(7);
   const play = (isPlaying: boolean) => report.note({ isPlaying, position: 0, duration });
   for (const step of [() => play(true), () => play(false), () => play(true), () => report.dispose()]) {
     step();
     jest.advanceTimersByTime(beat * 1000);
   }
-  expect(told()).toEqual(['startPlayVideo', 'playVideoTime', 'playVideoTime']);
+  expect(reported()).toEqual(['startPlayVideo', 'playVideoTime', 'playVideoTime']);
   expect(track.mock.lastCall![1]).toMatchObject({ videoId_var: '7', duration_var: String(beat) });
 });

@@ -3,12 +3,12 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
 import type { VideoEntity } from '../../entity/videos/video_entity';
 
-/** From this share on, a video has been seen to its end. */
+/** The share of its duration after which a video counts as watched to the end. */
 const END = 0.8;
-/** In seconds. */
+/** The shortest interval between two reports, in seconds. */
 const SHORTEST_BEAT = 3;
 
-/** Tells the analytics of one visit of a video: its start, its end, and a tenth of its length at a time. */
+/** Reports the playback of a video to the analytics: its start, its end, and each tenth of its length. */
 export class PlaybackReport {
   private isPlaying = false;
   private hasStarted = false;
@@ -17,7 +17,7 @@ export class PlaybackReport {
 
   constructor(private readonly video: VideoEntity) {}
 
-  /** Hears each value of the player. */
+  /** Called for each change of the player. */
   note({ isPlaying, position, duration }: Pick<VideoValue, 'isPlaying' | 'position' | 'duration'>) {
     this.isPlaying = isPlaying;
     if (!isPlaying || this.video.videoId === -1) return;

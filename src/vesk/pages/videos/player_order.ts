@@ -1,4 +1,4 @@
-/** What the comments in the drawer ask of the video behind them. */
+/** The commands from the comments in the drawer to the video behind them. */
 export enum PlayerOrder {
   play = 'PlayerOrder.play',
   pause = 'PlayerOrder.pause',

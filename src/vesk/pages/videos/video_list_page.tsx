@@ -13,7 +13,7 @@ import type { VideoListPageArgs } from '../../entity/videos/video_entity';
 import { ControlledVideoItemPage } from './controlled_video_item_page';
 import { VideoListPageVM } from './video_list_page_vm';
 
-/** Short videos, one on each screen. Only those in sight have a player. */
+/** A vertical pager of short videos. Only the visible ones have a player. */
 export class VideoListPage extends BaseState<{ args: VideoListPageArgs }> {
   private readonly model = new VideoListPageVM(this.props.args);
 
@@ -34,7 +34,7 @@ export class VideoListPage extends BaseState<{ args: VideoListPageArgs }> {
               axis="vertical"
               count={model.videoList.length}
               initialPage={this.props.args.startIndex}
-              // The bar of a turned video is dragged in the pager's own direction.
+              // The progress bar of a rotated video is dragged vertically, which would move the pager.
               scrollEnabled={!model.isTurned}
               style={styles.pager}
               onPageChanged={index => void model.pageChange(index)}

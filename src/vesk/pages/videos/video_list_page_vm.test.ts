@@ -40,7 +40,7 @@ test.each([
   { count: 20, start: 14, goTo: 15, pages: [], length: 20 },
   { count: 20, start: 15, goTo: 16, pages: [3], length: 30 },
 ])(
-  '$count videos, from $start to $goTo: pages $pages are asked for',
+  'with $count videos, going from $start to $goTo loads the pages $pages',
   async ({ count, start, goTo, pages, length }) => {
     const { loadMoreVideo, opened } = open(videos(1, count), start);
     await Promise.all([opened, goTo !== null && model.pageChange(goTo)]);
@@ -49,7 +49,7 @@ test.each([
   },
 );
 
-test('a source that has no more is not asked again', async () => {
+test('stops loading when the source has no more videos', async () => {
   const { loadMoreVideo } = open(videos(1, 3), 0);
   loadMoreVideo.mockResolvedValue(OutVideoDataWrapper.notMoreData());
   await model.pageChange(1);
@@ -57,7 +57,7 @@ test('a source that has no more is not asked again', async () => {
   expect([loadMoreVideo.mock.calls.length, model.loadStatus]).toEqual([1, LoadModeVideoStatus.NoMoreData]);
 });
 
-test('a page that fails is asked for again with the next video', async () => {
+test('retries a failed page when the user goes to the next video', async () => {
   const { loadMoreVideo } = open(videos(1, 10), 0);
   loadMoreVideo.mockRejectedValueOnce(new Error('500'));
   await model.pageChange(6);
@@ -66,7 +66,7 @@ test('a page that fails is asked for again with the next video', async () => {
   expect(model.videoList).toHaveLength(20);
 });
 
-test('the last video asks again by itself until others have come', async () => {
+test('retries automatically on the last video until more have loaded', async () => {
   jest.useFakeTimers();
   const { loadMoreVideo } = open(videos(1, 10), 8);
   loadMoreVideo.mockRejectedValueOnce(new Error('500')).mockRejectedValueOnce(new Error('500'));
@@ -75,7 +75,7 @@ test('the last video asks again by itself until others have come', async () => {
   expect([loadMoreVideo.mock.calls.length, model.videoList.length]).toEqual([3, 20]);
 });
 
-test('a like belongs to the video that asked, and other cases change none', async () => {
+test('applies a like to its own video after a swipe, and ignores changes of other cases', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);
   const [first, second] = model.videoList.map(it => model.marksOf(it));
@@ -90,7 +90,7 @@ test('a like belongs to the video that asked, and other cases change none', asyn
   expect(second!.values).toMatchObject({ isLike: false, likeCount: 10 });
 });
 
-test('a video counts as watched after three seconds, once for each visit', async () => {
+test('counts a view after three seconds, once for each visit', async () => {
   open([...videos(7001, 2), VideoEntity.singleVideo(''), ...videos(7003, 7)], 0);
   const ask = jest
     .spyOn(model as unknown as { ask: (...args: unknown[]) => unknown }, 'ask')

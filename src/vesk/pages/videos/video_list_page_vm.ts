@@ -26,26 +26,26 @@ export enum LoadModeVideoStatus {
 
 const { Idle, Loading, NoMoreData } = LoadModeVideoStatus;
 
-/** With fewer videos ahead, further ones are asked for. */
+/** More videos are loaded when fewer than this many are left. */
 const RESERVE = 5;
-/** A video counts as watched after so many milliseconds. */
+/** Milliseconds after which a video counts as viewed. */
 const WATCHED_AFTER = 3000;
-/** Milliseconds after which the last video asks again for others. */
+/** Milliseconds between two attempts to load more while the last video shows. */
 const RETRY_PAUSE = 5000;
 const QUIET = { quiet: true };
-/** The lower part has the video's texts, and much of it may be black. */
+/** Toasts show in the middle, since the video's texts are below, and are grey, to be visible on a black picture. */
 const OVER_A_VIDEO = { isInMiddle: true, backgroundColor: '#4A4A4AE6' };
 
-/** The videos of the full-screen pager. Whatever is asked about one of them is written to that very one. */
+/** The videos of the full-screen player. A reply is written to the video that it belongs to, even after a swipe. */
 export class VideoListPageVM extends ViewStateModel {
   videoList: VideoEntity[];
   loadStatus = Idle;
   readonly currentIndexNotifier: ValueNotifier<number>;
-  /** The video on the screen lies on its side. */
+  /** Whether the current video is rotated to landscape. */
   isTurned = false;
 
   private readonly pageSize: number;
-  /** The page of the source to ask for next. */
+  /** Number of the next page to load. */
   private page: number;
   private readonly marks = new Map<number, CaseMarks>();
   private countedIndex = -1;
@@ -96,7 +96,7 @@ export class VideoListPageVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The likes, collections and numbers of a video; they last while its page comes and goes. */
+  /** The likes, collections and counters of a video. They are kept when its page is unmounted. */
   marksOf(video: VideoEntity): CaseMarks {
     let marks = this.marks.get(video.videoId);
     if (!marks) {
@@ -108,7 +108,7 @@ export class VideoListPageVM extends ViewStateModel {
     return marks;
   }
 
-  /** Called while the current video plays: each visit of a page counts once. */
+  /** Called repeatedly while the current video plays, but counts only one view for each visit. */
   prepareCountVideo() {
     if (this.countedIndex === this.currentIndex) return;
     this.countedIndex = this.currentIndex;
@@ -145,7 +145,7 @@ export class VideoListPageVM extends ViewStateModel {
       this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
       if (this.loadStatus === Idle) this.addVideoData(list);
     } catch (error) {
-      // The next video on the screen asks again. After the last one there is none to swipe to.
+      // A swipe to the next video retries. On the last video there is none, so a timer does it.
       this.logFailure('VideoListPageVM loadMoreVideo', error);
       this.loadStatus = Idle;
       if (this.isOnLast && !this.disposed)
@@ -154,7 +154,7 @@ export class VideoListPageVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** A list that ends in the middle of a page gets that page's beginning again. */
+  /** Appends a page. If the list ended in the middle of that page, drops the duplicates at its beginning. */
   private addVideoData(list: VideoEntity[]) {
     this.page++;
     const overlaps = this.videoList.length % this.pageSize !== 0;
@@ -163,7 +163,7 @@ export class VideoListPageVM extends ViewStateModel {
   }
 }
 
-/** Over a video, a refusal is told in plain words. */
+/** Returns the result. Shows a failure as a plain toast, without the icon that errors have on other pages. */
 function resultOf<T>({ success, cancel, message, result }: HttpData<T>) {
   if (!success && !cancel) ToastUtil.show(message);
   return result;

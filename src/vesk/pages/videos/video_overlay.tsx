@@ -40,7 +40,7 @@ interface Props {
   goods: ValueNotifier<VideoMerchandise[]>;
   onBack: () => void;
   onComments: () => void;
-  /** On the texts. */
+  /** Called for a tap on the texts. */
   onTap: () => void;
 }
 
@@ -49,7 +49,7 @@ const shorten = (name: string) => {
   return letters.length > LONGEST_NAME ? `${letters.slice(0, LONGEST_NAME).join('')}...` : name;
 };
 
-/** What lies over a short video. Between its parts, touches reach the player's controls. */
+/** The texts and buttons over a short video. Touches between them reach the player's controls. */
 export function VideoOverlay({ model, video, onBack, onComments, onTap, ...props }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const goods = useSelector(props.goods, it => it.value);
@@ -119,7 +119,7 @@ export const VideoBackButton = ({ onPress }: { onPress: () => void }) => (
   />
 );
 
-/** Leads out of the full screen of a video that lies on its side. */
+/** The button that leaves the full screen of a rotated video. */
 export const TurnedBackButton = ({ onPress }: { onPress: () => void }) => (
   <CornerButton
     label="返回"
@@ -133,7 +133,7 @@ const CornerButton = ({ style, ...button }: Omit<ComponentProps<typeof IconButto
   <IconButton {...button} size={32} hitSlop={w(6)} style={[styles.corner, style]} />
 );
 
-/** Lies between a video and its controls, so that the white texts of the overlay can be read on a bright film. */
+/** A gradient between the video and its controls, which makes the white texts readable on a bright video. */
 export function OverlayShade() {
   const isTurned = useSelector(useControlledVideo()!, it => it.isTurned);
   return (

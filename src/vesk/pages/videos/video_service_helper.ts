@@ -1,6 +1,6 @@
 import type { VideoExtraService } from '../../entity/videos/video_entity';
 
-/** The page of a video, as far as its services are concerned. */
+/** Implemented by the page of a video, to show the services that the video has. */
 export interface IVideoServiceCallback {
   showCommentService(): void;
   showRelatedGoods(): void;
@@ -8,7 +8,7 @@ export interface IVideoServiceCallback {
   videoChecker4Comment(): void;
 }
 
-/** Starts on a page what its video offers. */
+/** Starts the services of a video on its page, such as the comments and the related goods. */
 export class VideoServiceHelper {
   private callback: IVideoServiceCallback | null = null;
 

@@ -18,7 +18,7 @@ import { MediaType, type MediaViewerPageArgs } from '../../entity/viewers/media_
 import { R } from '../../res/r';
 import { MediaViewerVM } from './media_viewer_vm';
 
-/** The pictures and videos of a building site, side by side. */
+/** A full-screen pager for the pictures and videos of a building site. */
 export class MediaViewerPage extends BaseState<{ arg: MediaViewerPageArgs }> {
   private readonly model = new MediaViewerVM(this.props.arg, <VideoControlPanel />, this.route!);
 
@@ -57,7 +57,7 @@ function Item({ model, index }: { model: MediaViewerVM; index: number }) {
     <>
       {isVideo ? <Video model={model} index={index} /> : <ZoomPicture address={url} />}
       {!!desc && !model.isFullScreen && (
-        // Below a video it has a place of its own, or it would lie on the controls.
+        // Below a video, the caption takes its own space, or it would cover the controls.
         <View style={[styles.caption, !isVideo && styles.overPicture]}>
           <Text style={styles.desc}>{desc}</Text>
         </View>

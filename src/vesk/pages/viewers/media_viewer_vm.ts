@@ -6,10 +6,10 @@ import { MediaType, type MediaViewerPageArgs } from '../../entity/viewers/media_
 
 type Controls = ControlledVideoController['settings']['customControls'];
 
-/** A row of pictures and videos, with one player for all of them. */
+/** The state of a pager with pictures and videos. At most one video has a player. */
 export class MediaViewerVM extends ViewStateModel {
   index: number;
-  /** The player, and the page whose video it holds. */
+  /** The player, and the index of the page whose video it plays. */
   video: { controller: ControlledVideoController; index: number } | null = null;
 
   constructor(

@@ -11,7 +11,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { VeskText } from '../../../utils/vesk_text';
 
 interface Props {
-  /** Its place in the grid of two columns. */
+  /** Index in the two-column grid. */
   index: number;
   info: DesignInfo;
   onTap: () => void;

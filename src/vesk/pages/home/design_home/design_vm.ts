@@ -3,7 +3,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 import type { DesignInfo } from '../../../entity/home/design_info';
 
-/** The products of the designers. The platform has no source for them yet, so the list stays empty. */
+/** The platform has no endpoint for the designers' products yet, so the list stays empty. */
 export class DesignVM extends ViewStateModel {
   readonly list: DesignInfo[] = [];
   readonly refreshController = new RefreshController();

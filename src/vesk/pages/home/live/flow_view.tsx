@@ -29,7 +29,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const top = safeArea.top;
   const [drags, setDrags] = useState(0);
   const [isRunning, setRunning] = useState(false);
-  /** `grip` leads from the finger to the window's corner, as long as one drags it. */
+  /** `grip` is the offset from the finger to the window's corner; null while the user is not dragging. */
   const [{ place, grip }, move] = useState<Record<'place' | 'grip', Place | null>>({
     place: null,
     grip: null,
@@ -41,7 +41,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
 
   const drag = Gesture.Pan()
     .runOnJS(true)
-    // From the screen's corner: the one that a gesture's way counts from moves along with the window.
+    // Uses screen coordinates, because those relative to the window change as the window moves with the finger.
     .onStart(({ absoluteX, absoluteY }) => {
       setDrags(count => count + 1);
       move({ place: { x, y }, grip: { x: x - absoluteX, y: y - absoluteY } });
@@ -59,10 +59,10 @@ export function FlowView({ url, onTap, onClose }: Props) {
       swallowClick();
     });
 
-  // It would hide the user's own picture there.
+  // On the page of a call, the window would cover the user's own video.
   if (isCallOpen) return null;
   return (
-    // No larger than the window: on Android this view takes every touch that falls on it.
+    // No larger than the window: on Android, `GestureHandlerRootView` intercepts all touches within its bounds.
     <GestureHandlerRootView style={[styles.host, { width, height, left: x, top: y }]}>
       <GestureDetector gesture={drag}>
         <View collapsable={false} style={styles.window}>

@@ -55,7 +55,7 @@ beforeEach(async () => {
   render(<OverlayHost />);
 });
 
-test('there is one window, and the user is in one room', () => {
+test('replaces the window by that of another room, and leaves the group of the first', () => {
   show(1, { isPagePushShow: true });
   show(1, { isPagePushShow: true });
   expect([overlay.entries.length, left()]).toEqual([1, []]);
@@ -67,7 +67,7 @@ test('there is one window, and the user is in one room', () => {
   expect([overlay.entries.length, left()]).toEqual([0, ['group1', 'group2']]);
 });
 
-test('it does not stand above the page of a call, and is back after it', async () => {
+test('hides the window while the page of a call is open', async () => {
   NavigatorUtils.pushRoute('root', () => null, {});
   show(2);
   await screen.findByLabelText('返回直播间');
@@ -78,14 +78,14 @@ test('it does not stand above the page of a call, and is back after it', async (
   expect(left()).toEqual([]);
 });
 
-test('a window without a stream goes', async () => {
+test('closes the window when its stream stops', async () => {
   show(2);
   await screen.findByText('0_public_app_22.flv');
   endStream();
   expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
 });
 
-test('a tap opens the room that the user has left where it was in the feed', async () => {
+test('a tap opens a closed room again, at its place in the feed', async () => {
   show(2);
   await tapWindow();
   expect(enter).toHaveBeenCalledWith(
@@ -98,7 +98,7 @@ test('a tap opens the room that the user has left where it was in the feed', asy
   expect(enter).toHaveBeenCalledTimes(1);
 });
 
-test('a tap goes back to a room that is still open', async () => {
+test('a tap goes back to the page of a room that is still open', async () => {
   show(2, { isPagePushShow: true });
   await tapWindow();
   await Promise.resolve();
@@ -106,7 +106,7 @@ test('a tap goes back to a room that is still open', async () => {
   expect([left(), enter.mock.calls]).toEqual([[], []]);
 });
 
-test('a visitor signs in first, and keeps the window', async () => {
+test('a tap asks a visitor to sign in, and keeps the window', async () => {
   isSignedIn.mockReturnValue(false);
   show(2);
   await tapWindow();

@@ -12,12 +12,12 @@ import { FlowView } from './flow_view';
 
 type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
 
-/** The one window in which a live room goes on above all pages. */
+/** The floating window that keeps playing a live room above all pages. There is at most one. */
 export class HomeDragOverlay {
   private static takeAway: (() => void) | null = null;
-  /** The user is still a member of the room's group. */
+  /** The chat group of the room, while the user is still a member. */
   private static groupId: string | null = null;
-  /** The room itself is still open, below another page. */
+  /** Whether the room's own page is still open, below another page. */
   static isPagePushShow = false;
 
   static show(room: Room) {
@@ -37,14 +37,14 @@ export class HomeDragOverlay {
     ));
   }
 
-  /** The room below closes, and leaves the user's place in its group to the window. False when there is none. */
+  /** For a room page that closes: the window then takes over leaving the room's group. False if there is no window. */
   static standAlone(): boolean {
     if (!HomeDragOverlay.takeAway) return false;
     HomeDragOverlay.isPagePushShow = false;
     return true;
   }
 
-  /** With the window the user leaves the room, unless that is still open. */
+  /** Closes the window. Also leaves the room's group, unless the room's page is still open. */
   static remove() {
     if (!HomeDragOverlay.isPagePushShow && HomeDragOverlay.groupId) {
       LiveMembership.leave(HomeDragOverlay.groupId);

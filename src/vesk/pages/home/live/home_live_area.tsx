@@ -25,7 +25,7 @@ import type { HomeFrameViewModel } from '../home_frame_view_model';
 import { HomeLiveCard } from './home_live_card';
 import { openLive } from './open_live';
 
-/** After a change of tabs, and after anything else that has changed the page. */
+/** Milliseconds until the preview may play: after a change of tabs, and after any other change of the feed. */
 const PREVIEW_AFTER_TAP = 100;
 const PREVIEW_AFTER_CHANGE = 200;
 
@@ -35,7 +35,7 @@ interface Props {
   mayTap: () => boolean;
 }
 
-/** The live rooms and replays of the home page, by kind. It takes no room before there are any. */
+/** The live rooms and replays of the home page, in a tab for each kind. Renders nothing until they have loaded. */
 export class HomeLiveArea extends BaseState<Props> {
   override get isPageObserver() {
     return false;
@@ -89,7 +89,7 @@ function report(
   });
 }
 
-/** What each kind of rooms is found under. */
+/** Returns the rooms of a tab by its type. */
 const pageOf = (rooms: HomeAllRoomEntity, type: number | null) =>
   ({
     [-2]: rooms.recommedList,
@@ -111,7 +111,7 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
   const [opened, setOpened] = useState([selected]);
   if (!opened.includes(selected)) setOpened([...opened, selected]);
 
-  // A refresh begins with the first tab again.
+  // A refresh selects the first tab again.
   useEffect(() => controller.animateTo(selected), [controller, selected]);
 
   const beginsLive = HomeAllRoomEntity.checkListHasLiveMedia(
@@ -125,7 +125,7 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
       timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
     };
     begin();
-    // A further page of cases stops the preview too, and draws nothing here.
+    // Loading a further page of cases stops the preview too, but does not render this component again.
     const stop = model.addListener(begin);
     return () => {
       clearTimeout(timer);
@@ -183,7 +183,7 @@ interface StripProps extends Pick<TabsProps, 'model' | 'onOpen'> {
   page: RollLiveOnePageResEntity | null;
 }
 
-/** The cards of one tab. They stay as the user left them while another tab shows. */
+/** The cards of one tab. They stay mounted while another tab shows, to keep their scroll position. */
 function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
   const { liveTabIndex, previewEnabled } = model;
   const isSelected = useCallback(() => liveTabIndex.value === index, [liveTabIndex, index]);
@@ -216,7 +216,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
 const styles = scaledStyles(() => ({
   area: { height: w(229) },
   head: { flexDirection: 'row', alignItems: 'center', gap: w(8), height: w(52), paddingRight: w(12) },
-  // The selected label is drawn larger than its room.
+  // Makes room for the selected label, which is scaled up beyond its own box.
   tabs: { flexGrow: 1, flexBasis: 0, marginLeft: w(3) },
   tab: { height: w(36), paddingHorizontal: w(12) },
   cards: { gap: w(8), paddingHorizontal: w(12) },

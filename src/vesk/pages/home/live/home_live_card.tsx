@@ -15,7 +15,7 @@ import { LiveBadge } from './live_badge';
 
 interface Props {
   item: RollLiveItem;
-  /** Tells a live when to play; none for a card that never does. */
+  /** Whether the preview of the live stream may play now; null for a card that never plays one. */
   preview: ValueNotifier<boolean> | null;
   exposureKey: () => string;
   onExposure: () => void;
@@ -49,7 +49,7 @@ const styles = scaledStyles(() => ({
   card: { width: w(124), height: w(165), overflow: 'hidden', borderRadius: w(8), backgroundColor: '#E8EAED' },
   holder: { flex: 1 },
   shade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: w(56) },
-  // The shade alone is too light for a title on a bright cover.
+  // The gradient alone is too light for a white title on a bright cover.
   title: {
     position: 'absolute',
     left: w(8),

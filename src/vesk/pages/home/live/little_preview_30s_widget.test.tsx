@@ -13,7 +13,7 @@ jest.mock('@/video_controls/live_stream', () => ({
   },
 }));
 
-test('a preview plays while it can be seen, for half a minute at most', () => {
+test('plays a preview while it is visible, for 30 seconds at most', () => {
   jest.useFakeTimers();
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = true;
   const place = { left: 0, top: 0, right: 100, bottom: 100 };

@@ -11,11 +11,11 @@ const DURATION = 30_000;
 
 interface Props {
   url: string;
-  /** Shared by all previews of the page; after half a minute it becomes false. */
+  /** Shared by all previews of the page; set to false after 30 seconds of playback. */
   enabled: ValueNotifier<boolean>;
 }
 
-/** Plays the beginning of a live over its cover, without sound, while it can be seen. */
+/** Plays 30 seconds of a live stream over its cover, without sound and only while it is visible. */
 export function LittlePreview30sWidget({ url, enabled }: Props) {
   const view = useRef<View>(null);
   const isSeen = useIsSeen(

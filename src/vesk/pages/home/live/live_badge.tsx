@@ -12,11 +12,11 @@ import { Icon } from '../../../widgets/icon';
 
 interface Props {
   item: RollLiveItem;
-  /** In the live list a replay has an icon of its own, and says how many have seen it. */
+  /** In the live list, a replay has another icon and also shows how many users have watched it. */
   isInList?: boolean;
 }
 
-/** In the corner of a card: on the air or a recording, and for how many people. */
+/** The badge in the corner of a card: live or replay, and the number of viewers. */
 export const LiveBadge = ({ item, isInList = false }: Props) => (
   <View style={styles.badge}>
     {item.isLive ? (

@@ -11,13 +11,13 @@ const enter = jest.spyOn(VeskIM.instance, 'enterRollLive').mockResolvedValue();
 jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(true);
 
 test.each([
-  ['opens for who has waited', () => {}, 1],
+  ['opens a live room after its check', () => {}, 1],
   [
-    'opens no second room for who is in one by now',
+    'does not open a live room when another page has opened during its check',
     () => void NavigatorUtils.pushRoute('room', () => null, {}),
     0,
   ],
-])('a live %s', async (_, meanwhile, times) => {
+])('%s', async (_, meanwhile, times) => {
   enter.mockClear();
   const route = new AppRoute({ name: '/root', arguments: null }, undefined);
   VeskApplication.routeObserver.pushAndClear(route);

@@ -10,15 +10,15 @@ import { HomeDragOverlay } from './home_drag_overlay';
 
 interface Options {
   item: RollLiveItem;
-  /** The view whose page waits. */
+  /** The view that was tapped; its page shows the loading overlay. */
   view: BaseState;
-  /** Whether the live is still on the air. If not, it says so to the user. */
+  /** Returns whether the live room is still on air, and tells the user if not. */
   checkLiving: () => Promise<boolean>;
   feed: Omit<RollLivePageArg, 'fromRouteName'>;
   onOpened?: () => void;
 }
 
-/** Opens the feed at an item of a list. A live is entered only while it is on the air. */
+/** Opens the full-screen feed at an item of a list. A live room opens only if it is still on air. */
 export async function openLive({ item, view, checkLiving, feed, onOpened }: Options) {
   if (!Global.isLoginUserAccount()) return askToSignIn();
   const open = () => {
@@ -28,7 +28,7 @@ export async function openLive({ item, view, checkLiving, feed, onOpened }: Opti
   };
   if (!item.isLive) return open();
 
-  // Whoever has not waited for the answer goes nowhere; the small window may have led her into its room meanwhile.
+  // Don't open the room if the user has closed the loading overlay, or has left the page through the floating window.
   let isLiving = false;
   const isHere = () => VeskApplication.routeObserver.page === view.route;
   view.showLoading({ afterDismiss: () => isLiving && isHere() && open() });

@@ -12,8 +12,8 @@ const INTERVAL = 200;
 const stack = VeskApplication.routeObserver;
 
 /**
- * Whether at least half of a view can be seen. It cannot when it is scrolled away, when its page is covered or its
- * tab hidden, and when the app is in the background. Nobody looks while `isWanted` is false.
+ * Whether at least half of a view is visible. False when it is scrolled away, its page is covered, its tab hidden or
+ * the app in the background. Polls only while `isWanted` is true.
  */
 export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): boolean {
   const area = useContext(ExposureAreaContext);
@@ -27,11 +27,11 @@ export function useIsSeen(view: RefObject<View | null>, isWanted: boolean): bool
       const bounds = clip && view.current?.getBoundingClientRect();
       const info = bounds && new VisibilityInfo('', bounds, clip);
       const isNow = appLife.state !== 'paused' && (info?.visibleFraction ?? 0) >= 0.5;
-      // Until the next render React queues every update, even one that changes nothing: a leak while the page is idle.
+      // React queues each `setState` until the next render, even one without a change: a memory leak on an idle page.
       if (isNow !== known) setSeen((known = isNow));
     };
     let timer: ReturnType<typeof setInterval> | undefined;
-    // Below another page there is nothing to look for.
+    // Stop polling while another page covers this one.
     const follow = () => {
       clearInterval(timer);
       look();

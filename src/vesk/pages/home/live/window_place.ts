@@ -1,6 +1,6 @@
 import { clamp } from '@/platform/clamp';
 
-/** Between two windows. */
+/** Space between two windows. */
 const GAP = 8;
 
 export interface Place {
@@ -14,15 +14,15 @@ interface Size {
 }
 
 /**
- * Where a dragged window goes. The first drag may take it beyond every edge but the left one; the next one fetches
- * it back. The bounds are those of the screen, less the window.
+ * The position of a dragged window. The first drag may move it beyond all edges but the left one; the next drag brings
+ * it back. `width` and `height` are those of the screen minus those of the window.
  */
 export function placeOf({ x, y }: Place, isFirstDrag: boolean, { width, height }: Size): Place {
   if (isFirstDrag) return { x: Math.max(x, 0), y };
   return { x: clamp(x, 0, width), y: clamp(y, 0, height) };
 }
 
-/** Where a window stands that would lie on another one: at its left, or below it where that is no room. */
+/** Moves a window that would overlap another one to the left of it, or below it if there is no room on the left. */
 export function placeBeside({ x, y }: Place, size: Size, other: (Place & Size) | null): Place {
   const isClear =
     !other ||

@@ -13,7 +13,7 @@ const ALL = -1;
 
 beforeAll(() => Object.assign(imContext, { apiUrl: ServerUrl.instance.appUrl }));
 
-test('the list comes page by page, and a page that fails is asked for again', async () => {
+test('loads page by page, and retries a page that has failed', async () => {
   const model = new LiveListItemVm(ALL, [ALL, 0, 3, 2]);
   await model.initData();
   expect([model.list.length, model.refreshController.loadStatus]).toEqual([10, 'idle']);
@@ -33,7 +33,7 @@ test('the list comes page by page, and a page that fails is asked for again', as
   expect(onePageData.list![index]).toBe(model.list[23]);
 });
 
-test('neither a pull that fails nor a slow one doubles or loses a page', async () => {
+test('neither duplicates nor skips rows after a failed or a slow refresh', async () => {
   const model = new LiveListItemVm(ALL, [ALL]);
   const rows = () => model.list.map(it => it.media!.id);
   await model.initData();
@@ -50,7 +50,7 @@ test('neither a pull that fails nor a slow one doubles or loses a page', async (
   expect([rows(), model.refreshController.loadStatus]).toEqual([all, 'noMore']);
 });
 
-test('a full page that is the last one ends the list', async () => {
+test('ends the list after the last page, even if that is full', async () => {
   const model = new LiveListItemVm(0, [0]);
   const reply = {
     code: 1,
@@ -73,7 +73,7 @@ test('a full page that is the last one ends the list', async () => {
   }
 });
 
-test('a live that has ended cannot be entered', async () => {
+test('refuses to enter a live room that has ended', async () => {
   const model = new LiveListItemVm(ALL, [ALL]);
   await model.initData();
   const [item] = model.list;
@@ -83,7 +83,7 @@ test('a live that has ended cannot be entered', async () => {
   expect(toast).toHaveBeenLastCalledWith('直播已结束');
 });
 
-test('the list opens at the tab that was asked for', async () => {
+test('selects the requested tab, or the first one for an unknown type', async () => {
   const model = new LiveListVm();
   await sandbox.spoil({ path: '/app/publicRoom/listType/-1', status: 503, times: 1 });
   await model.initData();

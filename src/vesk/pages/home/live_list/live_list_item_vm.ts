@@ -4,14 +4,14 @@ import { LiveIsLivingApi } from '@/vesk_im/api/live_is_living_api';
 import { LiveListItemApi } from '@/vesk_im/api/public_room_apis';
 import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/live/roll_live_entity';
 
-/** The lives and replays of one kind. */
+/** The live rooms and replays of one kind. */
 export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
-  /** Some replies do not say. */
+  /** Null when the reply does not include it. */
   private totalPage: number | null = null;
 
   constructor(
     readonly type: number,
-    /** Those of all tabs, in their order. */
+    /** The types of all tabs, in their order. */
     readonly types: number[],
   ) {
     super();
@@ -32,7 +32,7 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
     return media?.id == null ? null : `${mediaType} ${media.id}`;
   }
 
-  /** What the feed begins with when it opens at a place of the list: the page it was in, and its place there. */
+  /** The arguments for the full-screen feed to start at a row of this list: the row's page, and its index there. */
   feedAt(place: number) {
     const { list, pageSize: rows, totalPage, type: currentType, types: typeList } = this;
     const index = place % rows;
@@ -46,7 +46,7 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
     return { index, onePageData, currentType, typeList };
   }
 
-  /** Whether a live is on the air; if not, the user reads so. */
+  /** Returns whether a live room is still on air, and shows a toast if not. */
   async checkServerLivingStatus({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
     const params = { id: roomLiveMediaVO?.id };
     const { result, cancel } = await this.ask(new LiveIsLivingApi(), params, { quiet: true });

@@ -14,7 +14,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { holderColor } from '../../../widgets/holder_color';
 import { LiveBadge } from '../live/live_badge';
 
-/** A live or a replay in the list. */
+/** A live room or a replay in the live list. */
 export function LiveListItemWidget({ item, onTap }: { item: RollLiveItem; onTap: () => void }) {
   const { id, scaleImg, title, anchor } = item.media ?? {};
   const picture = { useOriginImg: false, scaleType: ScaleType.scaleByWidth };

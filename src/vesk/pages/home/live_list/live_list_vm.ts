@@ -7,7 +7,7 @@ export class LiveListVm extends RefreshListViewStateModel<ListLiveTypeEntity> {
     return (await this.answerOf(new LiveListTypeApi(), {}, { quiet: true })) ?? [];
   }
 
-  /** The tab of a kind; the first one when there is none. */
+  /** Index of the tab for a type; 0 if there is no such tab. */
   indexOf(type: number) {
     return Math.max(
       this.list.findIndex(it => it.type === type),

@@ -4,7 +4,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { FixMyPersonalInfoApi } from '../../../api/mine/my_center_api';
 import { saveProfile } from './stored_profile';
 
-/** One such character is enough; others may stand beside it. */
+/** A nickname needs at least one of these characters, and may also contain others. */
 const NAME_CHARACTER = /[a-zA-Z0-9\u4E00-\u9FA5]/;
 
 export class EditNickNameVM extends ViewStateModel {
@@ -21,7 +21,7 @@ export class EditNickNameVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** True when the server has taken it. */
+  /** Returns whether the server has accepted the nickname. */
   async saveNickName(): Promise<boolean> {
     const name = this.nickName;
     if (!NAME_CHARACTER.test(name)) {

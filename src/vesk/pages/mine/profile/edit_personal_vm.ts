@@ -9,15 +9,15 @@ import { saveProfile, syncProfile } from './stored_profile';
 import { uploadPickedImage } from './upload_picked_image';
 
 export class EditPersonalVM extends ViewStateModel {
-  /** The pictures on the page. An uploaded one shows at once, before it is saved. */
+  /** The pictures on the page. A new one shows as soon as it is uploaded, before it is saved. */
   avatar = Global.getLocalUserAccount()?.avatar ?? null;
   bgImage: string | null;
 
-  /** Null until the server has told. */
+  /** Whether the user may change the profile; null until the server has answered. */
   private canUpdate: boolean | null = null;
   private checking: Promise<void> | null = null;
   private readonly firstTap = new OnePress();
-  /** One for all changes, so that they reach the server in their order. */
+  /** One instance for all changes: it sends them one after another, so that they arrive in order. */
   private readonly saveApi = new FixMyPersonalInfoApi();
 
   constructor(bgImage: string | null) {
@@ -34,7 +34,7 @@ export class EditPersonalVM extends ViewStateModel {
     ));
   }
 
-  /** Tells the user when not. Of the taps that come while the answer is awaited, the first alone counts. */
+  /** Returns whether the user may change the profile, and shows a toast if not. Ignores taps during the check. */
   async mayChange(what: '头像' | '昵称' | '性别'): Promise<boolean> {
     if (this.canUpdate === null) {
       if (this.firstTap.isTaken()) return false;

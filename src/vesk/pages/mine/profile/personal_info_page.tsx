@@ -105,7 +105,7 @@ const NickName = () => (
 
 const Sex = () => <Text style={styles.value}>{sexLabel(useUser('sex'))}</Text>;
 
-/** Turns at its end while what it has begun is under way. */
+/** A row that shows a spinner while its action is running. */
 function Row({ title, onPress, children }: { title: string; onPress: OnTap; children: ReactNode }) {
   const { isWorking, tap } = usePress(onPress);
   return (

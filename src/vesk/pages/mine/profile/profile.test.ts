@@ -30,27 +30,27 @@ test.each([
   ['！？', '输入的昵称不正确'],
   ['123', null],
   ['a!! ', null],
-])('the nickname "%s" answers %s', async (name, complaint) => {
+])('saving the nickname "%s" shows the error: %s', async (name, complaint) => {
   expect(await new EditNickNameVM(name).saveNickName()).toBe(complaint === null);
   expect(toast.mock.calls.flat()).toEqual(complaint ? [complaint] : []);
   await new EditPersonalVM(null).getPersonalInfo();
   expect(storedName()).toBe(complaint ? '安娜' : name);
 });
 
-test('a refused name is not stored, and can be sent again', async () => {
+test('does not store a nickname that failed to save, and can save it again', async () => {
   const model = new EditNickNameVM('小安');
   await sandbox.spoil({ path: PERSON, status: 503, times: 1 });
   expect([await model.saveNickName(), storedName()]).toEqual([false, '安娜']);
   expect([await model.saveNickName(), storedName()]).toEqual([true, '小安']);
 });
 
-test('a profile that was asked for before a save does not undo it', async () => {
+test('ignores a stale profile that was requested before a save', async () => {
   await sandbox.spoil({ path: '/app/oauth/zentro/info', delay: 1500, ...reply({ id: 1001, name: '安娜' }) });
   await Promise.all([new EditPersonalVM(null).getPersonalInfo(), new EditNickNameVM('小安').saveNickName()]);
   expect(storedName()).toBe('小安');
 });
 
-test('a save that ends after a change of user leaves the new one alone', async () => {
+test('does not change the new user when a save for the previous one ends', async () => {
   const ben = await sandbox.signIn('ben');
   await sandbox.signIn('anna');
   await sandbox.spoil({ path: PERSON, delay: 300 });
@@ -60,14 +60,14 @@ test('a save that ends after a change of user leaves the new one alone', async (
   expect(storedName()).toBe('本杰明');
 });
 
-test('after a failed check a tap asks again, and two taps open one thing', async () => {
+test('repeats a failed check on a tap, and ignores a second tap meanwhile', async () => {
   const model = new EditPersonalVM(null);
   await sandbox.spoil({ path: CAN_UPDATE, status: 503, times: 1 });
   await model.checkCanUpdate();
   expect(await Promise.all([model.mayChange('昵称'), model.mayChange('性别')])).toEqual([true, false]);
 });
 
-test('a worker is told why not', async () => {
+test('tells a worker that the profile cannot be changed', async () => {
   await sandbox.spoil({ path: CAN_UPDATE, ...reply({ canUpdate: false }) });
   expect(await new EditPersonalVM(null).mayChange('头像')).toBe(false);
   expect(toast).toHaveBeenCalledWith('工人身份暂不支持修改头像');

@@ -12,7 +12,7 @@ import { Icon, TwoStateIcon } from '../../../widgets/icon';
 const MALE = 1;
 const FEMALE = 2;
 
-/** Who has never chosen counts as a woman. */
+/** A user who has not chosen yet is shown as female. */
 export const sexLabel = (sex: number | null) => (sex === MALE ? '男' : '女');
 
 const OPTIONS = [
@@ -20,7 +20,7 @@ const OPTIONS = [
   { code: FEMALE, chosen: R.assetsImagesMineIcGirlPressed, plain: R.assetsImagesMineIcGirlNormal },
 ];
 
-/** Closes with the code that it shows when the user confirms. */
+/** Closes with the selected code when the user confirms. */
 export function SexSheet({ sex, close }: { sex: number | null; close: (sex?: number) => void }) {
   const [selected, setSelected] = useState(sex || FEMALE);
   return (

@@ -10,10 +10,10 @@ import { UserViewModel } from '../../../view_model/user_view_model';
 
 type Fields = Partial<Pick<LoginEntity, 'name' | 'avatar' | 'sex' | 'phone' | 'bgImage'>>;
 
-/** Counts the accepted changes: a profile that was asked for before the last one may not know of it. */
+/** Counts the saved changes, to recognise a stale profile that was requested before the last one. */
 let saves = 0;
 
-/** Tells that the server has taken a change. The page that has sent it may be closed by then. */
+/** Fires when the server has accepted a change, even if the page that has sent it is closed by then. */
 export const profileSaved = new Emitter();
 
 export function changeStoredUser(fields: Fields) {
@@ -21,7 +21,7 @@ export function changeStoredUser(fields: Fields) {
   if (user) UserViewModel.instance.updateUserEntity(Object.assign(user, fields));
 }
 
-/** Sends a change, and stores it when the server has agreed. It goes on when its page has been closed. */
+/** Sends a change, and stores it once the server has accepted it. Closing the page does not cancel this. */
 export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChange): Promise<boolean> {
   const owner = Global.getUserId();
   const { success } = await ask(api, change);
@@ -33,7 +33,7 @@ export async function saveProfile(api: FixMyPersonalInfoApi, change: ProfileChan
   return true;
 }
 
-/** Takes the server's profile into the stored user and answers it; none when it has failed or is out of date. */
+/** Copies the server's profile to the stored user and returns it; null if the request has failed or is stale. */
 export async function syncProfile(request: Promise<HttpData<LoginEntity>>): Promise<LoginEntity | null> {
   const [owner, savesBefore] = [Global.getUserId(), saves];
   const { result } = await request;

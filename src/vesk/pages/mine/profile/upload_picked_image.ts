@@ -8,8 +8,8 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { Global } from '../../../config/global';
 
 /**
- * Lets the user choose a photo for the profile, and answers its address in the storage. None when the user gives
- * up, when the upload fails (the uploader says so), or when somebody else is signed in by then.
+ * Lets the user choose a photo for the profile, uploads it and returns its URL. Null if the user cancels, if the upload
+ * fails (the uploader shows a toast), or if another user has signed in meanwhile.
  */
 export async function uploadPickedImage(): Promise<string | null> {
   const owner = Global.getUserId();

@@ -13,7 +13,7 @@ export class ClearMemoryViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The file caches need not hear of it: they make their folders again when they next write. */
+  /** The file caches need no notification: they create their folders again at the next write. */
   async clear() {
     this.hasCache = false;
     void CacheUtil.clearWebView();

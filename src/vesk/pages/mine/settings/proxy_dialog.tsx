@@ -6,13 +6,13 @@ import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 
 interface Props {
-  /** What the field starts with. */
+  /** Initial value of the field. */
   host: string;
   onChange: (host: string) => void;
   onConfirm: () => void;
 }
 
-/** Asks a tester for the computer whose debugging proxy the requests are to go through. */
+/** For testers: asks for the IP address of a debugging proxy, through which all requests are sent. */
 export const ProxyDialog = ({ host, onChange, onConfirm }: Props) => (
   <BackGuard onWillPop={() => false}>
     <BaseDialog

@@ -3,7 +3,7 @@ import { PermissionGroup } from '@/platform/device/permissions_types';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-/** The app has no switch of its own; it shows the system's. */
+/** Shows the system's permission for notifications, since the app has no setting of its own. */
 export class SetNotificationViewModel extends ViewStateModel {
   notifyEnabled = false;
 
@@ -16,7 +16,7 @@ export class SetNotificationViewModel extends ViewStateModel {
 
   async openSettings() {
     if (await permissions.openSettings()) return;
-    // A browser does not open its settings, but it may ask the user.
+    // A browser cannot open its settings, but it can ask the user for the permission.
     if (!this.notifyEnabled && (await permissions.request(PermissionGroup.notification)))
       await this.checkNotificationPermission();
     else ToastUtil.show('请到设置中修改通知权限');

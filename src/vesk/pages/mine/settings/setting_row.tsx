@@ -11,7 +11,7 @@ import { Icon } from '../../../widgets/icon';
 interface RowProps {
   title: string;
   value?: string | null;
-  /** Stands at the end. */
+  /** Shown at the end of the row. */
   children?: ReactNode;
 }
 
@@ -25,7 +25,7 @@ export const SettingRow = ({ title, value, children }: RowProps) => (
   </View>
 );
 
-/** A row that leads somewhere. */
+/** A row that opens a page, with an arrow at its end. */
 export const LinkRow = ({ onTap, ...row }: Omit<RowProps, 'children'> & { onTap: () => void }) => (
   <ItemTapWidget onTap={onTap}>
     <SettingRow {...row}>

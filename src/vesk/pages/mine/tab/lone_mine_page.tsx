@@ -5,7 +5,7 @@ import { Global } from '../../../config/global';
 import { RootTab, RootViewModel } from '../../../view_model/root_view_model';
 import { MinePage } from './mine_page';
 
-/** The tab as a page of its own, for links. Without the root page around it, it counts the unpaid orders itself. */
+/** The "mine" tab as a separate page, for links. Without the root page, it loads the number of unpaid orders itself. */
 export class LoneMinePage extends BaseState {
   private readonly model = new RootViewModel();
 

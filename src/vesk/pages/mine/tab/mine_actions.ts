@@ -15,7 +15,7 @@ export const trackClick = (section: string, control: string) =>
 
 const SOURCE = '我的页面';
 
-/** A link can show the tab to a visitor. */
+/** Checks the sign-in, since a link can open the "mine" tab for a visitor. */
 export function openOwnList(route: '/myService' | '/myFavorites') {
   if (Global.isLoginUserAccount()) void NavigatorUtils.push(route);
   else askToSignIn(SOURCE);
@@ -41,7 +41,7 @@ export function openOrders(index: number, title: string) {
   void NavigatorUtils.push('/myOrderPage', { params: { tabIndex: index } });
 }
 
-/** After a save the editor asks the tab to refresh. */
+/** After a save, the house form fires `RefreshMinePageEvent`, which refreshes the tab. */
 export function addMyHouse() {
   trackClick('我的家', '添加家');
   if (!Global.isLoginUserAccount()) return askToSignIn(SOURCE);
@@ -56,7 +56,7 @@ export async function openHouse({ id, relegationType }: EstateEntity, model: Min
   await NavigatorUtils.push('/digitalHomeDetailPage', {
     params: { estateId: id, isOwner: relegationType === OWN_HOUSE },
   });
-  await model.lookForHouses();
+  await model.reloadHouses();
 }
 
 export async function becomeDesigner(model: MineViewModel) {

@@ -42,10 +42,10 @@ export const MineHeader = () => (
   </View>
 );
 
-/** In pixels. An iPhone blurs by those of the picture, and would leave an upload, which has many, nearly sharp. */
+/** In pixels. On iOS, expo-image's `blurRadius` counts the image's own pixels, so a large photo would stay sharp. */
 const BLURRED_WIDTH = Platform.OS === 'android' ? 1440 : 360;
 
-/** The user's picture behind the top of the page. */
+/** The user's avatar, blurred, behind the top of the page. */
 export const BlurAvatar = ({ url }: { url: string | null | undefined }) => (
   <View style={styles.backdrop}>
     {!!url && (
@@ -60,7 +60,7 @@ export const BlurAvatar = ({ url }: { url: string | null | undefined }) => (
   </View>
 );
 
-/** Takes the place of the header when that has scrolled away. */
+/** Fades in as the header scrolls away. */
 export const FloatingAppBar = ({ model }: { model: MineViewModel }) => (
   <Fading model={model}>
     <BlurAvatar url={model.personInfo?.avatar} />
@@ -73,7 +73,7 @@ export const FloatingAppBar = ({ model }: { model: MineViewModel }) => (
   </Fading>
 );
 
-/** The only view that scrolling draws anew. */
+/** A component of its own, so that scrolling re-renders nothing else. */
 function Fading({ model, children }: { model: MineViewModel; children: ReactNode }) {
   const opacity = useSelector(model, it => clamp(it.floatAppbarOpacity, 0, 1));
   return (
@@ -109,7 +109,7 @@ const styles = scaledStyles(() => ({
     overflow: 'hidden',
     backgroundColor: AppColors.theme,
   },
-  // Larger than its place, since browsers let the edges of a blurred picture fade out.
+  // Larger than its container, because browsers fade out the edges of a blurred picture.
   blurred: { position: 'absolute', top: w(-32), left: w(-32), right: w(-32), bottom: w(-32) },
   veil: { backgroundColor: '#0000004D' },
   bar: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden' },

@@ -75,7 +75,7 @@ const MineContent = ({ model, refreshHeader }: { model: MineViewModel; refreshHe
   </View>
 );
 
-/** The tab stays mounted behind the others, whose tops are white. */
+/** The tab stays mounted while others show, and those need dark text in the status bar. */
 function LightStatusBar() {
   const isShown = useSelector(useModel(RootViewModel), it => it.currentIndex === RootTab.mine);
   return isShown && <StatusBar barStyle="light-content" />;

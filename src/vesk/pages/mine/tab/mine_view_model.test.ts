@@ -35,7 +35,7 @@ test.each([
   [HOUSES, { houses: false, invitation: true, profile: true, toasts: 1 }],
   [STATUS, { houses: true, invitation: false, profile: true, toasts: 0 }],
   [PROFILE, { houses: true, invitation: true, profile: false, toasts: 1 }],
-])('when %s fails, the rest still shows', async (path, expected) => {
+])('shows the rest of the page when %s fails', async (path, expected) => {
   await sandbox.spoil({ path, status: 503 });
   await model.initData();
   expect([model.idle, model.isDesignerRegistered]).toEqual([true, false]);
@@ -47,7 +47,7 @@ test.each([
   }).toEqual(expected);
 });
 
-test('houses that a tunnel has kept back come with the network', async () => {
+test('retries the houses when the network is back after their request has failed', async () => {
   await sandbox.spoil({ path: HOUSES, status: 503 });
   await model.initData();
   await sandbox.spoil({ path: HOUSES });
@@ -55,7 +55,7 @@ test('houses that a tunnel has kept back come with the network', async () => {
   await waitFor(() => expect(model.houseList).not.toBeNull());
 });
 
-test('a refresh ends though the handling of an answer throws', async () => {
+test('completes a refresh even if processing a reply throws', async () => {
   await model.initData();
   jest.spyOn(UserViewModel.instance, 'updateUserEntity').mockImplementationOnce(() => {
     throw new Error('The disk is full');
@@ -67,7 +67,7 @@ test('a refresh ends though the handling of an answer throws', async () => {
   expect(log).toHaveBeenCalledWith(expect.stringContaining('The disk is full'));
 });
 
-test('the next user gets nothing of the last, not from late answers either', async () => {
+test('clears the data of the previous user, and drops late replies for that user', async () => {
   await model.initData();
   const ben = await sandbox.signIn('ben');
   await sandbox.signIn('anna');
@@ -80,7 +80,7 @@ test('the next user gets nothing of the last, not from late answers either', asy
   expect(Global.getLocalUserAccount()).toMatchObject({ name: '本杰明', phone: '13800001002' });
 });
 
-test('a new picture from the chats reaches the user and the backdrop, and an empty name changes none', async () => {
+test('takes over a new avatar from the chat SDK, but not an empty name', async () => {
   await model.initData();
   VeskApplication.eventBus.fire(new UserUpdateEvent('new.webp', ''));
   await new Promise(resolve => setTimeout(resolve));
@@ -88,7 +88,7 @@ test('a new picture from the chats reaches the user and the backdrop, and an emp
   expect(model.personInfo?.avatar).toBe('new.webp');
 });
 
-test('the bar fades with the offset, and scrolling never draws the page', () => {
+test('fades the bar in with the scroll offset, without rendering the page again', () => {
   const heard = jest.fn();
   model.addListener(heard);
   const before = model.refreshCount;
@@ -100,7 +100,7 @@ test('the bar fades with the offset, and scrolling never draws the page', () => 
   expect([heard.mock.calls.length, model.refreshCount]).toEqual([5, before]);
 });
 
-test('who comes back to the app no longer sees a house that he has been removed from', async () => {
+test('removes a house from the list when the app returns to the foreground after its owner has removed the user', async () => {
   const ben = await sandbox.signIn('ben');
   await UserViewModel.instance.userLogin(ben);
   await model.initData();

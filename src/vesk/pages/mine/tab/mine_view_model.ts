@@ -22,7 +22,7 @@ import { changeStoredUser, syncProfile } from '../profile/stored_profile';
 
 /** The floating bar is opaque from this offset on. */
 const FADE_LENGTH = 70;
-/** Beyond this offset scrolling is no news once the bar is opaque. */
+/** Beyond this offset, scroll events are ignored while the bar is opaque. */
 const QUIET_OFFSET = 120;
 
 const REFRESHING_EVENTS = [
@@ -35,16 +35,16 @@ const REFRESHING_EVENTS = [
 export class MineViewModel extends ViewStateModel {
   readonly refreshController = new RefreshController();
   houseList: EstateEntity[] | null = null;
-  /** Nobody knows whether the user has houses. */
+  /** True if no request for the houses has succeeded, so that the page offers a retry. */
   areHousesUnknown = false;
   settleInInfo: DesignerApplyStatusEntity | null = null;
   personInfo: LoginEntity | null = null;
-  /** Not clamped. */
+  /** May exceed 1; the view clamps it. */
   floatAppbarOpacity = 0;
 
-  /** Whose data this is. The tab outlives a log-out. */
+  /** Id of the user whom the data belongs to. The tab stays mounted after a log-out. */
   private ownerId = Global.getUserId();
-  // One object for each, so that the answers to refreshes that overlap come in their order.
+  // One instance for each endpoint: it runs its requests one after another, so that the latest refresh also ends last.
   private readonly houseApi = new MyHouseApi();
   private readonly statusApi = new DesignerApplyStatusApi();
   private readonly profileApi = new OauthZentroInfoApi();
@@ -61,13 +61,13 @@ export class MineViewModel extends ViewStateModel {
     for (const event of REFRESHING_EVENTS) this.on(event, () => this.refreshPage());
     this.on(UserUpdateEvent, event => takeChatProfile(event));
     this.addStop(UserViewModel.instance.addListener(() => this.followStoredUser()));
-    this.addStop(appLife.listen(state => void (state === 'resumed' && this.lookForHouses())));
-    this.on(NetworkReturnedEvent, () => this.areHousesUnknown && this.lookForHouses());
+    this.addStop(appLife.listen(state => void (state === 'resumed' && this.reloadHouses())));
+    this.on(NetworkReturnedEvent, () => this.areHousesUnknown && this.reloadHouses());
     this.setBusy();
     await this.refreshPage();
   }
 
-  /** Each of the requests may fail without the others. */
+  /** If one of the requests fails, the others still count. */
   async refreshPage() {
     this.followStoredUser();
     if (this.ownerId !== null)
@@ -80,8 +80,8 @@ export class MineViewModel extends ViewStateModel {
     this.refreshController.refreshCompleted();
   }
 
-  /** Those who share a house change it, and each other's place in it, on phones of their own. */
-  async lookForHouses() {
+  /** Reloads the houses, which other users who share them may have changed on their own phones. */
+  async reloadHouses() {
     if (this.ownerId === null) return;
     await this.houseRequest({ quiet: true });
     this.notifyListeners();
@@ -131,7 +131,7 @@ export class MineViewModel extends ViewStateModel {
   }
 }
 
-/** The chats hear of a profile that was changed elsewhere. What they leave empty stays as it is. */
+/** Stores a name or avatar that was changed elsewhere, as the chat SDK reports it. Empty fields are ignored. */
 function takeChatProfile({ nickName, faceUrl }: UserUpdateEvent) {
   const user = Global.getLocalUserAccount();
   if (!user) return;

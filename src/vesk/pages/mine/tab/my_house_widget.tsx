@@ -17,9 +17,9 @@ import { sectionStyles, SectionTitle } from './mine_section';
 import { MineViewModel } from './mine_view_model';
 
 interface Props {
-  /** Null as long as no request for them has succeeded. */
+  /** Null until a request for them has succeeded. */
   houses: EstateEntity[] | null;
-  /** Given when the last one has failed. */
+  /** Set if that request has failed. */
   onRetry?: () => unknown;
 }
 
@@ -56,7 +56,7 @@ const AddButton = () => (
   </Pressable>
 );
 
-/** One of several is narrower, so that the next shows at the edge. */
+/** With several houses the cards are narrower, so that the next one shows at the edge. */
 const Card = ({ isOnly, children }: { isOnly: boolean; children: ReactNode }) => (
   <View style={[sectionStyles.card, styles.card, { width: w(isOnly ? 343 : 312) }]}>
     <View style={StyleSheet.absoluteFill}>

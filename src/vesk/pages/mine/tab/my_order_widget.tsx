@@ -13,7 +13,7 @@ import { Icon } from '../../../widgets/icon';
 import { openOrders } from './mine_actions';
 import { MineSection } from './mine_section';
 
-/** Tabs of the orders page. */
+/** Indexes of tabs on the orders page. */
 const ALL = 0;
 const TO_PAY = 1;
 

@@ -16,7 +16,7 @@ interface Props {
   onPay: () => void;
 }
 
-/** Shows while something is to be paid. */
+/** The bar with the amount due, shown while the order needs a payment. */
 export function BottomPayWidget({ order, onCancel, onPay }: Props) {
   const { bottom } = useSafeAreaInsets();
   const isUnpaid = order.orderStatus === OrderStatus.unpaid;

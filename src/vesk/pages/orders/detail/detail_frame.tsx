@@ -21,13 +21,13 @@ const BAR_HEIGHT = 44;
 interface Props {
   model: GroupOrderDetailViewModel;
   onBack: () => void;
-  /** Stands on the coloured band, right below the status. */
+  /** Shown on the coloured band, right below the status. */
   goods: ReactNode;
   /** The other sections. */
   children: ReactNode;
 }
 
-/** The status of an order on a band of its colour. As the sections scroll it away, the bar takes it over. */
+/** Shows the order's status on a coloured band. When that scrolls away, the status appears in the app bar. */
 export function DetailFrame({ model, onBack, goods, children }: Props) {
   const insets = useSafeAreaInsets();
   const status = model.data?.orderStatus ?? OrderStatus.all;

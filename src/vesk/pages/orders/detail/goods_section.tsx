@@ -15,7 +15,7 @@ import { GoodsPicture } from '../parts/order_summary';
 import { GradientWidget } from './gradient_widget';
 import { tagOf } from './status_looks';
 
-/** The types of lines that have no page in the shop. */
+/** Types of order lines that have no product page in the shop. */
 const [WORKER, EQUIPMENT] = [7, 9];
 
 const openPage = (url: string) =>

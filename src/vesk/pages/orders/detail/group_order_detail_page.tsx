@@ -27,22 +27,21 @@ import { GroupOrderStoreInfoWidget } from './goods_section';
 import { GroupOrderDetailViewModel } from './group_order_detail_view_model';
 import { RefreshActionType } from './refresh_action_type';
 
-/** All about one order. */
 export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailArg }> {
   private readonly model = new GroupOrderDetailViewModel(this.props.arg.orderId);
   private refreshAction = RefreshActionType.NoneActionRefresh;
 
   override initState() {
-    for (const news of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent, NetworkReturnedEvent])
-      this.on(news, () => this.model.reload());
+    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent, NetworkReturnedEvent])
+      this.on(event, () => this.model.reload());
   }
 
-  /** It may have been paid meanwhile, at WeChat without a word from there, or on another phone. */
+  /** The order may have been paid meanwhile: in WeChat without a callback to the app, or on another phone. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.reload();
   }
 
-  /** In the chat that it leads to, the customer service may have changed what is to be paid. */
+  /** In the chat that this page opens, the customer service may have changed the amount due. */
   override didPopNext() {
     super.didPopNext();
     void this.model.reload();

@@ -20,12 +20,12 @@ const suffixOf = ({ fileUrl }: AttachFiles) => suffixOfUrl(fileUrl).toUpperCase(
 const isPicture = (file: AttachFiles) => FileTypeUtil.isImageType(suffixOf(file)) || suffixOf(file) === 'BMP';
 const isVideo = (file: AttachFiles) => FileTypeUtil.isVideoType(suffixOf(file));
 
-/** One order, and what its buyer can do with it. */
+/** Loads an order, and cancels or pays it. */
 export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailEntity> {
-  /** Of the title in the bar, from 0 to 1. */
+  /** Opacity of the title in the app bar, from 0 to 1. */
   appBarOpacity = 0;
 
-  /** Its calls run one after another, so the last one asked is the last one answered. */
+  /** One instance for all loads: it runs them one after another, so that the latest one also ends last. */
   private readonly detailApi = new OrderDetailApi();
   private cancelling: Promise<boolean> | null = null;
 
@@ -34,7 +34,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   }
 
   override initData() {
-    // The content comes back at its top.
+    // After loading, the content is mounted again, scrolled to its top.
     this.appBarOpacity = 0;
     return super.initData();
   }
@@ -50,7 +50,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     return order;
   }
 
-  /** Loads behind what shows, which stays without a word when that fails: a phone that wakes up often has no network yet. */
+  /** Reloads in the background. Ignores a failure, because a phone that wakes up often has no network yet. */
   async reload() {
     const order = await this.load({ quiet: true }).catch(() => null);
     if (!order) return;
@@ -63,7 +63,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Answers whether it is cancelled; of what speaks against it the user reads. A second call joins the one under way. */
+  /** Returns whether the order is cancelled, and tells the user if not. A second call joins the one that is running. */
   orderCancel(): Promise<boolean> {
     this.cancelling ??= this.cancel().finally(() => (this.cancelling = null));
     return this.cancelling;
@@ -73,7 +73,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     if (this.data && !mayCancel(this.data)) return false;
     const params = { orderStatus: String(OrderStatus.cancelled), id: this.orderId };
     if ((await ask(new OrderCancelApi(), params)).success) return true;
-    // The answer may have got lost, or the order has been paid or has run out meanwhile.
+    // The reply may have got lost, or the order may have been paid or have expired meanwhile.
     await this.reload();
     return this.data?.orderStatus === OrderStatus.cancelled;
   }
@@ -84,7 +84,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     else ToastUtil.showNegativeToast('订单异常');
   }
 
-  /** The app has no viewer of its own for it. */
+  /** True for files that are downloaded and opened by another app, since this one has no viewer for them. */
   isDownloadFile(file: AttachFiles) {
     return !isPicture(file) && !isVideo(file);
   }

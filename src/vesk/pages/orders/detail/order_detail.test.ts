@@ -25,18 +25,18 @@ async function open(orderId: number) {
 }
 
 test.each([
-  ['without goods is empty', 5011, ViewState.empty, []],
-  ['of somebody else is refused', 5003, ViewState.error, [['订单不存在']]],
-])('an order %s', async (_, id, state, toasts) => {
+  ['shows the empty page for an order without goods', 5011, ViewState.empty, []],
+  ['shows an error for the order of another user', 5003, ViewState.error, [['订单不存在']]],
+])('%s', async (_, id, state, toasts) => {
   const model = await open(id);
   expect([model.viewState, refusal.mock.calls]).toEqual([state, toasts]);
 });
 
-test('a cancellation is asked for once, and can be asked again when it has failed', async () => {
+test('sends a cancellation once for two calls, and again after a failure', async () => {
   const model = await open(5001);
   await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });
   expect(await Promise.all([model.orderCancel(), model.orderCancel()])).toEqual([false, false]);
-  // She reads of the cancellation, and not of the look at the order that has failed after it.
+  // Only the failed cancellation shows a toast, not the failed reload after it.
   expect(refusal).toHaveBeenCalledTimes(1);
   await model.reload();
   expect([model.idle, model.data?.orderStatus]).toEqual([true, 0]);
@@ -46,7 +46,7 @@ test('a cancellation is asked for once, and can be asked again when it has faile
   expect(await sandbox.requests('updateOrderStatus')).toHaveLength(2);
 });
 
-test('a stage that has been paid is not paid again, nor the next in its place', async () => {
+test('refuses a second payment for a stage that has been paid', async () => {
   const { data } = await open(5006);
   const orderPayRecordDTO = { ...data!.orderPayRecordVO!.toJson(), id: 6006 };
   expect(await new CreateOrderApi().start({ payType: 1, orderPayRecordDTO })).toMatchObject({
@@ -55,7 +55,7 @@ test('a stage that has been paid is not paid again, nor the next in its place', 
   });
 });
 
-test('an order goes to the customer service as a card that the chat can read', async () => {
+test('converts an order to a card that the chat can parse', async () => {
   const { type, data } = floatDataOf((await open(5002)).data!);
   expect([type, ChatOrderEntity.fromJson(data)]).toMatchObject([
     'order',
@@ -78,7 +78,7 @@ test.each([
   ['a.pdf', 'viewer'],
   ['png', 'viewer'],
   ['missing.pdf', '打开文件失败,请重试~'],
-])('the attachment %s leads to: %s', async (fileUrl, expected) => {
+])('a tap on the attachment %s shows: %s', async (fileUrl, expected) => {
   const seen: unknown[] = [];
   const note = (what: unknown) => void seen.push(what) as never;
   jest.spyOn(VeskIM.instance, 'enterPhotoPreview').mockImplementation(() => note('picture'));
@@ -106,7 +106,7 @@ test.each([
   [3, null, ''],
   [3, 300, '实付300.00 退款100.00 押金实付0.50 押金退款0.50'],
   [4, 300, ''],
-])('the summary of status %d with %s paid', (orderStatus, actualIncomeAmount, rows) => {
+])('with status %d and %s paid, the payment summary reads "%s"', (orderStatus, actualIncomeAmount, rows) => {
   const order = OrderDetailEntity.fromJson({ ...OTHERS, orderStatus, actualIncomeAmount });
   expect(
     summaryOf(order)
@@ -123,7 +123,7 @@ test.each([
   [9, 10, undefined],
   [11, 4, undefined],
   [14, 2, undefined],
-])('the tag of type %d in state %d', (type, serveStatus, tag) =>
+])('an order line of type %d in state %d has the tag %j', (type, serveStatus, tag) =>
   expect(tagOf({ type, serveStatus })).toEqual(tag),
 );
 
@@ -132,7 +132,10 @@ test.each([
   ['广东省', '深圳市', null, '广东省深圳市1号'],
   ['广东省', null, null, '广东省1号'],
   [null, '', null, '-'],
-])('an address in %s %s', (provinceName, cityName, areaName, line) => {
-  const address = OrderAddressVO.fromJson({ provinceName, cityName, areaName, address: '1号' });
-  expect(address.getOrderAddress()).toBe(line);
-});
+])(
+  'joins the province %s, the city %s and the district %s to "%s"',
+  (provinceName, cityName, areaName, line) => {
+    const address = OrderAddressVO.fromJson({ provinceName, cityName, areaName, address: '1号' });
+    expect(address.getOrderAddress()).toBe(line);
+  },
+);

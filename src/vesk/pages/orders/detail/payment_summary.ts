@@ -1,7 +1,7 @@
 import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import type { OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 
-/** What has been paid, beside what is owed or has been paid back. Nothing until the goods have had some money. */
+/** Lists what has been paid and what is owed or refunded. Empty until something has been paid for the goods. */
 export function summaryOf(order: OrderDetailEntity) {
   const rows = (goods: [string, string], deposit: [string, string]) =>
     [

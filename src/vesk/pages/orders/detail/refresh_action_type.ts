@@ -1,4 +1,4 @@
-/** What the page of an order tells the list that has opened it. */
+/** The result of an order's page, which tells the list that has opened it whether to refresh. */
 export enum RefreshActionType {
   NoneActionRefresh = 'RefreshActionType.NoneActionRefresh',
   CancelOrderActionRefresh = 'RefreshActionType.CancelOrderActionRefresh',

@@ -26,7 +26,7 @@ const ENDED: Tags = { 2: ['已完成', TEAL], 3: ['已取消', GREY] };
 const SENT: Tags = { ...ENDED, 8: ['待发货', ORANGE], 9: ['待收货', ORANGE] };
 const ROOM: Tags = { ...ENDED, 0: ['未开始', GREY], 1: ['服务中', ORANGE] };
 
-/** The states of a line, by the types that have them. */
+/** The tags for the states of an order line, by the line's type. */
 const TAGS: [types: number[], tags: Tags][] = [
   [[1, 2, 3, 4], { ...SENT, 10: ['已签收', ORANGE] }],
   [
@@ -44,6 +44,6 @@ const TAGS: [types: number[], tags: Tags][] = [
   [[11], ROOM],
 ];
 
-/** How far the delivery or the work of a line is; nothing for a state that its type does not know. */
+/** The tag with the progress of an order line; undefined if the line's type has no such state. */
 export const tagOf = ({ type, serveStatus }: Pick<OrderDetailVOS, 'type' | 'serveStatus'>) =>
   TAGS.find(([types]) => types.includes(type ?? -1))?.[1][serveStatus ?? -1];

@@ -13,7 +13,7 @@ function show(deadline: number) {
   return { onExpired, ...render(<CountdownRow deadline={deadline} onExpired={onExpired} />) };
 }
 
-test('it warns below two hours', () => {
+test('turns red when less than two hours are left', () => {
   show(Date.now() + 7_200_000);
   const color = () => getComputedStyle(screen.getAllByText(':')[0]!).color;
   expect([shown(), color()]).toEqual(['02:00:00', 'rgb(51, 51, 51)']);
@@ -21,7 +21,7 @@ test('it warns below two hours', () => {
   expect([shown(), color()]).toEqual(['01:59:59', 'rgb(231, 57, 0)']);
 });
 
-test('time passes while it is out of sight and while its timer rests', () => {
+test('counts the time during which it was unmounted or its timer was suspended', () => {
   const deadline = Date.now() + 101 * 3_600_000;
   show(deadline).unmount();
   pass(300_000);
@@ -32,7 +32,7 @@ test('time passes while it is out of sight and while its timer rests', () => {
   expect(shown()).toBe('100:44:59');
 });
 
-test('it reports its end once, a tick and two seconds after zero, unless it has gone', () => {
+test('calls `onExpired` once, three seconds after zero, unless it has been unmounted', () => {
   const gone = show(Date.now() + 1500);
   const { onExpired } = show(Date.now() + 1500);
   pass(3999);

@@ -10,17 +10,17 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { RemainTimeWidget } from './remain_time_widget';
 
 const WARNING_TIME = 2 * 3_600_000;
-/** Milliseconds that the server gets to cancel the order. */
+/** Milliseconds after the deadline for the server to cancel the order. */
 const GRACE = 2000;
 
 interface Props {
-  /** In milliseconds since the epoch. For another one, give the row another key. */
+  /** In milliseconds since the epoch. Read only at mount; give the row another `key` to change it. */
   deadline: number;
-  /** Runs a moment after the end, if the row is still there. */
+  /** Called shortly after the deadline, unless the row has been unmounted. */
   onExpired: () => void;
 }
 
-/** How long an order can still be paid. */
+/** Counts down the time in which an order can still be paid. */
 export function CountdownRow({ deadline, onExpired }: Props) {
   const [remainTime] = useState(() => Math.max(deadline - Date.now(), 0));
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -18,7 +18,7 @@ interface Props {
   onCancel: () => void;
 }
 
-/** The card of an order; one that waits for money has its buttons, and its countdown. */
+/** The card of an order, with buttons and a countdown while a payment is due. */
 export function MyTabOrderItem({ model, order, onTap, onCancel }: Props) {
   const { isExpanded, canCancel, hasCountdown, amount, btnTitle } = new TabOrderCategoryEntity(order);
   const deadline = model.deadlineOf(order);
@@ -58,7 +58,7 @@ export function MyTabOrderItem({ model, order, onTap, onCancel }: Props) {
         <CountdownRow
           key={`${order.id} ${deadline}`}
           deadline={deadline}
-          onExpired={() => void model.lookAfterExpired(order)}
+          onExpired={() => void model.checkExpired(order)}
         />
       )}
     </Pressable>

@@ -8,11 +8,11 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 const SECOND = 1000;
 
 interface Props {
-  /** Milliseconds left when it first shows. For another time, give it another key. */
+  /** Milliseconds left at mount. Later changes are ignored; give the widget another `key` instead. */
   remainTime: number;
-  /** With less than this left it warns. */
+  /** The numbers are red while fewer milliseconds than this are left. */
   warningTime: number;
-  /** Runs once, a tick after the last second has gone. */
+  /** Called once, a second after the countdown has reached zero. */
   onTimeOut?: () => void;
 }
 
@@ -25,7 +25,7 @@ export function RemainTimeWidget({ remainTime, warningTime, onTimeOut }: Props) 
   useEffect(() => {
     const start = Date.now();
     const timer = setInterval(() => {
-      // By the clock, since timers rest while the app is in the background.
+      // Calculated from the clock, because timers are suspended while the app is in the background.
       const rest = first - Math.round((Date.now() - start) / SECOND) * SECOND;
       setLeft(Math.max(rest, 0));
       if (rest >= 0) return;

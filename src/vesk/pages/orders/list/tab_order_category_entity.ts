@@ -1,12 +1,12 @@
 import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 
-/** What the card of an order offers. */
+/** Which payment controls the card of an order shows. */
 export class TabOrderCategoryEntity {
-  /** Something is to be paid: the card has its bar of buttons. */
+  /** A payment is due, so the card shows its bar of buttons. */
   readonly isExpanded: boolean;
   readonly canCancel: boolean;
   readonly hasCountdown: boolean;
-  /** What is due, in yuan. */
+  /** The amount due, in yuan. */
   readonly amount: number;
   readonly btnTitle: string;
 

@@ -23,7 +23,7 @@ async function open(status: OrderStatus) {
 const ids = () => model!.list.map(it => it.id);
 const order = (id: number) => model!.list.find(it => it.id === id)!;
 
-test('no order comes twice or is skipped, whatever fails or overlaps', async () => {
+test('neither duplicates nor skips orders after failed or overlapping loads', async () => {
   const tab = await open(OrderStatus.all);
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 2 });
   await tab.customRefresh();
@@ -38,7 +38,7 @@ test('no order comes twice or is skipped, whatever fails or overlaps', async () 
   expect([ids().length, new Set(ids()).size, tab.refreshController.loadStatus]).toEqual([26, 26, 'noMore']);
 });
 
-test('who comes back to the app without a network does not read of it, unless she pulls', async () => {
+test('shows no toast when the refresh on return to the foreground fails, but one after a pull', async () => {
   const tab = await open(OrderStatus.all);
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 2 });
   await tab.lookAgain();
@@ -47,19 +47,19 @@ test('who comes back to the app without a network does not read of it, unless sh
   expect(refusal).toHaveBeenCalledTimes(1);
 });
 
-test('what a return without a network has missed comes with the network, once', async () => {
+test('repeats a failed refresh once when the network is back', async () => {
   const tab = await open(OrderStatus.unpaid);
   await sandbox.call('deadline', { orderId: 5001, seconds: 0 });
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 1 });
   const asked = (await sandbox.requests('order/list')).length;
-  // The network is back before the phone has given up.
+  // The network is back before the first request has failed.
   void tab.lookAgain();
   for (let time = 0; time < 2; time++) await tab.catchUp();
   expect(ids()).not.toContain(5001);
   expect(await sandbox.requests('order/list')).toHaveLength(asked + 2);
 });
 
-test('an order shows as cancelled at once, and as open again when the server does not hear of it', async () => {
+test('shows an order as cancelled at once, and as unpaid again if the request fails', async () => {
   const tab = await open(OrderStatus.unpaid);
   await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });
   const cancelling = tab.cancelOrder({ id: 5001 });
@@ -70,23 +70,23 @@ test('an order shows as cancelled at once, and as open again when the server doe
 
   for (const id of [5001, 5005]) await tab.cancelOrder({ id });
   await tab.changeListData();
-  // Something has been paid for it.
+  // Order 5005 is partly paid and cannot be cancelled.
   expect(ids()).toEqual([5005, 5004]);
 });
 
 test.each([
-  ['is cancelled among all', OrderStatus.all, 5001, OrderStatus.cancelled],
-  ['leaves the unpaid ones', OrderStatus.unpaid, 5001, undefined],
-  ['stays when the server keeps it', OrderStatus.all, 5005, OrderStatus.unpaid],
-])('an order whose time has run out %s', async (_, filter, orderId, status) => {
+  ['shows as cancelled in the list of all orders', OrderStatus.all, 5001, OrderStatus.cancelled],
+  ['disappears from the list of unpaid orders', OrderStatus.unpaid, 5001, undefined],
+  ['stays unpaid if the server has not cancelled it', OrderStatus.all, 5005, OrderStatus.unpaid],
+])('an order whose deadline has passed %s', async (_, filter, orderId, status) => {
   const tab = await open(filter);
   const expired = order(orderId);
-  // Another order takes its place in the list meanwhile.
+  // Meanwhile a new order takes its position in the list.
   await sandbox.call('orders', { user: 'anna', count: 1 });
   await tab.refresh();
   await sandbox.call('deadline', { orderId, seconds: 0 });
-  await tab.lookAfterExpired(expired);
-  await tab.lookAfterExpired(expired);
+  await tab.checkExpired(expired);
+  await tab.checkExpired(expired);
   expect(order(orderId)?.orderStatus).toBe(status);
   expect(tab.list[0]!.orderStatus).toBe(OrderStatus.unpaid);
   expect(await sandbox.requests('queryOrderStatus')).toHaveLength(1);
@@ -113,7 +113,7 @@ test.each([
     { isExpanded: false, canCancel: false, hasCountdown: false },
   ],
   [{ orderStatus: 3 }, { isExpanded: false, amount: 0 }],
-])('what the card of %j offers', (json, offer) => {
+])('the card of the order %j has the controls %j', (json, offer) => {
   expect(new TabOrderCategoryEntity(MyTabOrderInfo.fromJson({ ...DUE, ...json }))).toMatchObject(offer);
 });
 

@@ -9,12 +9,12 @@ import { mayCancel, payOpenRecord } from '../order_actions';
 
 /** The user's orders of one status, or all of them. */
 export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
-  /** The order that the next page follows. It moves only when a page has arrived. */
+  /** Id of the last order that has loaded; the next page starts after it. */
   private lastId = 0;
   private pulled: Promise<unknown> | null = null;
-  /** On this device's clock: an order's `remainTime` was true when it arrived. */
+  /** Deadlines by this device's clock, because `remainTime` counts from the moment when the order was loaded. */
   private readonly deadlines = new WeakMap<MyTabOrderInfo, number>();
-  private readonly lookedAfter = new WeakSet<MyTabOrderInfo>();
+  private readonly checked = new WeakSet<MyTabOrderInfo>();
 
   constructor(readonly orderStatus: OrderStatus) {
     super();
@@ -40,12 +40,12 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     return this.deadlines.get(order) ?? 0;
   }
 
-  /** What the list does when its header comes out. */
+  /** Called by the list when its refresh header appears. */
   customRefresh() {
     return (this.pulled = this.refresh());
   }
 
-  /** Begins anew, under the header where there is one. A refresh that is under way may know too little. */
+  /** Refreshes, with the list's refresh header if it shows. Does not join a running refresh, which may be stale. */
   async changeListData() {
     this.pulled = null;
     if (this.idle) this.refreshController.requestRefresh();
@@ -56,7 +56,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     return this.changeListData();
   }
 
-  /** The order shows as cancelled at once, and as it was when that does not come true. */
+  /** Shows the order as cancelled at once, and restores its status if the request fails. */
   async cancelOrder({ id }: { id: number }) {
     const order = this.list.find(it => it.id === id);
     if (order && !mayCancel(order)) return;
@@ -71,14 +71,14 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     if (orderPayRecordVO) payOpenRecord(OrderOrigin.orderList, orderPayRecordVO);
   }
 
-  /** Asks, once, what has become of an order whose time has run out. */
-  async lookAfterExpired(order: MyTabOrderInfo) {
-    if (order.id === null || this.lookedAfter.has(order)) return;
-    this.lookedAfter.add(order);
+  /** Checks once whether the server has cancelled an order whose deadline has passed. */
+  async checkExpired(order: MyTabOrderInfo) {
+    if (order.id === null || this.checked.has(order)) return;
+    this.checked.add(order);
     const { result } = await this.ask(new MyOrderStatusApi(), { orderId: order.id }, { quiet: true });
     if (result?.orderStatus !== OrderStatus.cancelled) return;
     if (this.orderStatus === OrderStatus.unpaid) return this.changeListData();
-    // A refresh may have brought another record of it meanwhile.
+    // A refresh may have replaced the record of the order meanwhile.
     const listed = this.list.find(it => it.id === order.id);
     this.setStatus(listed, OrderStatus.cancelled);
   }

@@ -5,20 +5,20 @@ import { PriceText } from '@/vesk_base/widgets/price_text';
 import { VeskText } from '../../../utils/vesk_text';
 
 interface Props {
-  /** Yuan with two digits behind the point; an empty text shows nothing. */
+  /** In yuan with two decimals. If empty, nothing is rendered. */
   amount: string | undefined;
   color: string;
-  /** Of the sign and the fen. */
+  /** Font size of the currency sign and the decimals. */
   size?: number;
   yuanSize?: number;
 }
 
-/** An amount whose whole yuan stand out. */
+/** An amount of money whose whole yuan are larger than the rest. */
 export function AmountText({ amount, color, size = 11, yuanSize = 16 }: Props) {
   if (!amount) return null;
   const look = { color, fontWeight: FontWeightExt.medium };
   const digits = VeskText.style(sp(yuanSize), look);
-  // Phones give a line the height of its first run.
+  // On phones, a line takes the `lineHeight` of its first part, so the small sign needs that of the larger digits.
   const sign = { ...look, lineHeight: digits.lineHeight };
   return <PriceText sign="¥ " amount={amount} sizes={[size, yuanSize, size]} style={sign} digits={digits} />;
 }

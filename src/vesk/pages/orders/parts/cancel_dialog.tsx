@@ -5,7 +5,7 @@ import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 
-/** Asks before an order is cancelled. `cancel` gets the way to close the dialog. */
+/** Asks the user to confirm before an order is cancelled. `cancel` gets the function that closes the dialog. */
 export function showCancelConfirmDialog(cancel: (close: () => void) => Promise<unknown>) {
   void showDialog(
     close => (

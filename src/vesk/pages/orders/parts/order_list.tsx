@@ -11,13 +11,13 @@ import type { TabOrderPageVM } from '../list/tab_order_page_vm';
 
 interface Props {
   model: TabOrderPageVM;
-  /** The room below the last row. */
+  /** Space below the last row. */
   bottom: number;
   onRefresh?: () => unknown;
   renderOrder: (order: MyTabOrderInfo) => ReactElement;
 }
 
-/** Orders page by page. One without goods has no row. */
+/** A paged list of orders. Those without goods are left out. */
 export function OrderList({ model, bottom, onRefresh, renderOrder }: Props) {
   const hasMore = useSelector(model.refreshController, it => it.loadStatus !== 'noMore');
   return (

@@ -40,7 +40,7 @@ export function OrderHeading({ order: { orderNo, orderStatus }, style }: Props) 
   );
 }
 
-/** What has been ordered and what it costs. `onTap` is for the strip of pictures, which takes its own touches. */
+/** The goods of an order and their price. `onTap` is for the row of pictures, whose taps do not reach the card. */
 export function OrderGoods({ order, style, onTap }: Props & { onTap: () => void }) {
   const lines = order.orderDetailVOS ?? [];
   const deposit = order.depositTotalAmount ?? 0;
@@ -78,11 +78,11 @@ export const GoodsPicture = ({ url }: { url: string | null | undefined }) => (
   </View>
 );
 
-/** So many pictures of a strip show whole. */
+/** This many pictures fit into the row without scrolling. */
 const IN_SIGHT = 3;
 
 const Strip = ({ lines, onTap }: { lines: OrderDetailVOS[]; onTap: () => void }) => (
-  // Without this, a browser's tabs take the swipe that is meant for the strip.
+  // In browsers, a swipe over the pictures would otherwise switch the page's tabs instead of scrolling.
   <View style={styles.strip} onTouchMove={event => lines.length > IN_SIGHT && event.stopPropagation()}>
     <ScrollView
       horizontal
@@ -126,7 +126,7 @@ const styles = scaledStyles(() => ({
     lineHeight: sp(17),
   },
   strip: { flex: 1, maxWidth: w(272) },
-  // A list grows by itself, and on phones that would make the strip as high as it may be.
+  // A `ScrollView` has `flexGrow: 1` by default, and on phones that would stretch the row to the largest height.
   list: { flexGrow: 0 },
   tiles: { flexDirection: 'row', gap: w(8), paddingRight: w(16) },
   tile: { width: w(72), gap: w(4) },

@@ -1,6 +1,6 @@
 import type { MyTabOrderInfo } from '../../../entity/orders/my_tab_order_info';
 
-/** So many orders show whole; more of them scroll. */
+/** Up to this many orders fit into the picker; more of them scroll. */
 export const FEW = 3;
 
 export const rowHeightOf = (order: MyTabOrderInfo) => (order.hasOneLine ? 177 : 197);

@@ -12,7 +12,7 @@ interface Props {
   orderInfo: MyTabOrderInfo;
   showTopLine: boolean;
   sendOrderPress: () => void;
-  /** Anywhere beside the button. */
+  /** Called for a tap anywhere except on the button. */
   onTap: () => void;
 }
 

@@ -18,7 +18,7 @@ import { SendOrderItem } from './send_order_item';
 
 const TITLE_HEIGHT = 52;
 
-/** Lets the user choose one of her orders, which the server then shows in a chat. */
+/** Lets the user choose an order, which the server then sends to a chat as a card. */
 export const showOrderPicker = (arg: SendOrderListPageArg) =>
   showSheet(() => <SendOrderListPage arg={arg} />, { barrierColor: '#00000066' });
 

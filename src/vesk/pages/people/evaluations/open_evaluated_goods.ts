@@ -6,10 +6,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { QueryEvaluationGoodsApi } from '../../../api/people/designer_home_apis';
 import { openProductPage } from '../../../utils/open_product_page';
 
-/**
- * Opens the product of an evaluation if it can still be bought. Only its own check decides, and nothing opens once
- * the user has left the page `from`.
- */
+/** Opens the product of an evaluation if it can still be bought, unless the user has left the page `from` meanwhile. */
 export async function openEvaluatedGoods(skuId: number | null, from: AppRoute | null) {
   const goodsState = skuId === null ? null : (await ask(new QueryEvaluationGoodsApi(), { skuId })).result;
   if (VeskApplication.routeObserver.top !== from) return;

@@ -18,7 +18,7 @@ import { ExpandableText } from '../../../widgets/expandable_text';
 import { openEvaluatedGoods } from './open_evaluated_goods';
 
 const COLUMNS = 3;
-/** By the number of rows; pictures beyond them show in the viewer alone. */
+/** Heights of the grid with one, two and three rows. Further pictures show only in the full-screen viewer. */
 const GRID_HEIGHTS = [110, 230, 340];
 
 export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) {
@@ -50,7 +50,7 @@ export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) 
   );
 }
 
-/** Without any star, the first one is not even drawn. */
+/** Five stars, filled up to `rank`. With a rank of 0, the first star is not drawn at all. */
 const Stars = ({ rank }: { rank: number }) => (
   <View
     accessible

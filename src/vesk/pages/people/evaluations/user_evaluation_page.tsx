@@ -11,7 +11,7 @@ import type { UserEvaluationArg } from '../routes';
 import { UserEvaluationItem } from './user_evaluation_item';
 import { UserEvaluationVM } from './user_evaluation_vm';
 
-/** All that customers have said about a designer or a worker. */
+/** All customers' evaluations of a designer or a worker. */
 export class UserEvaluationPage extends BaseScaffoldState<{ arg: UserEvaluationArg }> {
   private readonly model = new UserEvaluationVM(this.props.arg.braskId);
 

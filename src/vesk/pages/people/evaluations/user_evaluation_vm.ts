@@ -3,7 +3,7 @@ import { SingleViewStateModel } from '@/vesk_base/view_model/single_view_state_m
 import { QueryEcaluationListApi } from '../../../api/people/designer_home_apis';
 import type { Evaluations } from '../../../entity/people/designer_home_entities';
 
-/** All that customers have said about somebody; it comes at once. */
+/** All customers' evaluations of a designer or a worker, loaded in one request. */
 export class UserEvaluationVM extends SingleViewStateModel<Evaluations[]> {
   constructor(private readonly braskId: number) {
     super();

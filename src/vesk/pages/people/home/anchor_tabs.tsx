@@ -10,7 +10,7 @@ import { between } from '@/vesk_base/widgets/tabs/tab_motion';
 
 export const ANCHOR_TABS_HEIGHT = 50;
 
-/** Tabs that lead to the sections of one page. Scrolling does not change which is selected. */
+/** Tabs that scroll to the sections of a page. Scrolling by hand does not change the selected tab. */
 export function AnchorTabs({ labels, onTap }: { labels: string[]; onTap: (index: number) => void }) {
   const [controller] = useState(() => new TabController(labels.length));
   const selected = useSelector(controller, it => it.index);

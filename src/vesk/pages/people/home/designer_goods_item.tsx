@@ -10,7 +10,7 @@ import type { ServiceInfo } from '../../../entity/people/designer_home_entities'
 import { AppTheme } from '../../../res/theme/app_theme';
 import { VeskText } from '../../../utils/vesk_text';
 
-/** Of the filled buttons of a home page. */
+/** Gradient of the filled buttons on a user's home page. */
 export const BUTTON_GRADIENT = {
   colors: ['#36D9CD', '#28C6C6'],
   start: { x: 0, y: 0 },
@@ -62,7 +62,7 @@ const styles = scaledStyles(() => ({
   texts: { flex: 1, gap: w(6), marginLeft: w(14), marginRight: w(20) },
   numbers: { flexDirection: 'row', alignItems: 'baseline' },
   unit: { flexShrink: 1, marginLeft: w(2) },
-  // It gets what the price leaves.
+  // Takes the width that the price leaves.
   sales: { flex: 1, marginLeft: w(14) },
   button: { paddingHorizontal: w(10), paddingVertical: w(6), borderRadius: w(6) },
 }));

@@ -32,16 +32,16 @@ export enum DesignerHomePageType {
   user = 'DesignerHomePageType.user',
 }
 
-/** Workers and foremen. */
+/** The role types of workers and foremen. */
 const WORKER_ROLES = [14, 17];
 const CONTENT_QUERY = { sortType: 3, rows: 10 };
 
 type Section = 'services' | 'content' | 'evaluations';
 
-/** Somebody's public page. */
+/** The public home page of a user. */
 export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<ListVideo> {
   info: DesignerHomeInfo | null = null;
-  /** An uploaded one shows at once, before it is saved. */
+  /** A new one shows as soon as it is uploaded, before it is saved. */
   backgroundImage: string | null = null;
   services: ServiceInfo[] = [];
   showsAllServices = false;
@@ -49,16 +49,16 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   evaluations: Evaluations[] = [];
   dynamicLogs: string[] = [];
 
-  /** The last page of cases that has arrived. */
+  /** Number of the last loaded page of cases. */
   private contentPage = 0;
   private totalPage = 0;
-  /** News of a case that has not been loaded yet. */
+  /** A change of a case that is not in the list yet, applied when its page has loaded. */
   private pendingCommentEvent: FreshCommentCountEvent | null = null;
   private detailRequests = 0;
   private savingBackgrounds = 0;
   private readonly loading = new Set<Section>();
   private readonly failed = new Set<Section>();
-  /** One for all changes, so that they reach the server in their order. */
+  /** One instance for all changes: it sends them one after another, so that they arrive in order. */
   private readonly saveApi = new FixMyPersonalInfoApi();
 
   constructor(readonly userId: number) {
@@ -73,7 +73,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return [...(this.info?.tags ?? []), ...(this.info?.constructItems ?? [])];
   }
 
-  /** The first role decides. */
+  /** Depends on the user's first role. */
   get pageType() {
     const [role] = this.roles;
     if (this.userId === OFFICIAL_ID) return DesignerHomePageType.official;
@@ -95,25 +95,23 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return this.loading.has(section);
   }
 
-  /** Its last load has brought nothing. */
   hasFailed(section: Section) {
     return this.failed.has(section);
   }
 
-  /** The page shows as soon as its owner is known; the sections follow one by one. */
   async initData() {
     if (this.userId === OFFICIAL_ID) return;
     this.on(FreshCommentCountEvent, event => {
       this.pendingCommentEvent = event;
       if (this.applyPendingEvent()) this.notifyListeners();
     });
-    // The stars are a visitor's.
+    // The cases were loaded for a visitor, without the likes and collected marks of the user.
     this.on(LoginSuccessEvent, () => doubtCaseMarks(this.contentList));
     if (this.isOwn) this.addStop(profileSaved.listen(() => void this.updateOwn()));
     await this.loadPage();
   }
 
-  /** Also for another try. */
+  /** Shows the page as soon as the user's details have loaded; its sections follow. Also called for a retry. */
   async loadPage() {
     this.setBusy();
     if (!(await this.getDesignerDetails())) return this.setError('');
@@ -130,7 +128,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   async getDesignerDetails() {
     const request = ++this.detailRequests;
     const { success, result } = await this.ask(new DesignerHomeInfoApi(), { braskId: this.userId });
-    // An older answer may not know of what has been saved since.
+    // Drop a stale reply, which may lack changes that have been saved since.
     if (success && request === this.detailRequests) {
       this.info = result;
       this.backgroundImage = result?.backgroundImg ?? null;
@@ -139,7 +137,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return success;
   }
 
-  /** Folds or unfolds the services, which are loaded anew for it. */
+  /** Reloads the services, then folds or unfolds them. */
   async toggleServices() {
     if (this.isLoading('services')) return;
     await this.getDesignerSkuList();
@@ -147,7 +145,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     this.notifyListeners();
   }
 
-  /** The next page of cases; one that has failed is the next one again. */
+  /** Loads the next page of cases. After a failure, the next call requests the same page again. */
   getContentNewsList() {
     return this.load('content', async () => {
       const page = this.contentPage + 1;
@@ -158,7 +156,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       });
       this.contentPage = page;
       this.totalPage = result?.totalPage ?? page;
-      // A case that was published meanwhile pushes others on to the next page, where they come again.
+      // Skip duplicates: a case that was published meanwhile shifts others to the next page.
       const known = new Set(this.contentList.map(it => it.id));
       this.contentList = [
         ...this.contentList,
@@ -168,7 +166,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     });
   }
 
-  /** The chat opens whatever the server answers. */
+  /** Tells the server that the user has contacted this worker. A failure is ignored, and the chat opens anyway. */
   async markWorker(intentionSheetId: number) {
     await ask(new MarkWorkerApi(), { intentionSheetId, workerId: this.userId }, { quiet: true });
   }
@@ -185,7 +183,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   }
 
   private async updateOwn() {
-    // The server does not know yet of the background that shows.
+    // During a save, the server would still answer with the old background.
     if (!this.savingBackgrounds) await this.getDesignerDetails();
   }
 
@@ -193,7 +191,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return list.map(it => VideoEntity.ofCase(it, fromPage));
   }
 
-  /** The owner's videos are followed by everybody's. */
+  /** More videos for the full-screen player, from all users and not only from this one. */
   async loadMoreVideo(_lastId: number, page: number) {
     if (this.disposed) return OutVideoDataWrapper.notMoreData();
     const params = { page, parentType: ListVideo.shortVideo };
@@ -221,7 +219,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     this.dynamicLogs = result?.dynamicLogs ?? [];
   }
 
-  /** A section has one request at a time; taps meanwhile do nothing. */
+  /** Runs one request for each section at a time, and ignores further calls meanwhile. */
   private async load(section: Section, work: () => Promise<void>) {
     if (this.loading.has(section)) return;
     this.loading.add(section);

@@ -3,14 +3,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { clamp } from '@/platform/clamp';
 import { w } from '@/platform/screen';
 
-/** Behind the header and the words about its owner; the sections below are white. */
+/** Background of the header and the user's details; the sections below are white. */
 export const PAGE_GROUND = '#FAFAFA';
 
-/** Not scaled. */
+/** Not scaled with the screen's width, unlike other sizes. */
 export const TOOLBAR_HEIGHT = 56;
-/** The title fades in over so much of the design frame. */
+/** The title fades in over this scroll distance, which is scaled with the screen's width. */
 const FADE_DISTANCE = 238;
-/** The header counts on a status bar, and keeps this much room where there is none. */
+/** The header keeps at least this height for the status bar, even if there is none. */
 const LEAST_STATUS_BAR = 24;
 
 export function useHeaderLayout() {
@@ -18,11 +18,11 @@ export function useHeaderLayout() {
   const barHeight = top + TOOLBAR_HEIGHT;
   const fadeDistance = w(FADE_DISTANCE);
   const headerHeight = Math.max(top, LEAST_STATUS_BAR) + fadeDistance - TOOLBAR_HEIGHT;
-  /** `collapse` is how far the page scrolls until only the bar is left of the header. */
+  /** `collapse` is the scroll distance after which only the bar is left of the header. */
   return { top, barHeight, fadeDistance, headerHeight, collapse: headerHeight - barHeight };
 }
 
-/** From 0 to 1, while `value` goes from `from` to `to`. */
+/** Goes from 0 to 1 while `value` goes from `from` to `to`. */
 export function ramp(value: number, from: number, to: number) {
   'worklet';
   return clamp((value - from) / (to - from), 0, 1);

@@ -17,7 +17,7 @@ export function sendMessage({ userId, info }: DesignerHomeVM) {
   else whenSignedIn(() => VeskIM.instance.enterC2CConversation(String(userId), name, { c2cReplyApi: true }));
 }
 
-/** The product's page is told whose home page has led to it. */
+/** `origin` tells the product's page from which seller's home page the buyer came. */
 export function buyService(skuId: number | null, sellerId: number) {
   if (skuId !== null) whenSignedIn(() => openProductPage(skuId, { origin: `2|${sellerId}|${sellerId}|` }));
 }

@@ -23,7 +23,7 @@ const SOLID_WITHIN = 8;
 const arrow = (color: string) =>
   ImageUtil.loadAssetImage(R.assetsImagesMineDesignerHomeWhiteback, { width: w(32), height: w(32), color });
 
-/** Stays above a home page. Scrolling moves its layers without drawing anything anew. */
+/** The fixed bar of a home page. Scrolling animates its layers without a re-render. */
 export function HomeBar({ model, scrolled }: { model: DesignerHomeVM; scrolled: SharedValue<number> }) {
   const route = useRoute();
   const { top, barHeight, fadeDistance, collapse } = useHeaderLayout();

@@ -19,7 +19,7 @@ import { OfficialIntroduction } from './official_introduction';
 import { Band } from './section_parts';
 
 const { official, designer, worker, user } = DesignerHomePageType;
-/** The second child of the scroll view. */
+/** Index of the tabs among the children of the scroll view. */
 const PINNED = [1];
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
   isShowSendMsg: boolean;
 }
 
-/** The one scroll view of a home page, and the bar above it. */
+/** The scrolling content of a home page, and the fixed bar above it. */
 export function HomeBody({ model, isShowSendMsg }: Props) {
   const { pageType, evaluations } = model;
   const { barHeight } = useHeaderLayout();
@@ -51,8 +51,8 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
     list.current?.scrollTo({ y: place - barHeight - w(ANCHOR_TABS_HEIGHT) });
   };
 
-  // A scroll view pins a child to its own top, which lies behind the bar. So the tabs bring the height of the bar as
-  // empty room, and that room lies under the end of what comes before them.
+  // The scroll view reaches behind the bar, which would hide its sticky tabs. So the tabs have a padding as high as the
+  // bar, and the negative margin of the view before them hides that padding until the tabs stick.
   const hasTabs = pageType === designer;
   return (
     <>
@@ -112,6 +112,6 @@ export function HomeBody({ model, isShowSendMsg }: Props) {
 const styles = StyleSheet.create({
   page: { backgroundColor: PAGE_GROUND },
   section: { backgroundColor: AppColors.white },
-  // Pinned children have the level 10.
+  // Above the padding of the tabs: React Native gives sticky children a `zIndex` of 10 (`ScrollViewStickyHeader.js`).
   aboveTabs: { zIndex: 11, backgroundColor: PAGE_GROUND },
 });

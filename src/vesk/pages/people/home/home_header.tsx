@@ -31,7 +31,7 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
   const { info, isOwn, backgroundImage } = model;
   const isOfficial = model.userId === OFFICIAL_ID;
   const packaged = isOfficial ? R.assetsImagesMineTrvBgImage : R.assetsImagesMineDesignerHomeLoadfailed;
-  const standIn = ImageUtil.loadAssetImage(packaged, {
+  const fallback = ImageUtil.loadAssetImage(packaged, {
     width: '100%',
     height: '100%',
     fit: 'cover',
@@ -44,10 +44,10 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
           {backgroundImage
             ? NetworkImageUtil.loadNetworkImage(backgroundImage, {
                 ...ofWidth(1440),
-                customHolderWidget: standIn,
-                customErrorWidget: standIn,
+                customHolderWidget: fallback,
+                customErrorWidget: fallback,
               })
-            : standIn}
+            : fallback}
         </View>
         <View style={styles.panel} />
         {isOwn && <BackgroundButton onChange={() => model.updateBgImage()} />}
@@ -75,7 +75,7 @@ export function HomeHeader({ model, isShowSendMsg, scrolled }: Props) {
   );
 }
 
-/** Lies over the picture that it changes. */
+/** Covers the background picture, and opens a sheet to change it. */
 function BackgroundButton({ onChange }: { onChange: OnTap }) {
   const { isWorking, tap } = usePress(onChange);
   return (

@@ -8,8 +8,8 @@ import { HomeInformation } from './home_information';
 withSandbox();
 
 test.each([
-  ['a designer whom customers have praised', 3001, true],
-  ['the host of a live whom nobody has evaluated yet', liveHosts[0]!.id!, false],
+  ['shows the praise rate of a designer with evaluations', 3001, true],
+  ['shows no praise rate for a live host without evaluations', liveHosts[0]!.id!, false],
 ])('%s', async (_, userId, isPraised) => {
   const model = new DesignerHomeVM(userId);
   await model.initData();

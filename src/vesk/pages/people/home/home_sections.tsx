@@ -56,7 +56,7 @@ export function ServicesSection({ model }: { model: DesignerHomeVM }) {
   );
 }
 
-/** `scroll` tells when the page has moved. */
+/** `scroll` fires when the page scrolls. */
 export function ContentSection({ model, scroll }: { model: DesignerHomeVM; scroll: Emitter }) {
   const renderCase = useCallback(
     (it: ListVideo) => (
@@ -148,7 +148,7 @@ export function EvaluationsSection({ model }: { model: DesignerHomeVM }) {
   );
 }
 
-/** All that an ordinary user's page has below the name. */
+/** Shown below the name of an ordinary user, whose page has no sections. */
 export const NoContent = () => (
   <View style={styles.noContent}>
     <View style={styles.noContentPicture}>

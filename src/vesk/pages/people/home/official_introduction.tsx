@@ -34,7 +34,7 @@ const Points = ({ points }: { points: Record<string, string> }) =>
     </View>
   ));
 
-/** What the platform says about itself. */
+/** The introduction on the home page of the official account. */
 export const OfficialIntroduction = () => (
   <View style={styles.page}>
     <Text style={AppTheme.black1121Med}>{OFFICIAL_NAME}</Text>

@@ -14,7 +14,7 @@ interface Props {
   ring: number;
 }
 
-/** The official account has the platform's logo. */
+/** The avatar of the page's user, or the platform's logo for the official account. */
 export function OwnerAvatar({ isOfficial, url, size, ring }: Props) {
   if (!isOfficial)
     return <RoundHeaderWidget url={url} size={size} borderWidth={ring} borderColor={AppColors.white} />;

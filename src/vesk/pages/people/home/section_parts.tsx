@@ -27,7 +27,7 @@ interface NothingProps {
   onRetry: () => unknown;
 }
 
-/** Holds the place of a section's content. It does not claim that there is none before the server has answered. */
+/** Shown in a section without content: nothing while it is loading, a retry after a failure, otherwise `text`. */
 export const Nothing = ({ text, isLoading, hasFailed, onRetry }: NothingProps) =>
   hasFailed ? (
     <TryAgain onRetry={onRetry} style={styles.nothing} />
@@ -39,12 +39,12 @@ interface MoreRowProps {
   title: string;
   arrow: string;
   arrowSize?: number;
-  /** The room above it. */
+  /** Padding above the row. */
   top: number;
   onPress: OnTap;
 }
 
-/** The row at the end of a section that leads to more of it. */
+/** The button at the end of a section that shows more of it. */
 export function MoreRow({ title, arrow, arrowSize = w(12), top, onPress }: MoreRowProps) {
   const { isWorking, tap } = usePress(onPress);
   return (

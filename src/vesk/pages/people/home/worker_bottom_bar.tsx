@@ -18,7 +18,7 @@ const openOffer = (workerId: number) =>
     isDarkTheme: true,
   });
 
-/** Below a worker whom the construction assistant has matched. */
+/** The buttons on the page of a worker whom the construction assistant has matched. */
 export const WorkerBottomBar = ({ workerId, onChat }: { workerId: number; onChat: () => void }) => (
   <View style={[styles.bar, { paddingBottom: w(8) + useSafeAreaInsets().bottom }]}>
     <Pressable

@@ -24,7 +24,7 @@ const transformDataForListPage = (mediaItems: MediaList[]) =>
     desc: generateDate(it.uploadTime),
   }));
 
-/** The photos and films of a check item: the selected one large, all of them in a strip below. */
+/** The photos and videos of a check item: the selected one large, with thumbnails of all of them below. */
 export function BpDetailAliMediaWidget({
   mediaItems,
   itemIndex,
@@ -33,7 +33,7 @@ export function BpDetailAliMediaWidget({
   itemIndex: number;
 }) {
   const model = useModel(DetailPageViewVM);
-  // Each tap counts, since one on the selected film begins it anew.
+  // `taps` is the `key` of the player, so that a tap on the selected video restarts it.
   const [{ selectedIndex, taps }, setSelection] = useState({ selectedIndex: 0, taps: 0 });
   const selected = mediaItems[selectedIndex]!;
 

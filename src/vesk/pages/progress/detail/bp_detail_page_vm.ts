@@ -3,7 +3,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import type { Types } from '../../../entity/progress/online_watcher_progress_entity';
 import type { BuildProgressDetailPageArgs } from '../routes';
 
-/** Stands for the chat group of somebody who only watches another's site. */
+/** Replaces the id of the chat group for a user who only watches another user's site. */
 export const GUEST = '-1';
 
 export function generateTitle(index: number, types: Types[]) {
@@ -12,7 +12,7 @@ export function generateTitle(index: number, types: Types[]) {
   return `${index + 1} ${name ?? ''}${count}`;
 }
 
-/** What the pager of the stages shares with its pages. */
+/** The state that the pager of the stages shares with its pages. */
 export class BpDetailPageVM extends ViewStateModel {
   subtitle: string;
   private subPageViewAnimateIndex: number;
@@ -28,7 +28,7 @@ export class BpDetailPageVM extends ViewStateModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** The item that a stage is to bring into view: only the opened stage has one, and only once. */
+  /** Returns the item to which a stage has to scroll. Only the stage that was opened first gets one, and only once. */
   takeItemToReveal(stage: number): number | null {
     const item = this.subPageViewAnimateIndex;
     if (stage !== this.args.index || item <= 0) return null;

@@ -14,7 +14,7 @@ import type { BuildProgressDetailPageArgs } from '../routes';
 import { BpDetailPageVM, generateTitle, GUEST } from './bp_detail_page_vm';
 import { DetailPageView } from './detail_page_view';
 
-/** The stages of a report in detail, one page above the other. */
+/** The details of a progress report, in a vertical pager with one page for each stage. */
 export class BuildProgressDetailPage extends BasePureWidgetState<{ arg: BuildProgressDetailPageArgs }> {
   private readonly vm = new BpDetailPageVM(this.props.arg);
 
@@ -75,6 +75,6 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
   },
   subtitle: { color: AppColors.black, fontSize: sp(18), fontWeight: FontWeightExt.medium },
-  // The title line of each page comes to rest below the bar.
+  // Hides the title of the current page behind the bar, which shows the same text.
   pager: { marginTop: w(-28), backgroundColor: AppColors.greyF7 },
 }));

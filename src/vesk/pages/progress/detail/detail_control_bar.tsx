@@ -20,10 +20,10 @@ const PLAY = 'M8 6.8v10.4a1 1 0 0 0 1.5.8l8.2-5.2a1 1 0 0 0 0-1.6L9.5 6A1 1 0 0 
 const PAUSE = 'M6 5h4v14H6ZM14 5h4v14h-4Z';
 const EXPAND = 'M5 5h5v2H7v3H5ZM14 5h5v5h-2V7h-3ZM5 14h2v3h3v2H5ZM17 14h2v5h-5v-2h3Z';
 
-/** The bar below the film of a check item. */
+/** The controls at the bottom of a check item's video. */
 export function DetailControlBar({ player, onPlay, onExpand }: Props) {
   const { position, duration, buffered, isPlaying } = useSelector(player, it => it.value);
-  /** While the slider is dragged, it follows the finger and the time stands still. */
+  /** Set while the user drags the slider, which then follows the finger and not the playback position. */
   const [drag, setDrag] = useState<{ from: number; to: number } | null>(null);
   const max = duration && Number.isFinite(duration) ? duration : 1;
   const times = [drag?.from ?? position, max].map(it => FormatterUtils.getTimeformatByMs(it));
@@ -43,7 +43,7 @@ export function DetailControlBar({ player, onPlay, onExpand }: Props) {
         thumbColor={AppColors.white}
         bufferColor={AppColors.white}
         onChangeStart={from => setDrag({ from, to: from })}
-        // Keys and screen readers move it without a drag.
+        // The keyboard and screen readers change the value without a drag.
         onChanged={to => (drag ? setDrag({ ...drag, to }) : void player.seekTo(to))}
         onChangeEnd={to => void player.seekTo(to).then(() => setDrag(null))}
         style={styles.slider}

@@ -20,7 +20,7 @@ interface Props {
   takeItemToReveal: () => number | null;
 }
 
-/** A stage whose report fails says that there is nothing yet, so that view offers another try. */
+/** A stage whose report fails to load shows as empty, so the empty view offers a retry. */
 class StageStatusFactory extends DefaultPageStatusFactory {
   override fetchEmptyStatusWidget() {
     return <DefaultStatusPageEmpty onRetry={this.onRetry} />;
@@ -35,7 +35,7 @@ export class DetailPageView extends BaseState<Props> {
     return false;
   }
 
-  /** The pager draws anew as it moves; a stage stays the same. */
+  /** Skips the renders of the moving pager, which change nothing in a stage. */
   override shouldComponentUpdate() {
     return false;
   }
@@ -47,7 +47,7 @@ export class DetailPageView extends BaseState<Props> {
         StatusFactory={StageStatusFactory}
         builder={({ items, scrollController }) => (
           <View style={styles.page}>
-            {/* At rest it lies below the pager's own bar, which says the same. */}
+            {/* Visible only while the pager moves; otherwise hidden behind the bar, which shows the same text. */}
             <Text aria-hidden numberOfLines={1} style={styles.title}>
               {this.props.title}
             </Text>

@@ -4,14 +4,14 @@ import { BpProgressDetailApi } from '../../../api/progress/online_watcher_api';
 import type { OLWatcherProgressDetailEntity } from '../../../entity/progress/ol_watcher_progress_detail_entity';
 import { ListScroller } from '../list_scroller';
 
-/** Milliseconds. The cards are laid out before the list moves. */
+/** Milliseconds before the list scrolls, in which its cards are laid out. */
 const REVEAL_DELAY = 64;
 const REVEAL_TIME = 500;
 
 /** The detailed report of one stage. */
 export class DetailPageViewVM extends SingleViewStateModel<OLWatcherProgressDetailEntity> {
   readonly scrollController = new ListScroller();
-  /** The item that may play its film; no other has a player. */
+  /** The item that may play its video; no other one has a player. */
   playIndex = -1;
 
   constructor(
@@ -25,7 +25,7 @@ export class DetailPageViewVM extends SingleViewStateModel<OLWatcherProgressDeta
     return this.data?.items ?? [];
   }
 
-  /** A failure counts as no report here. */
+  /** A failure counts as an empty report. */
   protected override async loadData() {
     return (await this.ask(new BpProgressDetailApi(), { id: this.id }, { quiet: true })).result;
   }

@@ -14,7 +14,7 @@ import { useInlineFilm } from '../use_inline_film';
 import { DetailControlBar } from './detail_control_bar';
 import { DetailPageViewVM } from './detail_page_view_vm';
 
-/** The film of a check item. Only the item that was tapped last has a player; the others show their covers. */
+/** The video of a check item. Only the item that was tapped last has a player; the others show their covers. */
 export function DetailPlayWidget({ mediaItem, itemIndex }: { mediaItem: MediaList; itemIndex: number }) {
   const model = useModel(DetailPageViewVM);
   const isOwner = useSelector(model, it => it.playIndex === itemIndex);
@@ -39,7 +39,7 @@ function StageFilm({ mediaItem }: { mediaItem: MediaList }) {
 
   useEffect(() => film.play(), [film]);
 
-  // The cover comes back, and its badge tries again.
+  // Return to the cover, whose play button retries.
   useEffect(() => {
     if (!hasFailed) return;
     ToastUtil.show('视频播放失败，请重试');

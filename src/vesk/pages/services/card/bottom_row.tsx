@@ -10,7 +10,7 @@ import { Icon } from '../../../widgets/icon';
 import { ServeType } from '../mine_serve_bean';
 import type { CardProps } from './card_actions';
 
-/** Each place has a star of its own. */
+/** The icons of the first to the fifth star, which all differ. */
 const STARS = [
   R.assetsImagesMineRateStarIcon1,
   R.assetsImagesMineRateStarIcon2,

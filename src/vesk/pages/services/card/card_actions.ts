@@ -3,9 +3,9 @@ import type { MineServeBean } from '../mine_serve_bean';
 
 type Action = (bean: MineServeBean) => void;
 
-/** What the controls of a service's card do. The card itself opens nothing and asks nothing. */
+/** The callbacks for the controls on the card of a service. The page that shows the card implements them. */
 export interface CardActions {
-  /** A tap beside all other controls. */
+  /** A tap on the card outside all other controls. */
   serviceDetailOnTap: Action;
   connectOnTap: Action;
   helpOnTap: Action;

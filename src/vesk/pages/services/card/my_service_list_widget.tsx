@@ -13,11 +13,11 @@ import { MyServiceListItemWidget } from './my_service_list_item_widget';
 interface Props {
   beans: MineServeBean[];
   actions: CardActions;
-  /** Stands in the place of the cards when there are none. */
+  /** Shown if there are no cards. */
   finishedServiceText?: string;
 }
 
-/** Cards of services for a page that scrolls by itself. */
+/** The cards of services without a scroll view, for a page that has one. */
 export const MyServiceListWidget = ({ beans, actions, finishedServiceText = '您暂未购买服务~' }: Props) =>
   beans.length ? (
     <View style={styles.list}>

@@ -10,13 +10,13 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
 import { Strip } from './strip';
 
-/** The place of the stage under way: beyond the last when all are complete, -1 when neither holds. */
+/** Index of the stage in progress; `stages.length` if all are complete, -1 if none is in progress. */
 export function activeStageOf(stages: Stages[]): number {
   const active = stages.findIndex(it => it.status === 1);
   return stages.every(it => it.status === 2) ? stages.length : active;
 }
 
-/** Up to three stages stand in the middle; more of them fill the card and scroll. */
+/** Up to three stages are centred; more of them fill the card and scroll. */
 export function StageRow({ stages, onTap }: { stages: Stages[]; onTap?: () => void }) {
   const active = activeStageOf(stages);
   return (
@@ -52,7 +52,7 @@ function Marker({ index, active }: { index: number; active: number }) {
 const styles = scaledStyles(() => ({
   centred: { justifyContent: 'center' },
   cell: { width: w(50), height: w(50), alignItems: 'center', gap: w(8) },
-  // Wider than its cell: the room below the connectors is free.
+  // Wider than its cell, since there is free space below the connectors.
   name: { width: w(74), maxWidth: w(74), textAlign: 'center' },
   circle: {
     width: w(20),

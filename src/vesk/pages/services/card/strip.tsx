@@ -4,13 +4,13 @@ import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-nat
 import { scaledStyles, w } from '@/platform/screen';
 
 interface Props {
-  /** The card's own tap. iOS does not scroll a list whose touch has gone to a view around it. */
+  /** The tap on the card. Handled in here, because on iOS the strip does not scroll if the card takes the touch. */
   onTap?: () => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A row of a card that scrolls sideways. */
+/** A row of a card that scrolls horizontally. */
 export const Strip = ({ onTap, style, children }: Props) => (
   <ScrollView
     horizontal

@@ -29,7 +29,7 @@ export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileR
     return (await this.answerOf(new DeliveryFileApi(), { recordId, fileType })) ?? [];
   }
 
-  /** A file of a kind that nothing shows stays closed. */
+  /** Opens a file in the viewer for its type. Does nothing for a type without a viewer. */
   async openFile(file: DeliveryFileResEntity) {
     const url = file.fileUrl ?? '';
     const suffix = suffixOfUrl(file.fileUrl);
@@ -53,7 +53,7 @@ export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileR
     }
   }
 
-  /** The name is one for people; viewers go by its suffix. */
+  /** Adds the suffix to the file's name if it is missing, because viewers need it to recognise the type. */
   private async downloadFile(url: string, name: string | null, suffix: string) {
     if (this.downloading.has(url)) return;
     this.downloading.add(url);

@@ -19,7 +19,7 @@ import { suffixOfUrl } from '../../../utils/url_suffix';
 import { FileSubmitViewModel } from './file_submit_view_model';
 import { PlayMark } from './play_mark';
 
-/** The types of files, from 1. */
+/** The names of the file types, whose codes start at 1. */
 const STAGES = ['平面图', '效果图', '全景图', '施工图'];
 
 export function FilesTab({ recordId }: { recordId: number }) {
@@ -74,7 +74,7 @@ function StageSelectorWidget({ model }: { model: FileSubmitViewModel }) {
   );
 }
 
-/** A document takes its time to arrive. */
+/** Shows a spinner while a document is downloaded. */
 function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; onTap: OnTap }) {
   const { isWorking, tap } = usePress(onTap);
   const suffix = suffixOfUrl(file.fileUrl);

@@ -26,7 +26,7 @@ import { VideosTab } from './videos_tab';
 
 const TAB_TITLES = ['交付报告', '交付文件', '操作记录', '视频记录'];
 
-/** What one service has delivered. A tab lives only while it is on show. */
+/** The reports, files and records of a service. Only the selected tab is mounted. */
 export class MyServiceDetailPage extends BaseScaffoldState<{ arg: ServiceDetailArg }> {
   private readonly model = new MyServiceDetailViewModel(this.props.arg.recordId);
   private readonly tabController = new TabController(TAB_TITLES.length);

@@ -4,7 +4,7 @@ import { CommonConfigApi } from '../../../api/app/common_api';
 import { QueryReportTokenApi } from '../../../api/services/delivery_apis';
 import { Global } from '../../../config/global';
 
-/** The address of a service's report. It holds a secret: never to be logged. */
+/** Loads the URL of a service's report. It contains a secret token, so it must never be logged. */
 export class MyServiceDetailViewModel extends SingleViewStateModel<string> {
   constructor(readonly recordId: number) {
     super();
@@ -16,7 +16,7 @@ export class MyServiceDetailViewModel extends SingleViewStateModel<string> {
     return page ? `${page}?token=${encodeURIComponent(report.token!)}` : null;
   }
 
-  /** On the app's first start this page may be open before the configuration has been stored. */
+  /** At the app's first start, this page may open before the configuration has been stored. */
   private async commonConfig() {
     return (
       Global.getCommonConfig() ?? (await this.answerOf(new CommonConfigApi(), { type: '1' }, { quiet: true }))

@@ -9,7 +9,7 @@ import type { ServiceRecordResEntity } from '../../../entity/services/service_re
 import { AppTheme } from '../../../res/theme/app_theme';
 import { ServiceRecordViewModel } from './record_view_models';
 
-/** The time line of what the staff has done. */
+/** The timeline of the staff's work on a service. */
 export function OperationsTab({ recordId }: { recordId: number }) {
   const [model] = useState(() => new ServiceRecordViewModel(recordId));
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
 
-/** Lies in the middle of a video's picture. */
+/** The play icon in the middle of a video's thumbnail. */
 export const PlayMark = () => (
   <View style={styles.layer}>
     <Icon name={R.assetsImagesMineIcMineVideoRecordPalyer} size={36} />

@@ -5,7 +5,7 @@ import type {
   VideoPlayBackResEntity,
 } from '../../../entity/services/service_record_entities';
 
-/** All that the staff has done for a service. */
+/** The records of the staff's work on a service. */
 export class ServiceRecordViewModel extends RefreshListViewStateModel<ServiceRecordResEntity> {
   constructor(private readonly recordId: number) {
     super();

@@ -29,7 +29,7 @@ function openComment(bean: MineServeBean) {
   openServiceComment(bean);
 }
 
-/** Everything the user has bought. */
+/** All services that the user has bought. */
 export class MyServicePage extends BaseScaffoldState {
   private readonly model = new MyServiceViewModel();
 
@@ -53,12 +53,13 @@ export class MyServicePage extends BaseScaffoldState {
     return AppColors.greyF7;
   }
 
-  /** Without these, a card would go on offering what the user has just done, also in the chat of the service. */
+  /** Without these refreshes, a card would still offer an action that the user has just completed on another page. */
   override initState() {
-    for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
-      this.on(news, () => this.model.refresh());
+    for (const event of [BindCompleteEvent, NotifyServerStatusChangedEvent])
+      this.on(event, () => this.model.refresh());
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.model.refresh());
-    // The works go on while the app rests. Whoever has pulled further pages keeps them, and her place in them.
+    // Refresh on the return to the foreground, but only while one page is loaded: a refresh drops further pages, and
+    // the user would lose the scroll position.
     this.addStop(
       onReturn(() => void (this.model.list.length <= this.model.pageSize && this.model.lookAgain())),
     );

@@ -44,13 +44,13 @@ const ACTIONS: Omit<CardActions, 'cameraOnTap'> = {
   onCheckComment: openServiceComment,
 };
 
-/** What has been bought for the house on show, one category at a time. */
+/** The services that were bought for the selected house, one category at a time. */
 export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: DigitalHomeTabVM }) {
   const { services, failed, serviceType, expansionStatus } = model;
   const all = services.get(serviceType) ?? [];
   const shown = expansionStatus === ExpansionOrPackUpStatus.expansion ? all.slice(0, FOLDED) : all;
   const beans = shown.map(it => new MineServeBean(SERVE_TYPES[serviceType], it));
-  /** Its owner may give the camera another name there. */
+  /** Reloads the services afterwards, because the user may have renamed the camera. */
   const openCamera = async (camera: DeviceResEntity, index: number) => {
     if ((await pushDeviceDetail(camera, index)) !== false) await model.loadServices(serviceType);
   };
@@ -72,7 +72,7 @@ export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: Digi
   );
 }
 
-/** Keeps the room until it is known. */
+/** Invisible until the services have loaded, to reserve the space. */
 const NoService = ({ isKnown }: { isKnown: boolean }) => (
   <View aria-hidden={!isKnown} style={[styles.nothing, !isKnown && styles.unseen]}>
     <Icon name={R.assetsImagesDigitalHomeNodataService} size={120} />

@@ -16,7 +16,7 @@ import { useForm, useFormValue } from '../use_form';
 
 const MOST_LINES = 3;
 
-/** The mark keeps its room where it does not show, so that the labels line up. */
+/** The label of a field. Optional fields leave the space of the asterisk empty, so that all labels are aligned. */
 const DesignerMustWidget = ({ label, isMust = true }: { label: string; isMust?: boolean }) => (
   <View style={styles.labelColumn}>
     <Text style={[styles.text, styles.mark]}>{isMust ? '*' : ''}</Text>
@@ -31,7 +31,7 @@ interface InputProps {
   formatters: readonly TextFormatter[];
   keyboardType?: KeyboardTypeOptions;
   isMust?: boolean;
-  /** Stands in for the stored text until the user types. */
+  /** Shown instead of the stored text until the user types. */
   startText?: string;
 }
 
@@ -52,7 +52,7 @@ export function DesignerInputWidget({ isMust, startText, ...props }: InputProps)
   );
 }
 
-/** It keeps the text as typed. The form's is trimmed, and would swallow the blank between two words. */
+/** Keeps the text as typed, because the form trims it: the user could not type a space between two words. */
 function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProps, 'isMust'>) {
   const form = useForm();
   const [text, setText] = useState(startText);
@@ -66,7 +66,7 @@ function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProp
       {...input}
       accessibilityLabel={label}
       maxLines={MOST_LINES}
-      // Otherwise an iPhone scrolls the field, and not the page, away from the keyboard.
+      // Otherwise iOS scrolls the text within the field, and not the page, when the keyboard opens.
       scrollEnabled={false}
       returnKeyType="default"
       submitBehavior="newline"
@@ -129,7 +129,7 @@ export function DesignerSingleChoiceWidget({ field, label }: { field: 'sex' | 'o
   );
 }
 
-/** The number of the account, which nobody edits here. */
+/** The phone number of the account, which cannot be edited here. */
 export function PhoneRow() {
   const { phone, status } = useForm();
   const isNew = status === ApplyStatus.none;

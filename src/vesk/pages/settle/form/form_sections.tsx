@@ -15,7 +15,7 @@ import {
   PhoneRow,
 } from './form_rows';
 
-/** What the page opens for the rows that are not typed into. */
+/** Opens the pickers for the rows that are no text fields. The page implements this. */
 export interface Choosers {
   chooseRegion(): void;
   chooseBirthDate(): void;
@@ -118,7 +118,7 @@ const DesignerJobWidget = ({ choosers }: Props) => (
   </>
 );
 
-/** Begins anew, and empty, with each choice of a work status. */
+/** Mounted again, and thereby cleared, by each choice of a work status. */
 function CompanyRow() {
   const workChoices = useFormValue(it => it.workChoices);
   const row = useForm().companyRow;

@@ -17,7 +17,7 @@ interface SingleChoiceProps {
   close: (option?: string) => void;
 }
 
-/** One tap chooses and closes. */
+/** A sheet for one choice; a tap on an option also closes it. */
 export const DesignerShowBottomWidget = ({ options, current, close }: SingleChoiceProps) => (
   <Sheet>
     {options.map((option, index) => (

@@ -29,7 +29,7 @@ const PROGRESS: Partial<Record<ApplyStatus, { picture: string; step: number; has
   [ApplyStatus.settledIn]: { picture: R.assetsImagesDesignerSettleFourthEnd, step: 3 },
 };
 
-/** The top of the page: the way back, and how far the application has come. */
+/** The header of the page, with the back button and the progress of the application. */
 export function DesignerStatusWidget({ onLeave }: { onLeave: () => void }) {
   const form = useForm();
   const back = async () => {

@@ -9,7 +9,7 @@ import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
 import { SettleColors } from '../settle_colors';
 
-/** Its button is the only way on, so nobody returns to a form that has been sent. */
+/** Closes only with its button, which leaves the page, so that the user cannot go back to the sent form. */
 export const DesignerSubmitDialog = ({ onConfirm }: { onConfirm: () => void }) => (
   <BackGuard onWillPop={() => false}>
     <View role="dialog" aria-modal style={styles.card}>

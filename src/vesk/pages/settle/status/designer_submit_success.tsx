@@ -13,7 +13,7 @@ import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
 import { Band } from '../band';
 
-/** Tells a new designer how to get the tools that the account now opens. */
+/** Explains to a new designer how to install the apps for designers. */
 export function DesignerSubmitSuccess({ phone }: { phone: string }) {
   const phoneLine = <Text style={[styles.text, styles.phone]}>您的注册手机号：{phone}</Text>;
   return (
@@ -79,7 +79,7 @@ const Tool = ({ heading, name, children }: { heading: string; name: string; chil
   </View>
 );
 
-/** A line joins the first step to the second, however long its text is. */
+/** A numbered step. A vertical line connects the first one to the second. */
 const Step = ({ number, children }: { number: 1 | 2; children: ReactNode }) => (
   <View style={styles.step}>
     <View style={styles.rail}>

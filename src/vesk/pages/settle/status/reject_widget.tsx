@@ -9,7 +9,7 @@ import { useForm } from '../use_form';
 
 const NEXT = '后续入驻流程将会由相关负责人线下联系您完成。';
 
-/** After a refusal the reviewer's reason follows the text. */
+/** The notices by status. If `hasPassed` is false, the reviewer's reason is added to the text. */
 const NOTICES: Partial<Record<ApplyStatus, { caption: string; hasPassed: boolean; text: string }>> = {
   [ApplyStatus.reviewFailed]: { caption: '审核状态：', hasPassed: false, text: '未通过原因：' },
   [ApplyStatus.reviewPassed]: {
@@ -25,7 +25,7 @@ const NOTICES: Partial<Record<ApplyStatus, { caption: string; hasPassed: boolean
   },
 };
 
-/** How the last step of the review has ended. */
+/** Shows the result of the last step of the review. */
 export function RejectWidget() {
   const { status, applyEntity, isShowForm } = useForm();
   const notice = NOTICES[status];

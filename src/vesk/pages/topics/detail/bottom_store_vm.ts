@@ -6,20 +6,20 @@ import { SpecialStoreListApi } from '../../../api/topics/design_topic_apis';
 import type { SpecialStoreEntity } from '../../../entity/topics/design_entities';
 import { PAGE_SIZE } from './special_vm';
 
-/** The goods of a topic up to a page. */
+/** The goods of a topic that have loaded so far, and the number of their last page. */
 export interface LoadedGoods {
   storeList: SpecialStoreEntity[];
   page: number;
 }
 
 export interface BottomStorePageArg extends LoadedGoods {
-  /** Of the topic. */
+  /** Id of the topic. */
   id: number;
 }
 
 /**
- * Goes on where the topic's page has got to. The page's own list is never touched, so list and page number stay a
- * pair there, however the drawer is closed.
+ * Loads further goods after those of the topic's page. Does not change that page's list, so that its list and its page
+ * number stay consistent even if the drawer closes without a result.
  */
 export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
   storeList: SpecialStoreEntity[];
@@ -35,7 +35,7 @@ export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
     this.setFooter(storeList);
   }
 
-  /** The goods are there already; they show unless the network is gone. */
+  /** Shows the goods, which have loaded already, unless the device is offline. */
   async initData() {
     if (await this.checkNet()) this.setNoNet();
     else if (this.storeList.length) this.setIdle();
@@ -46,7 +46,7 @@ export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
     const page = this.page + 1;
     const params = { designTopicId: this.designTopicId, page, rows: PAGE_SIZE };
     const { success, result } = await this.ask(new SpecialStoreListApi(), params);
-    // The next scroll asks again.
+    // The next scroll retries.
     if (!success) return this.refreshController.loadComplete();
     const goods = result?.list ?? [];
     if (goods.length) {

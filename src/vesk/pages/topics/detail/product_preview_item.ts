@@ -30,7 +30,7 @@ export function previewItemsOf(topic: SpecialDetailEntity) {
   return items;
 }
 
-/** Whether there is something of this kind to look at. */
+/** Whether there is an item of this kind that can be shown. */
 export const contains = (items: ProductPreviewItem[], kind: ShowType) =>
   items.some(it => it.showType === kind && !!(kind === ShowType.VideoShowType ? it.videoUrl : it.imageUrl));
 

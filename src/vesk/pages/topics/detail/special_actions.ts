@@ -26,7 +26,7 @@ export function consult(detail: SpecialDetailEntity | null, { name, type }: Spec
   }
 }
 
-/** Opens what a page of the swiper stands for. */
+/** Opens the video, the panorama or the picture of a page in the swiper. */
 export function openBanner(model: SpecialVM, index: number, topicName: string) {
   const { bannerList, specialDetail } = model;
   const item = bannerList[index];

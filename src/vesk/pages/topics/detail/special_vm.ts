@@ -18,24 +18,24 @@ export const PAGE_SIZE = 10;
 
 type Page<T> = { list: T[] | null; totalRows: number | null } | null;
 
-/** The goods or the cases of a topic, as far as they have come. */
+/** A paged list of a topic: its goods or its cases. */
 class GrowingList<T> {
   list: T[] = [];
-  /** The last one that has arrived. */
+  /** Number of the last loaded page. */
   page = 0;
-  /** As the server tells it. */
+  /** Number of all entries on the server. */
   total = 0;
   hasFailed = false;
   readonly controller = new RefreshController();
 
   constructor(private readonly fetch: (page: number) => Promise<{ success: boolean; result: Page<T> }>) {}
 
-  /** False when the page has not come; the next call asks for it again. */
+  /** Loads the next page. Returns false if that has failed; the next call then retries the same page. */
   async loadNext() {
     const page = this.page + 1;
     const { success, result } = await this.fetch(page);
     this.hasFailed = !success;
-    // The drawer may have brought that page meanwhile.
+    // The drawer may have loaded the same page meanwhile.
     if (success && page === this.page + 1) {
       this.total = result?.totalRows ?? 0;
       this.take(joinPages(this.list, result?.list ?? []), page);
@@ -56,7 +56,7 @@ class GrowingList<T> {
   }
 }
 
-/** One design topic. Its description, goods and cases load side by side, and each shows without the others. */
+/** A design topic. Its description, goods and cases load in parallel, and each shows even if the others fail. */
 export class SpecialVM extends ViewStateModel {
   specialDetail: SpecialDetailEntity | null = null;
   bannerList: ProductPreviewItem[] = [];
@@ -89,7 +89,7 @@ export class SpecialVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Takes over the goods of the drawer, if that has got further. */
+  /** Takes over the goods of the drawer if it has loaded more pages. */
   refreshStoreList(list: SpecialStoreEntity[], page: number) {
     if (page <= this.goods.page) return;
     this.goods.take(list, page);

@@ -17,7 +17,7 @@ import { DESIGN_CHANNEL } from '../topic_links';
 import { startDwellTimer } from './dwell_timer';
 import { TabCasePage, TabDesignPage } from './topic_list_pages';
 
-/** A channel: its topics and its cases, side by side. */
+/** A channel, with one tab for its topics and one for its cases. */
 export class DesignTopicTabPage extends BaseScaffoldState<{ arg: DesignTopicTabPageArg }> {
   override initState() {
     this.addStop(startDwellTimer(this.props.arg, () => VeskApplication.routeObserver.top === this.route));

@@ -57,7 +57,7 @@ export class TabDesignPage extends TopicListPage {
   }
 }
 
-/** The cases of all its topics. */
+/** The cases of all topics of a channel. */
 export class TabCasePage extends TopicListPage {
   protected override readonly model = new TabCaseVM(this.props.type);
 

@@ -3,7 +3,7 @@ import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_v
 import { DesignTopicCaseListApi, DesignTopicListApi } from '../../../api/topics/design_topic_apis';
 import type { DesignAndCaseEntity } from '../../../entity/topics/design_entities';
 
-/** One of the two lists of a channel. */
+/** The base for the two lists of a channel: its topics and its cases. */
 export abstract class TopicListVM extends RefreshListViewStateModel<DesignAndCaseEntity> {
   protected abstract readonly api: DesignTopicListApi | DesignTopicCaseListApi;
 
