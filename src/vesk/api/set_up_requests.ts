@@ -6,7 +6,7 @@ import { settings } from '../config/settings';
 import { CustomHeaderInterceptor } from '../interceptors/custom_header_interceptor';
 import { TokenInterceptor } from '../interceptors/token_interceptor';
 
-/** Makes the client that all requests of the app go through. */
+/** Creates the HTTP client for all requests of the app. */
 export function setUpRequests() {
   const client = new HttpClient({
     timeouts: { connectTimeout: 15_000, sendTimeout: 10_000, receiveTimeout: 15_000 },

@@ -5,7 +5,7 @@ import {
 
 import { TapToRetry } from '../widgets/status/status_views';
 
-/** For pages of one record: a tap anywhere asks for it again. */
+/** Status views for pages that show one record. A tap anywhere retries. */
 export class DigitalHomePageStatusFactory extends DefaultPageStatusFactory {
   override fetchEmptyStatusWidget() {
     return (

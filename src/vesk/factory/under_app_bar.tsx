@@ -6,13 +6,13 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 interface Bar {
   title?: string;
-  /** While there is no network. */
+  /** Replaces the title while the phone is offline. */
   offlineTitle?: string;
-  /** Runs in the place of the step back. */
+  /** Replaces the default action of the back button. */
   onBack?: () => void;
 }
 
-/** All views of a factory under a bar with the way back, for a page whose own bar comes only with its content. */
+/** Adds an app bar with a back button to all status views, for a page whose own bar is part of its content. */
 export function underAppBar(
   views: BasePageStatusFactory,
   { title = '', offlineTitle = title, onBack }: Bar = {},

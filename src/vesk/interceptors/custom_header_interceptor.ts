@@ -3,7 +3,7 @@ import type { Response } from '@/wexa_http/response';
 
 import { DeviceInfoHelper } from '../app/device_info_helper';
 
-/** Tells the servers which device asks, as soon as it is known. */
+/** Adds the device's id to all requests as soon as it is known. */
 export class CustomHeaderInterceptor implements Interceptor {
   intercept({ headers }: SentRequest, next: () => Promise<Response>) {
     const equipmentId = DeviceInfoHelper.instance.getEquipmentId();

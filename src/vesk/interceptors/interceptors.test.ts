@@ -27,7 +27,7 @@ const headersTo = async (url: string) => {
   return (await sandbox.requests()).at(-1)!.headers;
 };
 
-test('the session goes to the own hosts alone; the port counts', async () => {
+test("sends the session only to the platform's own hosts, and compares the port too", async () => {
   const { accessToken } = await sandbox.signIn('anna');
   expect((await headersTo(settings.appUrl)).accesstoken).toBe(accessToken);
   expect((await headersTo(settings.platformUrl)).accesstoken).toBe(accessToken);
@@ -38,7 +38,7 @@ test('the session goes to the own hosts alone; the port counts', async () => {
   expect(await headersTo(settings.appUrl)).not.toHaveProperty('accesstoken');
 });
 
-test('an endpoint may bring a session of its own, which gives way to the signed-in one', async () => {
+test("uses an endpoint's own token only while no user is signed in", async () => {
   await new OauthZentroLoginApi('from-sdk').exchange();
   expect((await sandbox.requests())[0]!.headers.accesstoken).toBe('from-sdk');
   const { accessToken } = await sandbox.signIn('anna');
@@ -46,7 +46,7 @@ test('an endpoint may bring a session of its own, which gives way to the signed-
   expect((await sandbox.requests())[1]!.headers.accesstoken).toBe(accessToken);
 });
 
-test('every request describes the device', async () => {
+test('sends a description of the device with every request', async () => {
   const { devinfo, equipmentid } = await headersTo(settings.appUrl);
   expect(JSON.parse(Buffer.from(devinfo as string, 'base64').toString())).toEqual({
     osType: null,
@@ -65,7 +65,7 @@ test('every request describes the device', async () => {
   expect((await headersTo(settings.appUrl)).equipmentid).toBe('phone-1');
 });
 
-test('a refused session is told to the app, and the caller has nothing to show', async () => {
+test('fires an event for an expired session, and gives the caller no message to show', async () => {
   await sandbox.signIn('anna');
   expect((await new OauthZentroInfoApi().start()).success).toBe(true);
   expect(expired).not.toHaveBeenCalled();
@@ -75,7 +75,7 @@ test('a refused session is told to the app, and the caller has nothing to show',
   expect(expired).toHaveBeenCalledTimes(1);
 });
 
-test("a late refusal of the last user's session is not told", async () => {
+test("ignores a stale 401 for the previous user's session", async () => {
   await sandbox.signIn('anna');
   await sandbox.call('expire', { user: 'anna' });
   const call = new OauthZentroInfoApi().start();
@@ -85,7 +85,7 @@ test("a late refusal of the last user's session is not told", async () => {
   expect(expired).not.toHaveBeenCalled();
 });
 
-test('a second start changes nothing', async () => {
+test('initialises only once', async () => {
   const { client } = WexaHttpConfig;
   const other = new HttpClient({} as never);
   VeskBase.init(other, { logTag: 'OTHER', ownOrigins: [], platformUrl: '', robotUrl: '' });
@@ -94,7 +94,7 @@ test('a second start changes nothing', async () => {
   expect(LogUtil.tag).toBe('VESK_TAG');
 });
 
-test('the log, when it is on, tells each step but no secret', async () => {
+test('logs each step when logging is on, but no secrets', async () => {
   const lines: string[] = [];
   jest.spyOn(console, 'log').mockImplementation(line => void lines.push(line));
   const { accessToken } = await sandbox.signIn('anna');

@@ -5,12 +5,12 @@ import type { Response } from '@/wexa_http/response';
 
 import { TokenExpiredEvent } from '../event/login/token_expired_event';
 
-/** Tells the app when a server refuses the session. */
+/** Fires an event when the server no longer accepts the session. */
 export class TokenInterceptor implements Interceptor {
   async intercept(_request: SentRequest, next: () => Promise<Response>) {
     const session = VeskBase.accessToken;
     const response = await next();
-    // A late refusal of the last user's session says nothing about this one's.
+    // Ignores a stale refusal of a previous user's session.
     if (response.statusCode === 401 && session === VeskBase.accessToken)
       VeskApplication.eventBus.fire(new TokenExpiredEvent());
     return response;

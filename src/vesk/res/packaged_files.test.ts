@@ -24,7 +24,7 @@ registerBaseAssets();
 registerImAssets();
 registerWebviewAssets();
 
-/** What a file holds, read to its end. */
+/** The actual format of a file, found by decoding all of it. */
 async function formatOf(file: string) {
   if (file.endsWith('.svga')) return inflateSync(readFileSync(file)).length > 0 ? '.svga' : 'nothing';
   const image = sharp(file);
@@ -38,7 +38,7 @@ it.each([
   ['the messages', 'vesk_im', 'src/vesk_im', Im],
   ['the web pages', 'vesk_webview', 'src/vesk_webview', Webview],
 ])(
-  'every name of %s leads to a file that holds what it says',
+  'each name of %s leads to a file whose content matches its extension',
   async (_, packageName, home, names) => {
     const files = Object.entries(names as unknown as Record<string, string>);
     expect(files).not.toEqual([]);
@@ -52,7 +52,7 @@ it.each([
   60_000,
 );
 
-it('has each animation as a moving picture for the phones', async () => {
+it('has an animated WebP file for each animation, which phones show instead', async () => {
   const paths = [R, Base, Im].flatMap(it => Object.values(it as unknown as Record<string, string>));
   const names = paths.filter(it => it.endsWith('.svga')).map(it => basename(it, '.svga'));
   expect(Object.keys(LOOPS).sort()).toEqual(names.sort());
@@ -62,20 +62,20 @@ it('has each animation as a moving picture for the phones', async () => {
   }
 });
 
-it('changes only the first letters of a path', () => {
+it('derives names from paths by changing only the first letter of each part', () => {
   expect(R.assetsImagesDesignerSettleIcWindows).toBe('assets/images/designer_settle/ic_Windows.webp');
   expect(R.assetsImagesOrderDetailOrderSuccess).toBe('assets/images/orderDetail/order_success.png');
   expect(R.assetsImagesMineIcMore1).toBe('assets/images/mine/ic_more1.png');
   expect(R.assetsImagesHomeIcHomeLiveing).toBe('assets/images/home/ic_home_liveing.svga');
 });
 
-it('finds what has no name in the tables', () => {
+it('finds files that have no generated name', () => {
   expect(findAsset('voice/call_ring.m4a')).toBeDefined();
   expect(findAsset('assets/fonts/trv_font.ttf')).toBeDefined();
   expect(findAsset('lib/assets/expression/emoji_ok.png', 'vesk_im')).toBeDefined();
 });
 
-it('keeps all packaged files together small', () => {
+it('keeps the total size of all packaged files below 6 MB', () => {
   const modules = ['vesk_base/assets', 'vesk_base/lib', 'vesk_im/assets', 'vesk_im/lib', 'vesk_webview/lib'];
   const folders = ['assets', ...modules.map(it => `src/${it}`)];
   const sizes = folders.flatMap(folder =>

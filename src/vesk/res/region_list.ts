@@ -1,2 +1,2 @@
-/** The provinces of the mainland with their cities and districts, as the file has them. */
+/** The provinces of mainland China with their cities and districts, as parsed from JSON. */
 export const readRegionList = (): unknown => require('../../../assets/data/chinese_cities.json');

@@ -4,7 +4,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { EstateDetailsApi } from '../api/houses/estate_apis';
 import { registerRoutes } from './app_router';
 
-/** Never called: the type check fails when it accepts one of these. */
+/** Never called: the type check fails if one of these calls compiles. */
 export function wrongCalls() {
   // @ts-expect-error a misspelt name
   void NavigatorUtils.push('/myBuyingOrderDetial');
@@ -21,7 +21,7 @@ test.each([
   ['/live/liveList', false],
   ['/decoration/photoAlBumDetails?from=menu', true],
   ['/myHouseDetail', false],
-])('a server that names %s finds a page: %s', (name, isKnown) => {
+])('opens a page for the name %s from the server: %s', (name, isKnown) => {
   registerRoutes();
   void NavigatorUtils.pushByName(name);
   expect(VeskApplication.routeObserver.top?.build !== undefined).toBe(isKnown);

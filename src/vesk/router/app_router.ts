@@ -23,7 +23,7 @@ import { topicsRoutes } from '../pages/topics/routes';
 import { videosRoutes } from '../pages/videos/routes';
 import { viewersRoutes } from '../pages/viewers/routes';
 
-/** The pages behind the first one. Servers and web pages open them by their names, slips included. */
+/** All pages except the root page. Servers and web pages open them by name, so misspelt names must stay. */
 export const registerRoutes = () =>
   VeskRouter.define([
     ...addressesRoutes,

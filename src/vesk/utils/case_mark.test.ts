@@ -19,9 +19,9 @@ const isCollected = async () =>
 beforeEach(() => sandbox.signIn('anna'));
 
 test.each([
-  ['the answer was lost in a tunnel', undefined],
-  ['the server was too busy to know of it', busyAnswer()],
-])('who collects a case again, since %s, has collected it', async (_, answer) => {
+  ['the reply got lost', undefined],
+  ['a gateway error', busyAnswer()],
+])('a retry after %s does not undo the collection', async (_, answer) => {
   loseAnswer(CollectionPostApi, answer);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
   expect(await isCollected()).toBe(true);
@@ -32,7 +32,7 @@ test.each([
   expect(await isCollected()).toBe(false);
 });
 
-test('a case whose state could not be read is not given up by who wants to collect it', async () => {
+test('keeps a collected case when its state could not be loaded before the user collects it', async () => {
   await LikeSaveManager.updateCollectionApi(target, true);
   const marks = new CaseMarks(target, () => {});
   await sandbox.spoil({ path: '/app/case/getStates', status: 503 });
@@ -45,7 +45,7 @@ test('a case whose state could not be read is not given up by who wants to colle
   expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
 });
 
-test('a press in the list and one in the case, before the first has arrived, collect it once', async () => {
+test('collects a case once when the user presses in the list and again on its page', async () => {
   await sandbox.spoil({ path: '/app/collection', delay: 300, times: 1 });
   const inList = LikeSaveManager.updateCollectionApi(target, true);
   const marks = new CaseMarks(target, () => {});
@@ -54,7 +54,7 @@ test('a press in the list and one in the case, before the first has arrived, col
   expect([marks.values.isCollection, await isCollected()]).toEqual([true, true]);
 });
 
-test('a case of which the server has no marks to tell can be collected', async () => {
+test('collects a case for which the server returns no marks', async () => {
   doubtCaseMarks([{ id: 7001 }]);
   const body = '{"code":1,"message":"","data":null}';
   await sandbox.spoil({ path: '/app/case/getStates', status: 200, body, times: 1 });

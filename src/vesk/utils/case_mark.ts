@@ -6,26 +6,26 @@ import { CollectionPostApi } from '../api/cases/collection_post_api';
 import { Global } from '../config/global';
 import type { CollectionEntity } from '../entity/favorites/collection_entity';
 
-/** What a user can do with a case, by the names of the server's fields. */
+/** The marks that a user can set, by the names of the server's fields. */
 const APIS = { isLike: LikePostApi, isCollection: CollectionPostApi };
 export type CaseMark = keyof typeof APIS;
 
 const QUIET = { quiet: true };
 
-/** Marks of which nobody knows whether they are set, for instance since the answer to their last change has been lost. */
+/** Marks whose state on the server is uncertain, for instance because the reply to their last change got lost. */
 const unsure = new Set<string>();
 
-/** The last change of a mark that is on its way, from whichever page. */
+/** The request in progress for each mark, from any page. */
 const changes = new Map<string, Promise<unknown>>();
 
 const keyOf = (mark: string, caseId: number | null) => `${Global.getUserId()} ${mark} ${caseId}`;
 
-/** For cases that still show the marks of an earlier visit, or of somebody who was not signed in yet. */
+/** For cases whose marks may be stale: they were loaded on an earlier visit, or before the user signed in. */
 export function doubtCaseMarks(cases: readonly { id: number | null }[]) {
   for (const { id } of cases) for (const mark of Object.keys(APIS)) unsure.add(keyOf(mark, id));
 }
 
-/** Asks what the signed-in user has done with a case. */
+/** Loads whether the signed-in user has liked or collected a case. */
 export async function readCaseMarks(caseId: number | null) {
   const reply = await ask(new CollectionStatusApi(), { id: String(caseId) }, QUIET);
   for (const mark of Object.keys(APIS)) {
@@ -36,8 +36,8 @@ export async function readCaseMarks(caseId: number | null) {
 }
 
 /**
- * Likes or collects a case, or takes that back. Who has pressed in a list may press again in the case itself before the first
- * press has arrived there: such changes take turns.
+ * Likes or collects a case, or undoes it. Changes of the same mark run one after the other, since the user may press in
+ * a list and again on the case's page before the first request has finished.
  */
 export function setCaseMark(
   mark: CaseMark,
@@ -50,7 +50,7 @@ export function setCaseMark(
   changes.set(key, change);
   return change.finally(() => changes.get(key) === change && changes.delete(key));
 
-  /** The server only toggles, so in doubt it is asked first how things stand: a second toggle would undo the first. */
+  /** The server only offers a toggle. In doubt, reads the state first: a second toggle would undo the first. */
   async function toggle() {
     if (unsure.has(key)) {
       const marks = await readCaseMarks(target.relationId);

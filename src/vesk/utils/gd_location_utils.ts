@@ -10,7 +10,7 @@ type LocationReport = Place | { errorCode: string };
 
 const service = new MethodChannel('location_service_check');
 
-/** Finds out where the user is, once a start. */
+/** Finds the user's location once for each call of `statLocation`. */
 export class GdLocationUtils {
   static readonly instance = new GdLocationUtils();
 
@@ -19,10 +19,10 @@ export class GdLocationUtils {
 
   requestLocationPermission = () => PermissionUtil.request(PermissionGroup.location);
 
-  /** Never asks the user. */
+  /** Checks without asking the user. */
   isHaveLocationPermission = () => PermissionUtil.check(PermissionGroup.location, false);
 
-  /** Whether the phone looks for its place at all. iOS asks the user by itself to switch that on. */
+  /** Whether location services are on. Always true on iOS, which itself asks the user to switch them on. */
   async requestGpsPermission(): Promise<boolean> {
     return device.osType === 'ios' || service.invoke<boolean>('checkLocationIsOpen');
   }
@@ -31,7 +31,7 @@ export class GdLocationUtils {
     service.invoke('openSetting').catch(error => LogUtil.e(error));
   }
 
-  /** There is one listener; a new one takes its place. */
+  /** Replaces the previous listener. */
   listenerLocation(listener: (report: LocationReport) => void): Unsubscribe {
     this.listener = listener;
     return () => {
@@ -39,14 +39,14 @@ export class GdLocationUtils {
     };
   }
 
-  /** The listener hears the place, or why it cannot be found. */
+  /** Reports the location, or an error, to the listener. */
   async statLocation() {
     const run = ++this.run;
     const report = await location.find().catch((error: Error) => ({ errorCode: error.message }));
     if (run === this.run) this.listener?.(report);
   }
 
-  /** Nothing more is reported; a new listener and another start begin anew. */
+  /** Removes the listener and ignores a pending result. */
   endLocation() {
     this.run++;
     this.listener = null;

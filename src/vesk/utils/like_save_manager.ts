@@ -4,7 +4,7 @@ import type { CollectionEntity } from '../entity/favorites/collection_entity';
 import { setCaseMark } from './case_mark';
 
 export class LikeSaveManager {
-  /** Collects or gives up what a list shows; false when the server refuses, of which the user reads. */
+  /** Adds an item to the favourites or removes it. After a failure, shows the error and returns false. */
   static async updateCollectionApi(target: CollectionEntity, isCollected: boolean): Promise<boolean> {
     const { success, message } = await setCaseMark('isCollection', target, isCollected);
     if (!success) ToastUtil.showNegativeToast(message);

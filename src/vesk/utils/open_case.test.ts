@@ -24,7 +24,7 @@ async function firstOf(parentType: number) {
   return result!.list![0]!;
 }
 
-test('each kind of case opens in its own page', async () => {
+test('opens the right page for each kind of case', async () => {
   const article = await firstOf(ListVideo.imgAndContent);
   await openCaseById(article.id!, ListVideo.imgAndContent, true);
   expect(push).toHaveBeenLastCalledWith('/casePictureDetailsPage', { params: { caseId: article.id } });
@@ -43,26 +43,26 @@ test('each kind of case opens in its own page', async () => {
   expect(enter).toHaveBeenLastCalledWith(expect.objectContaining({ url, caseId, isPanorama: true }));
 });
 
-test('a film of a feed that is being replaced opens at its place in the new one, or alone', async () => {
-  const film = (id: number) =>
-    ListVideo.fromJson({ id, parentType: ListVideo.shortVideo, name: `film ${id}` });
+test('opens a video of a reloading feed at its position in the new list, or alone if it is missing there', async () => {
+  const video = (id: number) =>
+    ListVideo.fromJson({ id, parentType: ListVideo.shortVideo, name: `video ${id}` });
   const source = new HomeFrameViewModel();
   const feed = {
-    list: [film(1), ListVideo.fromJson({ id: 2, parentType: ListVideo.panorama }), film(3)],
+    list: [video(1), ListVideo.fromJson({ id: 2, parentType: ListVideo.panorama }), video(3)],
     source,
   };
   const opened = (id: number) => {
-    openCase(film(id), { fromPage: '首页', feed });
+    openCase(video(id), { fromPage: '首页', feed });
     const { startIndex, videoList } = push.mock.lastCall![1]!.params as unknown as VideoListPageArgs;
     return [videoList[startIndex]?.videoName, videoList.length];
   };
   expect([opened(3), opened(4)]).toEqual([
-    ['film 3', 2],
-    ['film 4', 1],
+    ['video 3', 2],
+    ['video 4', 1],
   ]);
 });
 
-test('what is gone or not known opens nothing', async () => {
+test('opens nothing for a case that does not exist or has an unknown kind', async () => {
   await openCaseById(1, ListVideo.imgAndContent, true);
   await openCaseById(1, ListVideo.shortVideo, true);
   expect(refuse).toHaveBeenCalledTimes(2);

@@ -8,7 +8,7 @@ import { ListVideo } from '../entity/cases/design_video_entity';
 import { VideoEntity, type VideoGenerator, type VideoListPageArgs } from '../entity/videos/video_entity';
 import { panoramaWidgets } from '../pages/cases/panorama_widgets';
 
-/** What every list and detail knows of a case. */
+/** The fields that all lists and pages of cases have in common. */
 type CaseToOpen = Pick<
   ListVideo,
   | 'id'
@@ -23,10 +23,10 @@ type CaseToOpen = Pick<
 >;
 
 interface Options {
-  /** Where the user comes from, for the analytics. */
+  /** The page the user comes from, for analytics. */
   fromPage: string;
   showComment?: boolean;
-  /** The list that the case stands in: a short video comes with the others around it. */
+  /** The list that contains the case: a short video opens together with the other videos of the list. */
   feed?: { list: ListVideo[]; source: VideoGenerator<ListVideo> };
 }
 
@@ -43,7 +43,7 @@ export function openCase(it: CaseToOpen, options: Options) {
   }
 }
 
-/** Opens a case whose kind is known, and no more of it. While the server thinks, nothing else can be opened. */
+/** Loads a case by its id and opens it. The loading overlay blocks further taps meanwhile. */
 export async function openCaseById(id: number, contentType: number, showComment: boolean): Promise<void> {
   if (contentType === ListVideo.imgAndContent) {
     const { success } = await VeskLoading.during(ask(new CaseIsPublishApi(), { id }));
@@ -63,7 +63,7 @@ function videosAround(
   { fromPage, showComment = false, feed }: Options,
 ): VideoListPageArgs {
   const videos = feed?.list.filter(other => other.parentType === ListVideo.shortVideo) ?? [];
-  // The cards on the screen may still be those of the last feed, while a part of the next one is on its way.
+  // While a feed reloads, the screen may show a card that is no longer in the list: its video then opens alone.
   const startIndex = videos.findIndex(other => other.id === id);
   if (feed && startIndex !== -1) {
     return {

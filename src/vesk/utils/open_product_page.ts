@@ -3,7 +3,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 import { HtmlRoute } from '../config/html_route';
 
 interface Options {
-  /** Tells the page where the user has come from. */
+  /** Tells the web page where the user found the product. */
   origin?: string;
   appBar?: boolean;
   categoryId?: string;

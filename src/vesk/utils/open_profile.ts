@@ -2,11 +2,11 @@ import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 
 interface Options {
   canSendMessage: boolean;
-  /** Runs when the page has been closed, or gone back to. */
+  /** Called when the profile page has closed. */
   onReturn?: () => void;
 }
 
-/** Opens somebody's home page, or goes back to it when it is open already. */
+/** Opens a user's profile page, or returns to it if it is already open. */
 export const openProfile = (userId: number, { canSendMessage, onReturn }: Options) =>
   void NavigatorUtils.push('/designerHomePage', {
     params: { userId, isShowWorkerBottomBtn: false, isShowSendMsg: canSendMessage },

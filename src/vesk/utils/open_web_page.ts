@@ -5,7 +5,7 @@ import { ServerUrl } from '../config/server_url';
 
 type Request = Pick<NextPageEvent, 'webUrl' | 'title' | 'isDarkTheme'>;
 
-/** Opens a page of the platform, or of another site when the address is a whole one. */
+/** Opens a web page: `webUrl` is a path on the platform's site or a complete address. */
 export function openWebPage({ webUrl, title, isDarkTheme }: Request) {
   const address = webUrl ?? '';
   return VeskWebView.enter({

@@ -5,7 +5,7 @@ import { RingTonePlayUtil } from './ring_tone_play_util';
 
 jest.mock('@/platform/media/sound/loop_sound');
 
-test('one tone rings at a time, and a stop is final', () => {
+test('plays one ringtone at a time, and stops it only once', () => {
   registerAppAssets();
   const stops = [jest.fn(), jest.fn()];
   for (const stop of stops) jest.mocked(loopSound).mockReturnValueOnce(stop);

@@ -4,7 +4,7 @@ import type { RingTonePlayEntity } from '@/vesk_im/im_host';
 
 const TONE = 'voice/call_ring.m4a';
 
-/** Rings while a call waits for its answer, with the same tone on both sides. */
+/** Rings until a call is answered, with the same tone for the caller and the callee. */
 export class RingTonePlayUtil {
   private static stop = () => {};
 

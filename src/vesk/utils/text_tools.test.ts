@@ -10,7 +10,7 @@ import {
 import { FormatterUtils } from './formatter_utils';
 import { RegExpUtils } from './regexp_utils';
 
-describe('what forms accept', () => {
+describe('the validation of form fields', () => {
   it.each([
     [
       RegExpUtils.isValidPhone,
@@ -40,7 +40,7 @@ describe('formatters of text fields', () => {
     ['1.2', '1.2.', '1.2'],
     ['12', '12.', '12.'],
     ['', '８９．５', '89.5'],
-  ])('keeps two decimals: %s edited to %s shows %s', (before, after, shown) => {
+  ])('limits to two decimals: "%s" edited to "%s" becomes "%s"', (before, after, shown) => {
     expect(PrecisionLimitFormatter(2)(before, after)).toBe(shown);
   });
 
@@ -49,26 +49,26 @@ describe('formatters of text fields', () => {
     ['abc', 'aXbc', 'abc', 'one more in the middle'],
     ['abc', 'wxyz', 'wxy', 'a long text pasted over everything'],
     ['', '👨‍👩‍👧é好x', '👨‍👩‍👧é好', 'characters of several code units'],
-  ])('limits to three characters: %s, %s, %s (%s)', (before, after, shown) => {
+  ])('limits to three characters: "%s" edited to "%s" becomes "%s" (%s)', (before, after, shown) => {
     expect(limitLength(3)(before, after)).toBe(shown);
   });
 
   it.each([
     ['111111', '111111222222', '222222', 'a new code'],
-    ['12', '12123456', '123456', 'a code that was begun by hand'],
+    ['12', '12123456', '123456', 'a pasted code after some typed digits'],
     ['12345', '123456', '123456', 'the last key'],
     ['123456', '1234567', '123456', 'a key too many'],
-  ])('a code of six: %s, %s, %s (%s)', (before, after, shown) => {
+  ])('a code of six digits: "%s" edited to "%s" becomes "%s" (%s)', (before, after, shown) => {
     expect(applyFormatters([renewCode(6), limitLength(6)], before, after)).toBe(shown);
   });
 
-  it('applies them in their order', () => {
+  it('applies formatters in their order', () => {
     const digits = allowOnly(/\d/);
     expect(applyFormatters([limitLength(3), digits], '', 'a1b2c3')).toBe('1');
     expect(applyFormatters([digits, limitLength(3)], '', 'a1b2c3')).toBe('123');
   });
 
-  it('takes what is as wide as a Chinese character for what it means', () => {
+  it('accepts full-width characters as their normal forms', () => {
     expect(allowOnly(/\d/)('', '电话：１３８-0000')).toBe('1380000');
     expect(allowOnly(/[\d：]/)('', '时间：９')).toBe('：9');
     expect(RegExpUtils.isHouseAddressRegExp(plainLetters('', 'Ａ座３－２０１—2'))).toBe(true);

@@ -7,7 +7,7 @@ interface Origin {
   jId?: string | null;
 }
 
-/** Reports an error of a part that the app only calls, such as a vendor's SDK, to the server. */
+/** Reports an error to the server that comes from outside the app's own code, such as from a vendor's SDK. */
 export class UploadErrorLogUtil {
   static uploadLog(
     errorType: string,

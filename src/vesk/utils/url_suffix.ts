@@ -1,2 +1,2 @@
-/** The extension of the file behind an address, as it is written; empty where it has none. */
+/** The file extension of a URL in its original case; empty if there is none. */
 export const suffixOfUrl = (url: string | null) => /\.([^./]+)$/.exec(url?.split('?')[0] ?? '')?.[1] ?? '';

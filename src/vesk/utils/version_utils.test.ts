@@ -27,12 +27,15 @@ test.each([
   { appVersion: 'new', buildNumber: '1', answer: false },
   { appVersion: '1.0', buildNumber: '999', updateType: browser, answer: null, isShown: true },
   { appVersion: '9.0', buildNumber: '1', updateType: 7, answer: null },
-])('$appVersion for build $buildNumber: $answer', async ({ buildNumber, answer, isShown, ...version }) => {
-  jest.replaceProperty(device, 'buildNumber', buildNumber);
-  await sandbox.call('version', { updateType: app, ...version });
-  expect(await VersionUtils.checkVersion()).toBe(answer);
-  expect(dialogs()).toBe(Number(isShown ?? answer === true));
-});
+])(
+  'offers $appVersion to build $buildNumber: $answer',
+  async ({ buildNumber, answer, isShown, ...version }) => {
+    jest.replaceProperty(device, 'buildNumber', buildNumber);
+    await sandbox.call('version', { updateType: app, ...version });
+    expect(await VersionUtils.checkVersion()).toBe(answer);
+    expect(dialogs()).toBe(Number(isShown ?? answer === true));
+  },
+);
 
 test.each([
   { inStore: '2.1.0', isShown: 1 },
@@ -41,7 +44,7 @@ test.each([
   { inStore: '2.0.9.1', isShown: 0 },
   { inStore: '1.9.9', isShown: 0 },
   { inStore: 'soon', isShown: 0 },
-])('iOS with 2.0.9 and $inStore in the store', async ({ inStore, isShown }) => {
+])('with 2.0.9 on iOS and $inStore in the store, opens $isShown dialogs', async ({ inStore, isShown }) => {
   jest.replaceProperty(device, 'osType', 'ios');
   jest.replaceProperty(device, 'appVersion', '2.0.9');
   await sandbox.call('version');
@@ -56,7 +59,7 @@ test.each([
   { forceUpdate: true, isShown: 1 },
   { updateType: browser, isShown: 1 },
 ])(
-  'who returns to the app reads, once, only of what she has to fetch: %j',
+  'on return to the foreground, shows only a required update, and only once: %j',
   async ({ isShown, ...version }) => {
     jest.replaceProperty(device, 'buildNumber', '131');
     await sandbox.call('version', { updateType: app, ...version });
@@ -65,7 +68,7 @@ test.each([
   },
 );
 
-test('the App Store is asked by GET', async () => {
+test('sends a GET request to the App Store', async () => {
   const request = jest.spyOn(WexaHttpConfig.client, 'request').mockRejectedValue(new Error('offline'));
   await new IosStoreVersionApi().start();
   expect(request.mock.lastCall![0]).toMatchObject({
@@ -74,7 +77,7 @@ test('the App Store is asked by GET', async () => {
   });
 });
 
-test('without an answer nothing is offered', async () => {
+test('offers nothing when the request fails', async () => {
   await sandbox.spoil({ path: '/api/app_versions/*', status: 500 });
   expect(await VersionUtils.checkVersion()).toBe(false);
   expect(dialogs()).toBe(0);

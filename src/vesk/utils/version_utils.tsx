@@ -13,7 +13,7 @@ import { AppTheme } from '../res/theme/app_theme';
 import { UpdateViewModel } from '../view_model/update_view_model';
 import { UpdateDialog, UpdateIosDialog } from '../widgets/update_dialogs';
 
-/** The offer that the user has yet to answer. */
+/** The open update dialog, above which no second one opens. */
 let offer: Promise<unknown> | null = null;
 
 const offerOnce = (...[build]: Parameters<typeof showDialog>) =>
@@ -23,7 +23,10 @@ const offerOnce = (...[build]: Parameters<typeof showDialog>) =>
 
 /** Offers the user a newer version of the app. */
 export class VersionUtils {
-  /** Completes with whether the app itself offers to fetch it; with nothing when that is not the question. */
+  /**
+   * Returns true if the app offers to download a newer version, false if there is none or the check has failed, and
+   * null if the update goes through the browser or the App Store.
+   */
   static async checkVersion({ onlyIfRequired = false } = {}): Promise<boolean | null> {
     const { success, result } = await new GetVersionApi().start(GetVersionApi.params());
     if (!success) LogUtil.v('版本更新接口返回失败');
@@ -33,7 +36,7 @@ export class VersionUtils {
       if (isProduction && isNewer(result) && (await isInStore())) showIosDialog(result);
       return null;
     }
-    // A browser takes the part of an Android phone.
+    // In a browser, the app behaves as on Android.
     if (result.updateType === AppUpdateType.browser) showBrowserDialog(result);
     if (result.updateType !== AppUpdateType.app || !result.appVersion) return null;
     if (!isNewer(result)) {
@@ -44,21 +47,21 @@ export class VersionUtils {
     return true;
   }
 
-  /** The digits as one number: "1.3.2" is 132. Null for what is no version. */
+  /** The digits as one number: "1.3.2" becomes 132. Null if the text is not a version. */
   static getVersionToInt(version: string | null): number | null {
     const digits = version?.replaceAll('.', '');
     return digits && /^\d+$/.test(digits) ? Number(digits) : null;
   }
 }
 
-/** The build number counts the versions in the same way as their digits do. */
+/** The build number consists of the version's digits, such as 132 for "1.3.2". */
 function isNewer({ appVersion }: UpdateVersionReqEntity) {
   const offered = VersionUtils.getVersionToInt(appVersion);
   const installed = VersionUtils.getVersionToInt(device.buildNumber);
   return offered !== null && installed !== null && offered > installed;
 }
 
-/** The store may be some days behind the server. */
+/** The App Store may publish a version some days after the server announces it. */
 async function isInStore() {
   const { result } = await new IosStoreVersionApi().start();
   const offered = result?.[0]?.version?.split('.').map(Number) ?? [];
@@ -85,7 +88,7 @@ const showIosDialog = (version: UpdateVersionReqEntity) =>
     <UpdateIosDialog isForced={version.forceUpdate === true} remark={remarkOf(version)} close={close} />
   ));
 
-/** Nothing but the new version leads on from here. */
+/** The user cannot dismiss this dialog, only open the page with the new version. */
 const showBrowserDialog = ({ portalUrl }: UpdateVersionReqEntity) =>
   offerOnce(() => (
     <BackGuard onWillPop={() => false}>

@@ -9,7 +9,7 @@ interface FigureOptions {
 }
 
 export class VeskText {
-  /** For prices and amounts. `size` has been scaled already. */
+  /** For prices and amounts. `size` is already scaled. */
   static style(size: number, { color = AppColors.black11, fontWeight = '400' }: FigureOptions = {}) {
     return {
       fontSize: size,

@@ -16,8 +16,8 @@ interface Props {
 }
 
 /**
- * A page-sized drawer for `floatWidget`: its content slides up from the bottom edge, and down again before the
- * drawer closes. A tap beside the content closes it, and so does the user's step back.
+ * A page-sized drawer for `floatWidget`. Its content slides up from the bottom edge, and down again before the drawer
+ * closes. Going back or a tap beside the content closes it.
  */
 export class AnimateDrawerContainer extends BaseState<Props> {
   private readonly shown = new Animated.Value(0);
@@ -30,18 +30,18 @@ export class AnimateDrawerContainer extends BaseState<Props> {
     return false;
   }
 
-  /** Keeps what the drawer hands back when it closes. */
+  /** Sets the result that the drawer returns when it closes. */
   loadPackage(value: AnimatedDrawerPackage) {
     this.package = value;
   }
 
-  /** For the views inside: lets the drawer slide out and close. */
+  /** For the views inside: slides the drawer out and closes it. */
   readonly pop = () => {
     if (this.popping) return;
     this.popping = true;
     this.props.onClose?.();
     this.slide(0);
-    // Not the end of the animation: a hidden window would never come to it.
+    // A timer, because the animation's callback does not run in a hidden window.
     this.timer = setTimeout(() => this.close(this.package?.toJson()), DURATION);
   };
 
@@ -74,7 +74,7 @@ export class AnimateDrawerContainer extends BaseState<Props> {
         }}
       >
         <View style={[StyleSheet.absoluteFill, styles.page]}>
-          {/* Beside the content and not around it: iPhones scroll no list whose touch has gone to a view around it. */}
+          {/* Not around the content: on iOS, a list cannot scroll once its parent has taken the touch. */}
           <Pressable
             accessible={false}
             tabIndex={-1}
@@ -93,7 +93,7 @@ export class AnimateDrawerContainer extends BaseState<Props> {
   }
 }
 
-/** The drawer around a view, if there is one. */
+/** The drawer that contains a view, or null. */
 export const DrawerContext = createContext<AnimateDrawerContainer | null>(null);
 
 const styles = StyleSheet.create({ page: { justifyContent: 'flex-end', alignItems: 'center' } });

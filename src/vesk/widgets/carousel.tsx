@@ -14,23 +14,23 @@ import { clamp } from '@/platform/clamp';
 import { swallowClick } from '@/platform/input/swallow_click';
 
 const MOVE = { duration: 320, easing: Easing.out(Easing.cubic) };
-/** Beyond this speed a short push turns the page too. */
+/** In points per second. At this speed, a short swipe also turns the page. */
 const FLING = 400;
 
 interface Props {
   count: number;
-  /** Pages narrower than the view let their neighbours look in. */
+  /** If this is less than the carousel's width, the neighbouring pages are partly visible. */
   pageWidth: number;
   height: number;
   renderPage: (index: number) => ReactNode;
-  /** Milliseconds until the next page comes by itself. */
+  /** Milliseconds until the next page shows by itself. */
   interval: number;
   isPlaying: boolean;
-  /** Lies over the pages. */
+  /** Drawn above the pages. */
   renderIndicator?: (index: number) => ReactNode;
 }
 
-/** Pages that go round in a circle and turn by themselves until somebody touches them. */
+/** Pages in an endless loop that advance by themselves, except while the user drags them. */
 export function Carousel({
   count,
   pageWidth,
@@ -41,11 +41,11 @@ export function Carousel({
   renderIndicator,
 }: Props) {
   const position = useSharedValue(0);
-  /** Where the finger has taken hold of it. */
+  /** The position at the start of a drag. */
   const start = useSharedValue(0);
   const [page, setPage] = useState(0);
   const [isHeld, setHeld] = useState(false);
-  // Two pages would not reach around; each stands there twice.
+  // Two pages are rendered twice: one view cannot be the left and the right neighbour at the same time.
   const places = count === 2 ? 4 : count;
   const current = ((page % count) + count) % count;
 
@@ -107,7 +107,7 @@ interface PageProps {
 
 function Page({ place, places, position, pageWidth, isShown, children }: PageProps) {
   const motion = useAnimatedStyle(() => {
-    // The shorter way round the circle.
+    // The shorter way around the loop.
     const half = places / 2;
     const away = places === 1 ? 0 : ((((place - position.get() + half) % places) + places) % places) - half;
     return { transform: [{ translateX: away * pageWidth }] };

@@ -14,16 +14,16 @@ const LINE_HEIGHT = 20;
 const CLEAR_PADDING = 8;
 
 interface Props extends Omit<ComponentProps<typeof FormattedTextInput>, 'style' | 'onFocus' | 'onBlur'> {
-  /** It grows with its text up to so many lines. */
+  /** The field grows with its text up to this number of lines. */
   maxLines?: number;
-  /** Of the button that empties it, in the design frame. */
+  /** The size of the clear button, in design pixels. */
   clearSize?: number;
-  /** False for a text that counts as none. */
+  /** False for a text that counts as empty, such as a default. */
   canClear?: boolean;
   onFocusChange?: (hasFocus: boolean) => void;
 }
 
-/** A field without a border that fills the rest of a row. While it is edited, a button empties it. */
+/** A borderless text field that fills the rest of a row. While it has the focus, a button clears it. */
 export function ClearableTextInput({
   maxLines = 1,
   clearSize = 16,
@@ -39,7 +39,7 @@ export function ClearableTextInput({
   return (
     <View style={styles.row}>
       <View style={styles.place}>
-        {/* A browser's field does not grow by itself; an unseen copy of the text gives it its height. */}
+        {/* Browsers do not grow a field with its text, so an invisible copy of the text sets the height. */}
         <Text
           aria-hidden
           numberOfLines={Number.isFinite(maxLines) ? maxLines : undefined}
@@ -73,7 +73,7 @@ export function ClearableTextInput({
           </Pressable>
         </View>
       ) : (
-        // Were the lines to break anew when the focus goes, the tap that takes it would miss what it was meant for.
+        // Keeps the button's space: if the text wrapped anew on blur, the tap that caused it would miss its target.
         maxLines > 1 && !!field.value && <View style={{ width: w(clearSize + 2 * CLEAR_PADDING) }} />
       )}
     </View>
@@ -92,7 +92,7 @@ const styles = scaledStyles(() => ({
     left: 0,
     width: '100%',
     padding: 0,
-    // Room for the finger; a text that scrolls would show in a padding.
+    // A larger touch area. Not a padding, in which scrolled text would be visible.
     borderTopWidth: w(10),
     borderBottomWidth: w(10),
     borderColor: 'transparent',

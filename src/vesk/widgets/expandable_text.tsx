@@ -9,10 +9,10 @@ import { R } from '../res/r';
 
 interface Props {
   text?: string | null;
-  /** Lines shown while it is folded. */
+  /** The number of lines while the text is collapsed. */
   maxLines: number;
   style: TextStyle;
-  /** A coloured toggle at the start of its row, or a grey one in the middle. */
+  /** True for a coloured toggle at the start of the row, false for a grey one in the middle. */
   themeToggle: boolean;
 }
 
@@ -31,18 +31,18 @@ const TOGGLES = {
   },
 } as const;
 
-/** A text that folds to a few lines, with a toggle when it has more. */
+/** A text that collapses to a few lines, with a toggle if it has more. */
 export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
   const [expanded, setExpanded] = useState(false);
   const [foldedHeight, setFoldedHeight] = useState(0);
   const [wholeHeight, setWholeHeight] = useState(0);
-  // Heights come with fractions of pixels.
+  // The tolerance is for measured heights, which are not whole pixels.
   const isTooLong = wholeHeight > foldedHeight + 1;
   const { color, up, down, justifyContent } = TOGGLES[themeToggle ? 'theme' : 'grey'];
 
   return (
     <View>
-      {/* Nothing tells how many lines a text takes, so two unseen copies are compared. */}
+      {/* Not all platforms tell how many lines a text takes, so the heights of two invisible copies are compared. */}
       <View aria-hidden style={styles.unseen}>
         <Text
           style={[style, styles.copy]}
@@ -77,7 +77,7 @@ export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Without a height it adds nothing to a page that scrolls; `visibility` hides it from a browser's search too.
+  // The height of 0 keeps it out of the scrollable area; `visibility` hides it from the browser's text search too.
   unseen: {
     position: 'absolute',
     left: 0,

@@ -11,7 +11,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import { R } from '../res/r';
 
-/** Stands in the place of a view that could not be drawn. It says nothing of the error; the log does. */
+/** Replaces a view that has thrown while rendering. The error itself is only in the log. */
 export class GlobalCodeExceptionPage extends BaseScaffoldState<{ onRetry: () => void }> {
   override get isPageObserver() {
     return false;
@@ -21,7 +21,7 @@ export class GlobalCodeExceptionPage extends BaseScaffoldState<{ onRetry: () => 
     return <VeskAppBar title="页面丢失" />;
   }
 
-  /** The root page and the last one stay, so there the view is drawn once more. */
+  /** Closes the page. The root page and the last remaining page cannot close, so they render again. */
   private readonly leave = () => {
     const isLast = VeskApplication.routeObserver.routes.length === 1;
     if (!this.route || isLast || withoutQuery(this.route.settings.name) === '/root') this.props.onRetry();

@@ -8,7 +8,7 @@ import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 
 interface IconProps {
   name: string;
-  /** In the design frame. */
+  /** In design pixels. */
   size: number;
   color?: string;
 }
@@ -22,7 +22,7 @@ interface TwoStateIconProps extends Omit<IconProps, 'name'> {
   isOn: boolean;
 }
 
-/** Draws both pictures and shows one, so that the other is there at the very tap that asks for it. */
+/** Renders both pictures but shows only one, so that a change is visible immediately. */
 export const TwoStateIcon = ({ off, on, isOn, ...icon }: TwoStateIconProps) => (
   <View>
     <View style={isOn && styles.unseen}>
@@ -35,7 +35,7 @@ export const TwoStateIcon = ({ off, on, isOn, ...icon }: TwoStateIconProps) => (
 );
 
 interface IconButtonProps extends IconProps {
-  /** What a screen reader says. */
+  /** For screen readers. */
   label: string;
   onPress: OnTap;
   style?: StyleProp<ViewStyle>;

@@ -14,10 +14,10 @@ interface Props {
   backgroundColor?: string;
 }
 
-/** Stands in the place of a page's main button while a field has the focus. */
+/** Replaces a page's main button while a text field has the focus. */
 export function KeyboardBar({ height = w(44), backgroundColor = AppColors.white }: Props) {
   useUnfocusWithKeyboard();
-  // With a hardware keyboard nothing lifts the bar off the home indicator.
+  // With a hardware keyboard, the bar is at the bottom of the screen and must not cover the home indicator.
   const paddingBottom = useBottomInset();
   return (
     <View

@@ -8,7 +8,7 @@ interface Props {
   color: string;
   /** The diameter of the dots. */
   size: number;
-  /** Around each of them, half of it on each side. */
+  /** The space between two dots. */
   space: number;
   activeWidth: number;
   activeHeight: number;

@@ -8,7 +8,7 @@ import { BottomInset } from '@/vesk_base/widgets/bottom_inset';
 import { ItemTapWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
-/** A choice of texts, for a drawer. Its route closes with the chosen text, or without one. */
+/** A list of options for a drawer. Its route returns the chosen option, or nothing after a cancellation. */
 export function ShowModelBottomWidget({ options }: { options: readonly string[] }) {
   const route = useRoute();
   const radius = w(12);

@@ -14,12 +14,12 @@ import { UpdateViewModel } from '../view_model/update_view_model';
 
 interface UpdateProps {
   remark: string;
-  /** The user cannot go on with the old version. */
+  /** The user cannot continue with the old version. */
   isForced: boolean;
   close: () => void;
 }
 
-/** Fetches the new version and has the system install it. */
+/** Downloads the new version and lets the system install it. */
 export function UpdateDialog({ url, remark, isForced, close }: UpdateProps & { url: string | null }) {
   const [model] = useState(() => new UpdateViewModel());
   const update = async () => {
@@ -46,7 +46,7 @@ export function UpdateDialog({ url, remark, isForced, close }: UpdateProps & { u
   );
 }
 
-/** Leads to the App Store. */
+/** Sends the user to the App Store. */
 export function UpdateIosDialog({ remark, isForced, close }: UpdateProps) {
   const update = () => {
     if (!isForced) close();

@@ -18,16 +18,16 @@ import { placeCards } from './waterfall_layout';
 interface Props<T> {
   items: readonly T[];
   keyOf: (item: T, index: number) => string;
-  /** Known beforehand, so that nothing moves when pictures arrive. */
+  /** Must not depend on loaded pictures, or cards would move when one arrives. */
   heightOf: (item: T) => number;
-  /** One function for as long as the list lives. */
+  /** Must always be the same function, because cells are memoised. */
   renderItem: (item: T, index: number) => ReactNode;
-  /** Changes when cards have to be drawn anew. */
+  /** A change of this value redraws all cards. */
   extraData: unknown;
   columnWidth: number;
   gap: number;
   columns?: number;
-  /** Tells when the scroll view around has moved. */
+  /** Fires when the surrounding scroll view has moved. */
   scroll: Emitter;
   style?: StyleProp<ViewStyle>;
 }
@@ -52,21 +52,21 @@ export function Waterfall<T>({
   );
   const ahead = screen.height * 0.75;
   const [hidden, follow] = useReducer(
-    // A quarter of a screen is worth another look.
+    // Ignores movements of less than a quarter of a screen, to render less often.
     (before: number, above: number) => (Math.abs(above - before) < screen.height / 4 ? before : above),
     0,
   );
   useEffect(() => {
     const look = () => {
       const above = -(view.current?.getBoundingClientRect().top ?? 0);
-      // New cards come between the frames, not all at once.
+      // As a transition, new cards mount in small steps that do not block scrolling.
       startTransition(() => follow(above));
     };
     look();
     return scroll.listen(look);
   }, [scroll, extraData]);
 
-  // The cards of a further page come between the frames too; their room is there at once.
+  // The cards of a new page also mount in small steps, but their space is reserved at once.
   const count = useDeferredValue(items.length);
   const start = hidden - ahead;
   const end = start + screen.height + ahead * 2;
@@ -102,12 +102,12 @@ interface CellProps {
   renderItem: (item: unknown, index: number) => ReactNode;
 }
 
-/** Stays as it is while the list only scrolls. */
+/** Does not render again while the list only scrolls. */
 const Cell = memo(({ item, index, x, y, width, height, renderItem }: CellProps) => (
   <View style={[styles.cell, { left: x, top: y, width, height }]}>{renderItem(item, index)}</View>
 ));
 
 const styles = StyleSheet.create({
-  // Tells browsers that a card changes nothing around it.
+  // Tells browsers that a card does not affect the layout around it.
   cell: { position: 'absolute', contain: 'strict' } as ViewStyle,
 });

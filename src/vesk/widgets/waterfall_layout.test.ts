@@ -1,6 +1,6 @@
 import { placeCards } from './waterfall_layout';
 
-test('each card goes under the shortest column', () => {
+test('puts each card under the shortest column', () => {
   const { places, height } = placeCards([100, 60, 30, 50], { columns: 2, gap: 8 });
   expect(places.map(({ column, y }) => [column, y])).toEqual([
     [0, 0],

@@ -5,7 +5,7 @@ import { BaseApi, GetApi } from '../base_api';
 
 type ById = { id: number | null };
 
-/** The servers take the ids of the region as texts. */
+/** The server expects the region's ids as strings. */
 export type AddressForm = {
   address: string;
   areaId: string | null;
@@ -24,7 +24,7 @@ export class DeliveryAddressApi extends GetApi<DeliveryAddressEntity[]> {
   }
 }
 
-/** The list for a checkout, whose address `DeliverySetAddressApi` has named before. */
+/** The list for a checkout, whose address `DeliverySetAddressApi` has selected before. */
 export class DeliveryAddressWithSelectApi extends DeliveryAddressApi {
   override apiMethod() {
     return 'customerAddress/listWithSelect';

@@ -4,7 +4,7 @@ import { BaseApi } from '../base_api';
 
 class AppAdvertActiveEntity extends record({ result: int }) {}
 
-/** Tells the advertiser that the app has been installed. */
+/** Reports the installation of the app to the advertiser. */
 export class AppAdvertActiveApi extends BaseApi<
   AppAdvertActiveEntity,
   { os: string; idfa: string | null; imei: string; androidId: string; oaid: string }

@@ -1,6 +1,6 @@
 import { BaseApi } from '../base_api';
 
-/** Tells the server what the user's phone is reached by at its maker's push service. */
+/** Registers the phone's token of its manufacturer's push service for the user. */
 export class BindPushApi extends BaseApi<unknown, { pushServerType: number; equipmentCode: string | null }> {
   override readonly pathOnly = ['pushServerType', 'equipmentCode'];
   override apiMethod({

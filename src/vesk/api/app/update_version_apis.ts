@@ -5,7 +5,7 @@ import { settings } from '../../config/settings';
 import { IosStoreVersionReqEntity, UpdateVersionReqEntity } from '../../entity/app/update_version_entities';
 import { BaseApi, GetApi } from '../base_api';
 
-/** The server's numbers for the apps and their systems. */
+/** The server's codes for this app and its systems. */
 const CUSTOMER_APP = 2;
 const IOS = 1;
 const ANDROID = 2;
@@ -30,7 +30,7 @@ export class GetVersionApi extends BaseApi<
   });
 }
 
-/** Asks the App Store, whose reply has no envelope. */
+/** Asks the App Store, which replies without the platform's envelope. */
 export class IosStoreVersionApi extends GetApi<IosStoreVersionReqEntity[]> {
   override get apiUrl() {
     return settings.appStoreLookupUrl;

@@ -20,12 +20,12 @@ export class CreateIntentionApi extends BaseApi<CreateIntentionEntity, Intention
   }
 }
 
-/** The `prePageLastRecordId` that asks for the first page. */
+/** The `prePageLastRecordId` of the first page. */
 export const FIRST_PAGE = -1;
 
 interface MatchParams {
   intentionSheetId: number;
-  /** The last worker of the page before. */
+  /** The last worker of the previous page. */
   prePageLastRecordId: number;
 }
 

@@ -5,7 +5,7 @@ interface WorkerMatch {
   workerId: number;
 }
 
-/** Notes that the user has got in touch with a worker who was matched to her intention sheet. */
+/** Records that the user has contacted a worker who was matched to the user's intention sheet. */
 export class MarkWorkerApi extends BaseApi<unknown, WorkerMatch> {
   override apiMethod({ intentionSheetId, workerId }: WorkerMatch) {
     return `intention-sheets/${intentionSheetId}/matched-workers/${workerId}`;

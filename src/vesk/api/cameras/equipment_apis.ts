@@ -11,7 +11,7 @@ export class EquipmentServeRecordApi extends GetApi<DeviceResEntity[]> {
   }
 }
 
-/** Lets the camera of a service record play an uploaded voice. */
+/** Makes a camera play an uploaded voice message. */
 export class EquipmentSendAudioApi extends BaseApi<unknown, { id: number; audioUrl: string }> {
   override readonly pathOnly = ['id'];
   override apiMethod({ id }: { id: number }) {

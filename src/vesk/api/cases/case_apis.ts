@@ -17,7 +17,7 @@ export class CaseIsPublishApi extends GetApi<unknown, { id: number }> {
   }
 }
 
-/** Takes the case's id as a text. */
+/** Expects the case's id as a string. */
 export class CollectionStatusApi extends GetApi<CollectionStatusEntity, { id: string }> {
   override readonly entity = CollectionStatusEntity;
   override apiMethod() {
@@ -25,7 +25,7 @@ export class CollectionStatusApi extends GetApi<CollectionStatusEntity, { id: st
   }
 }
 
-/** Takes a `CollectionEntity`, as the next one does. The same call likes and takes the like back. */
+/** Expects a `CollectionEntity`, as does `ViewPostApi`. Toggles the like. */
 export class LikePostApi extends BaseApi<CollectionEntity, ReturnType<CollectionEntity['toJson']>> {
   override readonly entity = CollectionEntity;
   override apiMethod() {

@@ -25,7 +25,7 @@ export class CommentSecondListApi extends GetApi<
   }
 }
 
-/** Posts a comment; `id` is that of the one it answers. */
+/** Posts a comment; `id` is the comment to reply to. */
 export class CommentReplyApi extends BaseApi<
   CommentCountEntity,
   { caseId: number; content: string; id: number | null }

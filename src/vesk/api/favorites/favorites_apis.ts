@@ -1,10 +1,10 @@
 import { DesignVideoEntity } from '../../entity/cases/design_video_entity';
 import { BaseApi, GetApi } from '../base_api';
 
-/** Stands for all kinds of cases in the place of a `parentType`. */
+/** The `parentType` for all kinds of cases. */
 export const ALL_KINDS = -1;
 
-/** The parameter that narrows a call to one kind. */
+/** The parameter that limits a request to one kind. */
 export const ofKind = (parentType: number) => (parentType === ALL_KINDS ? {} : { parentType });
 
 export class FavoritesListApi extends GetApi<

@@ -12,7 +12,7 @@ export class BuildingLiveStatisticsApi extends GetApi {
   }
 }
 
-/** The live tabs of the home page, which goes by -2 there. */
+/** The live tabs of the home page, for which the server's id is -2. */
 export class HomeStatusTypeApi extends GetApi<HomeLiveTapEntity[]> {
   override readonly row = HomeLiveTapEntity;
   override apiMethod() {
@@ -20,7 +20,7 @@ export class HomeStatusTypeApi extends GetApi<HomeLiveTapEntity[]> {
   }
 }
 
-/** The cases, ten a page; `page` begins with 1. */
+/** The cases, ten per page; `page` starts at 1. */
 export class CaseV2ListApi extends GetApi<
   DesignVideoEntity,
   { page: number; parentType?: number; rows?: number }

@@ -11,7 +11,7 @@ export class EstateDetailsApi extends GetApi<EstateEntity, { estateId: number }>
   }
 }
 
-/** The user's houses; with `isNeedRelative` false without those of relatives. */
+/** The user's houses; `isNeedRelative: false` leaves out those of relatives. */
 export class MyHouseApi extends GetApi<EstateEntity[], { isNeedRelative?: boolean }> {
   override readonly row = EstateEntity;
   override apiMethod() {
@@ -30,7 +30,7 @@ export class GetEmployeeApi extends GetApi<EmployeeEntity, { type: number; regio
   }
 }
 
-/** What both house forms say about a house. */
+/** The facts that both house forms ask for. */
 export interface EstateFacts {
   provinceId: number;
   cityId: number;
@@ -40,7 +40,7 @@ export interface EstateFacts {
   area: string;
   housingEstate: string;
   houseStructure: number;
-  /** As it was typed. */
+  /** As typed. */
   insideArea: string;
   address: string;
   roomNum: number;
@@ -55,14 +55,14 @@ export interface ReformPlan {
   reformPlan: 0 | 1;
 }
 
-/** Answers the id of the new house. */
+/** Returns the id of the new house. */
 export class AddEstateApi extends BaseApi<number, EstateFacts & ReformPlan> {
   override apiMethod() {
     return 'estate/addEstate';
   }
 }
 
-/** What is left out stays as it is. */
+/** Omitted fields keep their values. */
 export type EstateChange = Partial<EstateFacts & ReformPlan> & { id: number | string; checkLocked?: boolean };
 
 export class UpdateEstateApi extends BaseApi<unknown, EstateChange> {

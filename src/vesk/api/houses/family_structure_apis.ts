@@ -3,7 +3,7 @@ import { HttpMethod } from '@/wexa_http/options';
 import { FamilyStructurEntity } from '../../entity/houses/family_structur_entity';
 import { BaseApi, GetApi } from '../base_api';
 
-/** The options that a family is described with. */
+/** The options to describe a family. */
 export class FamilyStructureApi extends GetApi<FamilyStructurEntity> {
   override readonly entity = FamilyStructurEntity;
   override apiMethod() {
@@ -18,7 +18,7 @@ interface ChosenOption {
 }
 
 interface FamilyStructureChange {
-  /** Left out for a house that has just been made. */
+  /** Omitted for a new house. */
   id?: number;
   customerId: number | null;
   estateId: number;

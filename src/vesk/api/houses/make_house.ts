@@ -3,18 +3,18 @@ import { ask } from '@/vesk_base/api/ask';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { AddEstateApi, type EstateFacts, MyHouseApi, type ReformPlan } from './estate_apis';
 
-/** What was to be added last, until its page knows what has become of it. */
-let unanswered: string | null = null;
+/** The last new house that no page has confirmed, as JSON. A retry with the same values first looks for it. */
+let unconfirmed: string | null = null;
 
-/** For the page that goes on with its new house: whoever saves the same again wants another one. */
+/** A page has received its new house: saving the same values again then creates another one. */
 export function noteHouseTaken() {
-  unanswered = null;
+  unconfirmed = null;
 }
 
-/** The house that is on its way to the server, from whichever page. */
+/** The request in progress to create a house, from any page. */
 let making: Promise<number | null> | null = null;
 
-/** For those who wait for a new house: its page may have been left before it was there. Null when none is made. */
+/** Waits for a house that is being created: its page may close before the reply. Null when none is being created. */
 export const houseOnItsWay = async () => making;
 
 export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
@@ -23,20 +23,20 @@ export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | nu
 }
 
 /**
- * Adds a house that is not there yet. Nobody can remove one: who saves the same again, since the answer got lost or came too late
- * for the page, has the one that was made. Answers its id, or null when the user has been told why there is none.
+ * Creates a house, unless an earlier attempt with the same values did so and its reply got lost or came after the page
+ * had closed: users cannot delete a duplicate. Returns its id, or null after an error, which the user has been shown.
  */
 async function make(params: EstateFacts & ReformPlan): Promise<number | null> {
-  const wish = JSON.stringify(params);
-  if (wish === unanswered) {
+  const values = JSON.stringify(params);
+  if (values === unconfirmed) {
     const { success, result } = await ask(new MyHouseApi(), { isNeedRelative: false });
     if (!success) return null;
     const made = result?.find(it => isSame(it, params));
     if (made) return made.id;
   }
   const { success, result } = await ask(new AddEstateApi(), params);
-  // Also after a refusal: a server that is too busy to wait for the one behind it says no, and the house is there.
-  unanswered = wish;
+  // Also after an error: a gateway timeout answers 5xx although the house was created.
+  unconfirmed = values;
   return success ? result : null;
 }
 

@@ -28,7 +28,7 @@ export class DigitalFriendDeleteApi extends BaseApi<
   }
 }
 
-/** Answers nothing for a number without an account. */
+/** Returns null for a phone number without an account. */
 export class CustomerCheckPhoneApi extends GetApi<CheckRegisterPhoneResEntity, { phone: string }> {
   override readonly entity = CheckRegisterPhoneResEntity;
   override apiMethod() {

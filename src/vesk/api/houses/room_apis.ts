@@ -10,7 +10,7 @@ export class QueryRoomInfoByEstateIdApi extends GetApi<DigitalHomeRoomEntity[], 
   }
 }
 
-/** A room with its new photos alone. */
+/** A room with only its new photos. */
 interface RoomAddition {
   estateId: number | null;
   name: string | null;

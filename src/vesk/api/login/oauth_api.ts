@@ -12,7 +12,7 @@ abstract class UserApi<P extends object = NoParams> extends BaseApi<LoginEntity,
   override readonly entity = LoginEntity;
 }
 
-/** Turns the sign-in SDK's token into a session of the app. */
+/** Exchanges the sign-in SDK's token for a session of the app. */
 export class OauthZentroLoginApi extends UserApi<{ clientType: number; advert: object }> {
   constructor(private readonly token: string) {
     super();
@@ -74,7 +74,7 @@ export class PutUserStatus extends BaseApi<unknown, { status: number }> {
   }
 }
 
-/** Notes that the user has signed in or opened the app. */
+/** Records that the user has signed in or opened the app. */
 export class UserLoginRecordApi extends BaseApi {
   override apiMethod() {
     return 'userLoginRecord/insert';

@@ -10,7 +10,7 @@ export class CanUpdateInfoApi extends GetApi<CanUpdateInfo, { braskId: number | 
   }
 }
 
-/** The server takes one change a call. */
+/** The server accepts one change per request. */
 export type ProfileChange =
   { avatar: string } | { backgroundImg: string } | { gender: number } | { name: string };
 

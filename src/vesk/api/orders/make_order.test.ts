@@ -5,7 +5,7 @@ import { CreateOrderApi } from './order_apis';
 
 const sandbox = withSandbox();
 
-test('who asks again after a lost answer gets the order that was made then, and no older one like it', async () => {
+test('after a lost reply, a retry pays the order created then, and not an older one like it', async () => {
   await sandbox.signIn('anna');
   const chairs = { categoryTypeId: 3, productId: '41', number: '4', estateId: '701', customerAddressId: 801 };
   const order = async () => (await makeOrder(new CreateOrderEvent(chairs))).result?.id;

@@ -5,25 +5,25 @@ import type { CreateOrderEntity } from '../../entity/orders/order_payment_entiti
 import type { CreateOrderEvent } from '../../event/orders/order_events';
 import { CreateOrderApi, type CreateOrderParams, MyTabOrderListInfoApi } from './order_apis';
 
-/** An order that was made a moment ago is among so many of the latest unpaid ones. */
+/** How many of the latest unpaid orders are searched for one whose reply got lost. */
 const LATEST = 10;
 
-/** What was asked for when the last answer got lost. */
+/** The last request whose reply got lost, as JSON. */
 let unanswered: string | null = null;
 
-/** The orders whose making was answered. An older one may look just like the lost one, and be another quotation's. */
+/** Ids of orders whose reply arrived. The search for a lost order skips them, since their values may be the same. */
 const answered = new Set<number | null>();
 
 /**
- * Has the order made that is not there yet, and its payment opened. A lost answer does not tell whether there is an
- * order by now: who then asks for the same again pays that one, and gets no second.
+ * Creates an order and opens its payment. If the reply of the last attempt got lost, the order may exist already: a
+ * retry with the same values then looks for it and pays it, instead of creating a duplicate.
  */
 export async function makeOrder(
   event: CreateOrderEvent,
 ): Promise<Pick<HttpData<CreateOrderEntity>, 'success' | 'result' | 'message'>> {
   let params = CreateOrderApi.paramForEvent(event);
-  const wish = JSON.stringify(params);
-  if (params.orderDetails && wish === unanswered) {
+  const request = JSON.stringify(params);
+  if (params.orderDetails && request === unanswered) {
     const latest = { lastId: 0, rows: LATEST, orderStatus: OrderStatus.unpaid };
     const { success, result, message } = await new MyTabOrderListInfoApi().start(latest);
     if (!success) return { success, result: null, message };
@@ -31,7 +31,7 @@ export async function makeOrder(
     if (record) params = CreateOrderApi.paramForRecord(record.toJson());
   }
   const reply = await new CreateOrderApi().start(params);
-  unanswered = reply.success || reply.isRefusedForGood ? null : wish;
+  unanswered = reply.success || reply.isRefusedForGood ? null : request;
   if (reply.result) answered.add(reply.result.id);
   return reply;
 }
@@ -48,6 +48,6 @@ function fulfils(order: MyTabOrderInfo, { orderDetails, estateId, customerAddres
   );
 }
 
-/** Lists may leave out for which house or address an order is. */
+/** Lists may omit the house or the address of an order. */
 const isSame = (id: number | null | undefined, wanted: string | number | null | undefined) =>
   !id || id === Number(wanted);

@@ -48,6 +48,6 @@ test.each([
       customerAddressId: 8,
     },
   },
-])('what an order from $event.categoryTypeId tells the server', ({ event, params }) => {
+])('the parameters of an order with the category $event.categoryTypeId', ({ event, params }) => {
   expect(CreateOrderApi.paramForEvent(new CreateOrderEvent(event))).toEqual(params);
 });

@@ -6,7 +6,7 @@ import { type CreateOrderEvent, OrderOrigin } from '../../event/orders/order_eve
 import { BaseApi, GetApi } from '../base_api';
 
 type OrderPage = {
-  /** The last order that is shown; 0 for the first page. */
+  /** The last order of the previous page; 0 for the first page. */
   lastId: number;
   rows: number;
   orderStatus: number;
@@ -25,7 +25,7 @@ export class MyOrderStatusApi extends GetApi<{ orderStatus?: number }, { orderId
   }
 }
 
-/** Cancels an order of the list. */
+/** Cancels an order in the list of orders. */
 export class CancelOrderApi extends BaseApi<unknown, { id: number; orderStatus: number }> {
   override readonly httpMethod = HttpMethod.put;
   override apiMethod({ id, orderStatus }: { id: number; orderStatus: number }) {
@@ -33,7 +33,7 @@ export class CancelOrderApi extends BaseApi<unknown, { id: number; orderStatus: 
   }
 }
 
-/** Cancels the order of the detail page, whose server part takes `orderStatus` as a text. */
+/** Cancels the order on its own page. This endpoint expects `orderStatus` as a string. */
 export class OrderCancelApi extends BaseApi<unknown, { id: number; orderStatus: string }> {
   override readonly httpMethod = HttpMethod.put;
   override apiMethod() {
@@ -51,7 +51,7 @@ interface OrderLine {
 export interface CreateOrderParams {
   payType: number | string | null;
   actualIncomeAmount?: string;
-  /** For an order that exists; all below it is for a new one. */
+  /** For an existing order; all fields below are for a new one. */
   orderPayRecordDTO?: Record<string, unknown> | null;
   orderDetails?: OrderLine[];
   payRecordType?: string | null;
@@ -69,14 +69,14 @@ export class CreateOrderApi extends BaseApi<CreateOrderEntity, CreateOrderParams
     return 'order/createAppOrder';
   }
 
-  /** For the open payment of an order that is there. */
+  /** The parameters to pay an existing order. */
   static paramForRecord = (orderPayRecordDTO: Record<string, unknown> | null): CreateOrderParams => ({
     payType: 1,
     orderPayRecordDTO,
     actualIncomeAmount: '',
   });
 
-  /** What the server wants to know depends on where the payment begins. */
+  /** The parameters depend on the page where the payment starts. */
   static paramForEvent(event: CreateOrderEvent): CreateOrderParams {
     const { payType = null, estateId = null, customerAddressId = null } = event;
     const { productId = null, number = null, totalAmount = null, receivableAmount = null } = event;
@@ -127,6 +127,6 @@ export class QueryOrderPayResult extends GetApi<QueryAppOrderEntity, { id: strin
     return 'order/queryAppOrderPayResult';
   }
 
-  /** Both ids as texts. */
+  /** The server expects both ids as strings. */
   static params = (id: string, payRecordId: string) => ({ id, payRecordId });
 }

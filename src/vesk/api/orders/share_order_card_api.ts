@@ -1,6 +1,6 @@
 import { BaseApi } from '../base_api';
 
-/** Has the server show the orders `orderIdList` as cards in the chat `chatGroupId`. */
+/** Makes the server send the orders `orderIdList` as cards to the chat `chatGroupId`. */
 export class ShareOrderCardApi extends BaseApi<
   unknown,
   { orderIdList: number[]; chatGroupId: number | null; userId: number | null }

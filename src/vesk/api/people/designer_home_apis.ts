@@ -15,7 +15,7 @@ export class DesignerHomeInfoApi extends GetApi<DesignerHomeInfo, { braskId: num
   }
 }
 
-/** `relationId` is the seller. */
+/** `relationId` is the seller's id. */
 export class DesignerServiceApi extends GetApi<ServiceInfo[], { relationId: number }> {
   override readonly row = ServiceInfo;
   override apiMethod() {
@@ -23,7 +23,7 @@ export class DesignerServiceApi extends GetApi<ServiceInfo[], { relationId: numb
   }
 }
 
-/** The cases of one author, or everybody's of one kind. */
+/** The cases of one author, or all authors' cases of one kind. */
 export class ContentNewsApi extends GetApi<
   DesignVideoEntity,
   { braskId: number; sortType: number; page: number; rows: number } | { page: number; parentType: number }

@@ -7,7 +7,7 @@ export enum SuperType {
   material = 3,
 }
 
-/** The services of one category that were bought for a house. */
+/** The purchased services of one category for a house. */
 export class QueryServicesApi extends GetApi<ServiceResEntity[], { estateId: number; superType: SuperType }> {
   override readonly row = ServiceResEntity;
   override apiMethod() {

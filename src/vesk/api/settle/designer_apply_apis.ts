@@ -10,7 +10,7 @@ export class DesignerApplyStatusApi extends GetApi<DesignerApplyStatusEntity> {
   }
 }
 
-/** Answers an application that is ready to be edited and sent back: with a phone number and a list of directions. */
+/** Returns an application in which the phone number and the list of directions are never null, as the form needs. */
 export class DesignerApplyDetailApi extends GetApi<DesignerApplyEntity, { id: number }> {
   override apiMethod({ id }: { id: number }) {
     return `designerApply/info/${id}`;
@@ -23,7 +23,7 @@ export class DesignerApplyDetailApi extends GetApi<DesignerApplyEntity, { id: nu
   }
 }
 
-/** Takes a whole application. */
+/** Expects a complete application. */
 export class DesignerApplyApi extends BaseApi<
   DesignerApplyStatusEntity,
   Required<Json<DesignerApplyEntity>>

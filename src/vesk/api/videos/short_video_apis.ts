@@ -13,7 +13,7 @@ export class SetShortVideoViewCountApi extends BaseApi<unknown, { videoId: numbe
   }
 }
 
-/** The counters of a video; this endpoint takes `caseId` as a text. */
+/** The counters of a video. This endpoint expects `caseId` as a string. */
 export class CollectionAndLikeCountApi extends GetApi<ViewEntity, { caseId: string }> {
   override readonly entity = ViewEntity;
   override apiMethod() {
@@ -21,7 +21,7 @@ export class CollectionAndLikeCountApi extends GetApi<ViewEntity, { caseId: stri
   }
 }
 
-/** How many comments a video has; this endpoint takes `caseId` as a number. */
+/** The number of comments on a video. This endpoint expects `caseId` as a number. */
 export class CommentApi extends GetApi<ViewEntity, { caseId: number }> {
   override readonly entity = ViewEntity;
   override apiMethod() {

@@ -7,7 +7,7 @@ export class DeliveryAddressEntity extends record({
   areaName: text,
   cityId: int,
   cityName: text,
-  /** The one that a checkout begins with. */
+  /** The address that a checkout starts with. */
   defaulted: bool,
   deleted: bool,
   id: int,
@@ -21,7 +21,7 @@ export class DeliveryAddressEntity extends record({
   tagName: text,
   braskId: int,
 }) {
-  /** One without an id stands for none. */
+  /** An address without an id means that there is none. */
   get isSet() {
     return !!this.id;
   }

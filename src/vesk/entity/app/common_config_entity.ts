@@ -1,6 +1,6 @@
 import { named, record, text } from '@/vesk_base/entity/record';
 
-/** What the platform configures for all its apps. */
+/** The platform's configuration for all its apps. */
 export class CommonConfigEntity extends record({
   servicePhone: text,
   coursePic: text,

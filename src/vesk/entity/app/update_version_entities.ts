@@ -1,8 +1,8 @@
 import { bool, int, record, text } from '@/vesk_base/entity/record';
 
-/** How Android gets a new version. The numbers are agreed on with the server. */
+/** How Android gets a new version. The server uses the same numbers. */
 export enum AppUpdateType {
-  /** The app fetches the package itself. */
+  /** The app downloads the package itself. */
   app = 1,
   browser = 2,
 }
@@ -11,11 +11,11 @@ export enum AppUpdateType {
 export class UpdateVersionReqEntity extends record({
   systemType: int,
   appType: int,
-  /** Digits and points. */
+  /** Digits and dots. */
   appVersion: text,
   /** The package for Android. */
   url: text,
-  /** The page for an update by browser. */
+  /** The web page for an update in the browser. */
   portalUrl: text,
   remark: text,
   published: bool,
@@ -24,5 +24,5 @@ export class UpdateVersionReqEntity extends record({
   forceUpdate: bool,
 }) {}
 
-/** What the App Store says of the app, as far as it matters here. */
+/** The fields of the App Store's reply that the app needs. */
 export class IosStoreVersionReqEntity extends record({ version: text }) {}

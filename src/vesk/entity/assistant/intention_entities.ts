@@ -1,6 +1,6 @@
 import { bool, int, list, optional, real, record, text } from '@/vesk_base/entity/record';
 
-/** The intention sheet that the server has made of the user's answers. */
+/** The intention sheet that the server has created from the user's answers. */
 export class CreateIntentionEntity extends record({ id: int, detailUrl: text, workerType: int }) {}
 
 class Skilled extends record({ id: int, name: text }) {}
@@ -13,7 +13,7 @@ export class Workers extends record({
   workerType: int,
   workerTypeName: text,
   age: int,
-  /** The user has got in touch with him about this sheet. */
+  /** The user has contacted this worker about the sheet. */
   communicated: bool,
   /** Years of work. */
   seniority: int,

@@ -34,9 +34,9 @@ export enum WorkChoiceType {
   workerType = 2,
 }
 
-/** What the user has picked in the chooser. */
+/** The user's choice on that page. */
 export interface SelectConstructionItemOrWorkerTypeArg {
   type: WorkChoiceType;
-  /** The one item, or all items of the worker type, which may be none. */
+  /** The chosen item, or all items of the chosen worker type, which may be none. */
   workerConstructionList: WorkerConstructionItem[];
 }

@@ -22,7 +22,7 @@ export class DeviceResEntity extends record({
   estateId: int,
   estateName: text,
   eventImgUrl: text,
-  /** Of the service record, not of the camera. */
+  /** The id of the service record, not of the camera. */
   id: int,
   name: text,
   orderId: int,
@@ -38,7 +38,7 @@ export class DeviceResEntity extends record({
   updateId: int,
   updateTime: int,
   liveUrl: text,
-  /** A secret: never to be logged or shown. */
+  /** A secret: never log or show it. */
   liveAccessToken: text,
   serialNo: text,
   equipmentName: text,
@@ -52,7 +52,7 @@ export class DeviceResEntity extends record({
     return this.status === BindStatus.bound && this.equipmentStatus === 1;
   }
 
-  /** Empty for a state that the app does not know. */
+  /** Empty for a status that the app does not know. */
   get statusTitle() {
     if (this.isOnline) return '在线';
     if (this.status === BindStatus.waiting) return '待绑定';

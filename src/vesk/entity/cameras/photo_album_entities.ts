@@ -12,7 +12,7 @@ export class Photos extends record({
 export class PhotoAlbumListReqEntity extends record({
   /** yyyy-MM-dd. */
   dateFormat: text,
-  /** All photos of the day; `photos` may hold fewer. */
+  /** The number of all photos of the day; `photos` may contain fewer. */
   num: int,
   photos: optional(list(() => Photos)),
 }) {}

@@ -21,19 +21,19 @@ export class CaseDetailsEntity extends record({
   likeCount: int,
   shareLinks: text,
   name: text,
-  /** As that of a `ListVideo`. */
+  /** The same codes as in `ListVideo`. */
   parentType: int,
   published: bool,
   roles: optional(list(() => Roles)),
   updateTime: int,
-  /** Of a panorama: its page. */
+  /** For a panorama, its web page. */
   videoUrl: text,
   viewsCount: int,
   visitorsCount: int,
-  /** The author's account. */
+  /** The author's user id. */
   braskId: int,
   praiseRate: text,
 }) {}
 
-/** Whether the signed-in user has collected a case, and likes it. */
+/** Whether the signed-in user has collected or liked a case. */
 export class CollectionStatusEntity extends record({ isCollection: bool, isLike: bool }) {}

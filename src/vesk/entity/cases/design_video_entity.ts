@@ -10,7 +10,7 @@ const fields = record({
   imageUrl: text,
   labelList: optional(list(() => LabelLists)),
   name: text,
-  /** Of a short video the video, of a panorama its web page. */
+  /** For a short video the video file, for a panorama its web page. */
   videoUrl: text,
   shareLinks: text,
   designTopicId: int,
@@ -32,7 +32,7 @@ const fields = record({
   published: bool,
 });
 
-/** A case, a short video or a panorama, as the waterfalls show it. */
+/** A case, a short video or a panorama in a list. */
 export class ListVideo extends fields {
   static readonly shortVideo = 0;
   static readonly panorama = 1;

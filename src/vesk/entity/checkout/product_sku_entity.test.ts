@@ -16,16 +16,16 @@ test.each([
   // Not the variant with 11 and 21.
   { variants: ['11,2', '11,21'], chosen: [1, 21], found: undefined },
   { variants: ['11', '12'], chosen: [1], found: undefined },
-  // Ids without anything in between can only be searched for.
+  // Without separators between the ids, the code can only search for their digits.
   { variants: ['122', '1121'], chosen: [11, 21], found: 1 },
   { variants: ['1,2', '1,2'], chosen: [1, 2], found: 0 },
   { variants: ['1,2'], chosen: [1, null], found: undefined },
   { variants: ['1,2'], chosen: [], found: undefined },
-])('of $variants the values $chosen are variant $found', ({ variants, chosen, found }) => {
+])('finds variant $found of $variants for the values $chosen', ({ variants, chosen, found }) => {
   expect(product(variants, ...chosen).getDesignFirstProduct()?.id).toBe(found);
 });
 
-test('a chosen value does not go back to the server', () => {
+test('does not send the chosen value back to the server', () => {
   const property = DefaultProperties.fromJson({ id: 1, name: '颜色', value: { id: 2, value: '白' } });
   expect(property.toJson()).toEqual({ id: 1, name: '颜色' });
 });

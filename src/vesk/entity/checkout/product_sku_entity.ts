@@ -6,7 +6,7 @@ export class Value extends record({ id: int, value: text }) {}
 
 /** A property with its chosen value. */
 export class DefaultProperties extends record({ id: int, name: text, value: one(() => Value) }) {
-  /** Servers know the property by its id and take no value back. */
+  /** The server identifies the property by its id and accepts no value. */
   override toJson() {
     const { id, name } = this;
     return { id, name };
@@ -18,7 +18,7 @@ export class Properties extends record({ id: int, name: text, values: list(() =>
 
 /** One variant of a product. Amounts are in fen. */
 export class SkuAndProperties extends record({
-  /** For each piece, on top of the price. */
+  /** Per piece, in addition to the price. */
   deposit: int,
   companyId: int,
   createTime: int,
@@ -32,7 +32,7 @@ export class SkuAndProperties extends record({
   name: text,
   price: int,
   priceType: int,
-  /** The ids of its values, in one text. */
+  /** The ids of its values, joined into one string. */
   propValueIds: text,
   spuId: int,
   stock: int,
@@ -51,7 +51,7 @@ export class SkuAndProperties extends record({
 /** What all variants of a product have in common. */
 class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}
 
-/** A product with its variants. The sheet that offers it keeps the user's choice in `defaultProperties`. */
+/** A product with its variants. The sheet to choose one stores the user's choice in `defaultProperties`. */
 export class ProductSkuEntity extends record({
   defaultProperties: optional(list(() => DefaultProperties)),
   properties: optional(list(() => Properties)),
@@ -59,7 +59,7 @@ export class ProductSkuEntity extends record({
   remarks: text,
   defaultSpu: optional(one(() => DefaultSpu)),
 }) {
-  /** The variant that has all the chosen values; null when it is not sold. */
+  /** The variant with all the chosen values, or null if there is none. */
   getDesignFirstProduct(): SkuAndProperties | null {
     const { defaultProperties, properties, skuAndProperties } = this;
     const chosen = (defaultProperties ?? []).map(it => it.value?.id ?? null);
@@ -68,7 +68,7 @@ export class ProductSkuEntity extends record({
     return skuAndProperties?.find(sku => chosen.every(id => holds(sku, id))) ?? null;
   }
 
-  /** Some servers write the ids of a variant without anything in between. */
+  /** Some servers join the ids of a variant without separators. */
   private get hasPartedIds() {
     return this.skuAndProperties?.some(sku =>
       this.properties?.every(({ values }) => values?.some(({ id }) => holdsWhole(sku, id))),
@@ -80,5 +80,5 @@ type HoldsId = (sku: SkuAndProperties, id: number | null) => boolean;
 
 const holdsDigits: HoldsId = ({ propValueIds }, id) => id !== null && !!propValueIds?.includes(String(id));
 
-/** Here 1 is not found in 11. */
+/** Compares whole ids, so that 1 does not match 11. */
 const holdsWhole: HoldsId = ({ propValueIds }, id) => !!propValueIds?.split(/\D+/).includes(String(id));

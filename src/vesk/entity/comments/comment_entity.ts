@@ -1,17 +1,17 @@
 import { bool, int, list, optional, record, text, type Type } from '@/vesk_base/entity/record';
 
-/** What can be done with the replies to a comment. */
+/** The control below the replies to a comment. */
 export enum CommentAndReplyExpandStatus {
-  /** There are more than those that show. */
+  /** Loads more replies. */
   Expand = 'CommentAndReplyExpandStatus.Expand',
-  /** All show. */
+  /** All replies are visible; collapses them. */
   Close = 'CommentAndReplyExpandStatus.Close',
   Hide = 'CommentAndReplyExpandStatus.Hide',
 }
 
 const { Expand, Close, Hide } = CommentAndReplyExpandStatus;
 
-/** So many replies stay when the others are folded away. */
+/** How many replies remain visible when the others are collapsed. */
 const FIRST_REPLIES = 2;
 
 /** A comment on a case or a video, or a reply to one. */
@@ -25,9 +25,9 @@ export class CommentEntity extends record({
   createTime: int,
   id: int,
   nickname: text,
-  /** The comment that a reply stands under. */
+  /** For a reply: the top-level comment it belongs to. */
   parentId: int,
-  /** Replies that do not show yet. */
+  /** The number of replies that are not loaded yet. */
   secondCount: int,
   time: text,
   toNickname: text,
@@ -49,7 +49,7 @@ export class CommentEntity extends record({
     return shown === FIRST_REPLIES ? Expand : Close;
   }
 
-  /** How to ask for the replies after those that show. */
+  /** The parameters to load the replies after the visible ones. */
   nextReplies(caseId: number) {
     return { caseId, parentId: this.id, lastId: this.secondComments?.at(-1)?.id ?? 0 };
   }
@@ -58,7 +58,7 @@ export class CommentEntity extends record({
     const shown = this.secondComments ?? [];
     const fresh = replies.filter(({ id }) => !shown.some(it => it.id === id));
     this.secondComments = [...shown, ...fresh];
-    // When none comes, those that were counted have been deleted meanwhile.
+    // An empty reply means that the remaining ones have been deleted meanwhile.
     this.secondCount = replies.length ? (this.secondCount ?? 0) - fresh.length : 0;
     if (this.secondCount > 0) this.expandStatus = Expand;
     else this.expandStatus = this.secondComments.length > FIRST_REPLIES ? Close : Hide;
@@ -71,7 +71,7 @@ export class CommentEntity extends record({
     this.expandStatus = Expand;
   }
 
-  /** Stands before the text of a reply. */
+  /** The recipient's name, shown before the text of a reply. */
   getToNickname() {
     return this.toNickname ? `${this.toNickname} ` : '';
   }

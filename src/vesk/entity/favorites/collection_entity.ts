@@ -2,7 +2,7 @@ import { int, record } from '@/vesk_base/entity/record';
 
 import { DeviceInfoHelper } from '../../app/device_info_helper';
 
-/** What is liked, collected or viewed. */
+/** The case or other content that the user likes, collects or views. */
 export class CollectionEntity extends record({
   authorId: int,
   bizType: int,

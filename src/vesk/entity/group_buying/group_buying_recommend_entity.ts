@@ -6,7 +6,7 @@ class SkuInfo extends record({ id: int, name: text, imageUrl: text, price: real 
 
 /** A group buy that the user may join. */
 export class RecommendData extends record({
-  /** The pieces bought so far. */
+  /** The number of pieces bought so far. */
   currentNum: int,
   defaultSku: int,
   endDate: int,
@@ -15,7 +15,7 @@ export class RecommendData extends record({
   /** 1 when the user has joined. */
   joinStatus: int,
   maxNum: int,
-  /** With so many pieces it comes about. */
+  /** The number of pieces that the group buy needs to succeed. */
   minNum: int,
   sharingNo: text,
   skuInfo: one(() => SkuInfo),

@@ -4,7 +4,7 @@ import { bool, int, record, text } from '@/vesk_base/entity/record';
 export class BannerListRes extends record({
   createTime: int,
   id: int,
-  /** Opened by a tap on a picture. */
+  /** The page that opens with a tap on a picture. */
   jumpUrl: text,
   release: bool,
   /** 2 is a video, anything else a picture. */

@@ -1,6 +1,6 @@
 import { int, record, text } from '@/vesk_base/entity/record';
 
-/** A product of the custom materials, or one that a web page hands over. */
+/** A custom-made product, or a product from a web page. */
 export class DesignInfo extends record({
   id: int,
   name: text,

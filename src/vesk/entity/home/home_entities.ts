@@ -5,7 +5,7 @@ import {
   type RollLiveItem,
 } from '@/vesk_im/entity/live/roll_live_entity';
 
-/** The live rooms and replays of the home page, by the tabs they show in. */
+/** The live rooms and replays of the home page, grouped by tab. */
 export class HomeAllRoomEntity extends record({
   recommedList: optional(one(() => RollLiveOnePageResEntity)),
   constructionList: optional(one(() => RollLiveOnePageResEntity)),
@@ -19,9 +19,9 @@ export class HomeAllRoomEntity extends record({
 
 export enum MenuType {
   comingSoon = 0,
-  /** A page of the app by the name of its route. */
+  /** A page of the app; `url` is the name of its route. */
   page = 1,
-  /** A web page of the platform by its path. */
+  /** A web page of the platform; `url` is its path. */
   h5 = 2,
   web = 3,
 }
@@ -38,7 +38,7 @@ export class MaterialSubRouteEntity extends record({
   urlParams: text,
   configParams: text,
 }) {
-  /** What the entry says about its own looks; none when that cannot be read. */
+  /** The entry's own settings for its appearance; null if they are not valid JSON. */
   get config(): Record<string, string | undefined> | null {
     try {
       return JSON.parse(this.configParams ?? 'null') as Record<string, string>;
@@ -48,5 +48,5 @@ export class MaterialSubRouteEntity extends record({
   }
 }
 
-/** A tab of the live area; `type` is that of the rooms it shows. */
+/** A tab of the live area; `type` is the type of the rooms in it. */
 export class HomeLiveTapEntity extends record({ type: int, name: text }) {}

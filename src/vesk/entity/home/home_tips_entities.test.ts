@@ -10,11 +10,11 @@ test.each([
   { tips: { lives: [{ roomId: 10 }], chatSingles: [chat] }, refused: [], roomId: 20 },
   { tips: { chatSingles: [chat] }, refused: [2], roomId: undefined },
   { tips: { debts: [{ id: 1, debtAmount: 0.5 }], lives: [] }, refused: [], roomId: undefined },
-])('of $tips without $refused the user hears of room $roomId', ({ tips, refused, roomId }) => {
+])('of $tips, invites to room $roomId when $refused are refused', ({ tips, refused, roomId }) => {
   expect(HomeAllTipsInfo.fromJson(tips).invitation(new Set(refused))?.roomId).toBe(roomId);
 });
 
-test('who invites from a chat is both host and user', () => {
+test('for an invitation from a chat, the caller is both host and user', () => {
   const { invitation } = {
     invitation: HomeAllTipsInfo.fromJson({ chatSingles: [chat] }).invitation(new Set()),
   };

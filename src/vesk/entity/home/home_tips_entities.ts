@@ -16,7 +16,7 @@ class Lives extends record({
   roomId: int,
 }) {}
 
-/** A video room that somebody has opened from a chat with the user. */
+/** A video room that another user has opened from a chat with this user. */
 class ChatSingles extends record({
   userId: int,
   avatar: text,
@@ -27,14 +27,14 @@ class ChatSingles extends record({
   tid: text,
 }) {}
 
-/** What waits for the user. */
+/** Matters that wait for the user: debts, refunds and video invitations. */
 export class HomeAllTipsInfo extends record({
   debts: optional(list(() => Debts)),
   lives: optional(list(() => Lives)),
   refunds: optional(list(() => Refunds)),
   chatSingles: optional(list(() => ChatSingles)),
 }) {
-  /** The invitation to show: the first of each list, unless the user has refused it. */
+  /** The first invitation of each list is considered, unless the user has refused it. */
   invitation(refused: ReadonlySet<number>): PrivateVideoCallEntity | null {
     const isOpen = ({ liveId }: Lives | ChatSingles) => liveId !== null && !refused.has(liveId);
     const live = this.lives?.[0];
@@ -55,10 +55,10 @@ export class HomeAllTipsInfo extends record({
   }
 }
 
-/** Somebody invites the user into a private video room. */
+/** An invitation to a private video room. */
 export interface PrivateVideoCallEntity extends Omit<Lives, 'liveId' | 'toJson'> {
   liveId: number;
-  /** Who invites from a chat; none for a host. */
+  /** The caller's account for an invitation from a chat; null for one from a host. */
   userId: string | null;
 }
 
@@ -72,12 +72,12 @@ export class RoomCall extends record({
   callerId: int,
   callerName: text,
   callerTid: text,
-  /** The user is in the call already. */
+  /** The user has already joined the call. */
   isJoining: bool,
   roomId: int,
   type: int,
   typeName: text,
 }) {}
 
-/** The call that waits for the user, if one does. */
+/** The call that is waiting for the user, if any. */
 export class CallingEntity extends record({ roomCall: optional(one(() => RoomCall)) }) {}

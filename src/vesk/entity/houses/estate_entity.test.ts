@@ -19,11 +19,11 @@ test.each([
     },
     ['上海市 黄浦区 ', '0', ' | 3室2厅1厨2卫'],
   ],
-])('the texts of %j', (json, expected) => {
+])('the texts for the house %j', (json, expected) => {
   expect(texts(json)).toEqual(expected);
 });
 
-test('the family counts by names that say something', () => {
+test("the family's title leaves out names of a single character", () => {
   const options = [{ name: '老人' }, { name: '我' }, {}, { name: '孩子' }];
   const { homeInfoVO: family } = EstateEntity.fromJson({ homeInfoVO: { memberAgeList: options } });
   expect(family!.getMemberAgeListTitle()).toBe('老人 | 孩子');

@@ -11,14 +11,14 @@ export class MemberAgeList extends record(option) {}
 
 type Options = readonly { name: string | null }[] | null;
 
-/** Names of one character say nothing by themselves. */
+/** Leaves out names of a single character, which tell the user nothing. */
 const titleOf = (options: Options) =>
   (options ?? [])
     .map(it => it.name ?? '')
     .filter(it => it.length > 1)
     .join(' | ');
 
-/** Who lives in a house, and how. */
+/** The people in a house and how they live. */
 export class FamilyStructurDetailEntity extends record({
   liveConditions: text,
   livePositionList: optional(list(() => LivePositionList)),
@@ -44,13 +44,13 @@ export class FamilyStructurDetailEntity extends record({
   }
 }
 
-/** The code `houseStructure` counts them from 1. */
+/** The code `houseStructure` is the position in this list, counted from 1. */
 export const HOUSE_STRUCTURES: readonly string[] = ['平层', '错层', '跃层', '复式', '别墅'];
 
-/** The `areaId` of a house for which no district is named. */
+/** The `areaId` of a house without a district. */
 export const WHOLE_CITY = -2;
 
-/** Servers send this one as a number or as a text. */
+/** Servers send this field as a number or as a string. */
 const area: Field<number> = {
   ...real,
   read: value => real.read(typeof value === 'string' && value.trim() ? Number(value) : value),
@@ -59,7 +59,7 @@ const area: Field<number> = {
 /** The `relegationType` of the user's own houses; others belong to relatives. */
 export const OWN_HOUSE = 1;
 
-/** A house. One without an id stands for none. */
+/** A house. One without an id means that there is none. */
 export class EstateEntity extends record({
   ...HOUSE_FIELDS,
   address: text,
@@ -88,7 +88,7 @@ export class EstateEntity extends record({
     return HOUSE_STRUCTURES[(this.houseStructure ?? 0) - 1] ?? '';
   }
 
-  /** The region, ready to stand before the rest of an address line. */
+  /** The region with a trailing space, to be followed by the rest of the address. */
   getAreaName() {
     const { area: region, provinceName, cityName, areaName } = this;
     if (region === null || region === '全部') return '';

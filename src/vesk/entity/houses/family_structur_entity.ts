@@ -2,7 +2,7 @@ import { list, optional, record } from '@/vesk_base/entity/record';
 
 import { LiveConditionsList, LivePositionList, MemberAgeList } from './estate_entity';
 
-/** All options that a family can be described with. */
+/** All options to describe a family. */
 export class FamilyStructurEntity extends record({
   livePositionList: optional(list(() => LivePositionList)),
   liveConditionsList: optional(list(() => LiveConditionsList)),

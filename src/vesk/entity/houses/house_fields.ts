@@ -1,6 +1,6 @@
 import { int, real, text } from '@/vesk_base/entity/record';
 
-/** What every record of a house holds, wherever it comes from. */
+/** The fields that all records of a house have in common. */
 export const HOUSE_FIELDS = {
   area: text,
   areaId: int,
@@ -16,7 +16,7 @@ export const HOUSE_FIELDS = {
   houseStructure: int,
   houseStructureName: text,
   houseType: int,
-  /** The residential compound, by whose name the house goes. */
+  /** The residential compound, which serves as the house's name. */
   housingEstate: text,
   housingEstateId: int,
   /** In square metres. */

@@ -21,13 +21,13 @@ describe('regions', () => {
     expect(() => Province.fromJson({ ...json, id: '11' })).toThrow('Province.id');
   });
 
-  it('logs only what was picked', () => {
+  it('logs only the chosen fields', () => {
     expect(String(new Result())).toBe('{}');
     const result = Object.assign(new Result(), { provinceId: '11', provinceName: '北京' });
     expect(String(result)).toBe('{"provinceName":"北京","provinceId":"11"}');
   });
 
-  it('reads the packaged list, down to a choice of whole cities', () => {
+  it('reads the packaged list, in which each city has a district for the whole city', () => {
     const provinces = Province.listFrom(readRegionList());
     const beijing = provinces.find(it => it.name === '北京')?.children?.[0];
     expect(beijing?.name).toBe('北京市');

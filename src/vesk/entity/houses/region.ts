@@ -6,7 +6,7 @@ export class City extends record({ id: int, name: text, parentId: int, children:
 
 export class Province extends record({ id: int, name: text, parentId: int, children: list(() => City) }) {}
 
-/** The region that a user picked or that a form holds. */
+/** The region that the user has chosen or that a form contains. */
 export class Result {
   provinceId: string | null = null;
   cityId: string | null = null;

@@ -1,10 +1,10 @@
 import { bool, int, record, text } from '@/vesk_base/entity/record';
 
-/** One member of a house's group of relatives, of which the owner is one too. */
+/** A member of a house's group of relatives, which includes the owner. */
 export class FriendRelationListEntity extends record({
   customerId: int,
   estateId: int,
-  /** Of the membership. */
+  /** The id of the membership. */
   id: int,
   isMe: bool,
   relativeAvatar: text,

@@ -13,7 +13,7 @@ export class DigitalHomeRoomEntity extends record({
     return this.attachFiles ?? [];
   }
 
-  /** A copy that holds these photos and no others. */
+  /** A copy that contains only these photos. */
   withPhotos(urls: readonly string[]): DigitalHomeRoomEntity {
     const attachFiles = urls.map(fileUrl => ({ fileUrl }));
     return DigitalHomeRoomEntity.fromJson({ ...this.toJson(), attachFiles });

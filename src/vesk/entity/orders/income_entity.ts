@@ -1,7 +1,7 @@
 import { anyText, bool, int, record, text } from '@/vesk_base/entity/record';
 import { DateFormat, DateUtil } from '@/vesk_base/utils/date_util';
 
-/** A payment or a refund that has been booked for an order. */
+/** A payment or refund of an order. */
 export class IncomeEntity extends record({
   channelId: int,
   payTime: int,
@@ -29,7 +29,7 @@ export class IncomeEntity extends record({
     return this.payTime ? DateUtil.getDateStrByMs(this.payTime, { format: DateFormat.YEAR_MONTH_DAY }) : '';
   }
 
-  /** Empty too when it is no number. */
+  /** Also empty if the amount is not a number. */
   getAmount() {
     const amount = this.amount ? Number(this.amount) : NaN;
     return Number.isFinite(amount) ? amount.toFixed(2) : '';

@@ -3,7 +3,7 @@ import { HOUSE_FIELDS } from '../houses/house_fields';
 import { LINE_FIELDS, ORDER_FIELDS } from './order_fields';
 
 export enum OrderStatus {
-  /** Only as a filter. */
+  /** Only for filtering. */
   all = -1,
   unpaid = 0,
   underWay = 1,
@@ -59,7 +59,7 @@ class OrderAddressVO extends record({
   expectArriveTimeFormat: text,
 }) {}
 
-/** The house that an order is for, as it was then. */
+/** The house that the order is for, as it was at the time of the order. */
 class EstateVO extends record({
   ...HOUSE_FIELDS,
   id: int,
@@ -71,7 +71,7 @@ class EstateVO extends record({
   createTime: int,
 }) {}
 
-/** An order as the list has it. Amounts are in yuan. */
+/** An order in the list of orders. Amounts are in yuan. */
 export class MyTabOrderInfo extends record({
   ...ORDER_FIELDS,
   type: int,
@@ -88,7 +88,7 @@ export class MyTabOrderInfo extends record({
   estateVO: optional(one(() => EstateVO)),
   orderAddressVO: optional(one(() => OrderAddressVO)),
 }) {
-  /** Lists then show its goods by name, and otherwise as a strip of pictures. */
+  /** With one line, a list shows the product's name; with more, a row of pictures. */
   get hasOneLine() {
     return (this.orderDetailVOS?.length ?? 0) <= 1;
   }

@@ -23,7 +23,7 @@ export class OrderAddressVO extends record({
   braskId: int,
   phone: text,
 }) {
-  /** In one line. A city that is its own province is named once. */
+  /** The address in one line. A municipality such as Beijing, which is both city and province, is named once. */
   getOrderAddress() {
     const { provinceName, cityName, areaName, address } = this;
     if (!provinceName && !cityName && !areaName) return '-';
@@ -75,7 +75,7 @@ export class OrderDetailVOS extends record({
 
 class OrderDetailShowVOS extends record({ expressNo: text }) {}
 
-/** An order as its own page has it. Amounts are in yuan; their texts are empty where there is nothing to tell. */
+/** An order on its own page. Amounts are in yuan; their texts are empty if there is no amount. */
 export class OrderDetailEntity extends record({
   ...ORDER_FIELDS,
   serveStartTime: text,
@@ -87,7 +87,7 @@ export class OrderDetailEntity extends record({
   bizType: int,
   orderAddressVO: optional(one(() => OrderAddressVO)),
   orderDetailVOS: optional(list(() => OrderDetailVOS)),
-  /** What has to be paid next. */
+  /** The next payment that is due. */
   orderPayRecordVO: optional(one(() => OrderPayRecordVO)),
 }) {
   getCreateTime() {

@@ -1,6 +1,6 @@
 import { bool, int, real, text } from '@/vesk_base/entity/record';
 
-// What the list of orders and an order's own page both get to know. Amounts are in yuan.
+// Fields that the server returns both in the list of orders and for a single order. Amounts are in yuan.
 
 export const ORDER_FIELDS = {
   id: int,
@@ -22,7 +22,7 @@ export const ORDER_FIELDS = {
   showArrears: bool,
   readed: bool,
   remarks: text,
-  /** Of the goods, without the deposit. */
+  /** The price of the goods, without the deposit. */
   totalAmount: real,
   receivableAmount: real,
   totalActualIncomeAmount: real,
@@ -49,7 +49,7 @@ export const LINE_FIELDS = {
   orderNo: text,
   name: text,
   fullName: text,
-  /** The product; `name` is its variant. */
+  /** The product's name; `name` is the variant's. */
   spuName: text,
   imageUrl: text,
   number: text,

@@ -1,7 +1,7 @@
 import { bool, int, one, real, record, text } from '@/vesk_base/entity/record';
 import { yuanAsSent } from '@/vesk_base/utils/money';
 
-/** What WeChat needs to ask the user for the money. */
+/** The data that WeChat needs to start a payment. */
 export class WechatPayApp extends record({
   package: text,
   appid: text,
@@ -12,7 +12,7 @@ export class WechatPayApp extends record({
   timestamp: text,
 }) {}
 
-/** An order that waits for its payment. */
+/** An order with an open payment. */
 export class CreateOrderEntity extends record({
   id: int,
   payRecordId: int,
@@ -24,18 +24,18 @@ export class CreateOrderEntity extends record({
   }
 }
 
-/** A payment whose user has yet to hear what became of it. */
+/** A payment whose result the user has not been shown yet. */
 export class WaitingPaymentEntity extends record({
   userId: int,
   orderId: int,
   payRecordId: int,
-  /** As in `CreateOrderEvent`. */
+  /** The same codes as in `CreateOrderEvent`. */
   categoryTypeId: int,
-  /** When WeChat has taken the money, if it has said so. */
+  /** The time at which WeChat reported the payment as successful, if it did. */
   takenAt: int,
 }) {}
 
-/** How far a payment is. */
+/** The state of a payment. */
 export class QueryAppOrderEntity extends record({
   /** In yuan. */
   amount: real,
@@ -54,10 +54,10 @@ export class QueryAppOrderEntity extends record({
   remarks: text,
   type: int,
   updatorId: int,
-  /** Nothing more is to be paid for the order. */
+  /** The order is completely paid. */
   completed: bool,
 }) {
-  /** No answer is not the answer yes. */
+  /** A missing status means that it is not paid. */
   get isPaid() {
     return !!this.payStatus;
   }
@@ -67,7 +67,7 @@ export class QueryAppOrderEntity extends record({
   }
 }
 
-/** The payment that a quotation sheet has open. */
+/** The open payment of a quotation sheet. */
 export class OrderPayRecordVO extends record({
   amount: real,
   payParted: bool,
@@ -77,7 +77,7 @@ export class OrderPayRecordVO extends record({
   type: int,
 }) {}
 
-/** A quotation that a web page asks to have paid. */
+/** A quotation that the user wants to pay from a web page. */
 export class QuotationSheetEntity extends record({
   productId: int,
   totalAmount: int,

@@ -1,16 +1,16 @@
 import { bool, int, list, optional, record, text } from '@/vesk_base/entity/record';
 
-/** The account of the platform itself. */
+/** The platform's own account. */
 export const OFFICIAL_ID = 0;
 
 class DesignerRoles extends record({ type: int, typeName: text }) {}
 
-/** The owner of a home page. */
+/** The person on a profile page. */
 export class DesignerHomeInfo extends record({
   braskId: int,
   evaluateCount: int,
   backgroundImg: text,
-  /** Ready to be shown. */
+  /** Already formatted for display. */
   praiseRate: text,
   tags: optional(list(text)),
   constructItems: optional(list(text)),
@@ -18,7 +18,7 @@ export class DesignerHomeInfo extends record({
   roles: optional(list(() => DesignerRoles)),
   nickName: text,
   intro: text,
-  /** Likes from peers. */
+  /** Likes from people in the same profession. */
   serverLikeCount: int,
   customerLikeCount: int,
   collectCount: int,
@@ -29,10 +29,10 @@ export class DesignerHomeInfo extends record({
   platformCertification: text,
 }) {}
 
-/** Something that the owner of a home page sells. */
+/** A service that the person on a profile page sells. */
 export class ServiceInfo extends record({
   fullName: text,
-  /** Of its sku. */
+  /** The id of the service's sku. */
   id: int,
   imageUrl: text,
   newProduct: bool,
@@ -43,7 +43,7 @@ export class ServiceInfo extends record({
   userId: int,
 }) {}
 
-/** What one customer has said. */
+/** A customer's review. */
 export class Evaluations extends record({
   createTimeFormat: text,
   /** Stars, from 1 to 5. */
@@ -65,5 +65,5 @@ export class Evaluations extends record({
 
 export class QueryDynamicLog extends record({ dynamicLogs: list(text) }) {}
 
-/** Whether a sku can still be bought. */
+/** Whether a sku is still on sale. */
 export class QueryEvaluationGoods extends record({ enabled: bool }) {}

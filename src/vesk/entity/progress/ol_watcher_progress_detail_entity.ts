@@ -15,7 +15,7 @@ export class MediaList extends record({
   }
 }
 
-/** One check item with all that was recorded for it. */
+/** A check item with its photos and notes. */
 export class Items extends record({
   id: int,
   reportId: int,

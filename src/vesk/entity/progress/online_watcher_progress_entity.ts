@@ -15,10 +15,10 @@ export class Items extends record({
 export class Types extends record({
   id: int,
   name: text,
-  /** Planned, in days; 0 when there is no plan. */
+  /** The planned duration in days; 0 without a plan. */
   workTime: int,
   finish: bool,
-  /** Absent or 0 while the stage has not begun. */
+  /** Null or 0 before the stage has started. */
   startDate: int,
   finishDate: int,
   pictureUrl: text,
@@ -26,7 +26,7 @@ export class Types extends record({
   items: optional(list(() => Items)),
 }) {}
 
-/** How far the construction of one service has come. The public page of its site shows it too. */
+/** The progress of the construction for one service. The site's public page shows it too. */
 export class OnlineWatcherProgressEntity extends record({
   id: int,
   name: text,
@@ -35,5 +35,5 @@ export class OnlineWatcherProgressEntity extends record({
   types: optional(list(() => Types)),
 }) {}
 
-/** The place of the stage after the last finished one: beyond the list when all are done. */
+/** The index of the stage after the last finished one; equals the length when all are finished. */
 export const ongoingStageIndex = (types: Types[]) => types.findLastIndex(it => it.finish) + 1;

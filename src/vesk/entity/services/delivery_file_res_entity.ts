@@ -2,7 +2,7 @@ import { bool, int, record, text } from '@/vesk_base/entity/record';
 
 /** A file that a service has delivered. */
 export class DeliveryFileResEntity extends record({
-  /** A page that shows it, for panoramas. */
+  /** For a panorama: the web page that shows it. */
   accessUrl: text,
   companyId: int,
   createTime: int,

@@ -35,7 +35,7 @@ const GROUP = {
   type: int,
   sort: any,
   userId: any,
-  /** 1 while the serving person is the contact, else the butler is. */
+  /** 1 if the contact is the person who performs the service; otherwise it is the butler. */
   status: int,
   currentTime: any,
   serveStatus: any,

@@ -1,6 +1,6 @@
 import { int, record, text } from '@/vesk_base/entity/record';
 
-/** Something that was done for a service. */
+/** A step that was taken for a service. */
 export class ServiceRecordResEntity extends record({
   description: text,
   operateTime: int,

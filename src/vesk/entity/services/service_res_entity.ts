@@ -12,7 +12,7 @@ export class Stages extends record({
   startTime: int,
   endTime: int,
   serviceTime: int,
-  /** 1 under way, 2 complete, else not begun. */
+  /** 1 in progress, 2 completed, otherwise not started. */
   status: int,
 }) {}
 
@@ -31,12 +31,12 @@ class Comment extends record({
 /** A service that the user has bought. */
 export class ServiceResEntity extends record({
   id: int,
-  /** 14 workers, 16 materials. All others count as design. */
+  /** 14 worker, 16 material; all others count as design. */
   type: int,
   startTime: int,
   companyId: int,
   p: any,
-  /** 2 is finished. */
+  /** 2 means finished. */
   status: int,
   token: text,
   referType: int,
@@ -47,7 +47,7 @@ export class ServiceResEntity extends record({
   orderId: int,
   estateId: int,
   orderNo: text,
-  /** 0 or none while nobody serves. */
+  /** Null or 0 until somebody is assigned to the service. */
   servicerId: int,
   customerId: int,
   butlerId: int,

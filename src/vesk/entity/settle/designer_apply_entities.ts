@@ -1,10 +1,10 @@
 import { anyText, type Field, int, list, record, text } from '@/vesk_base/entity/record';
 
-/** How far an application to become a designer has come. One that was never sent has no status at all. */
+/** The status of an application to become a designer. */
 export enum ApplyStatus {
   none = -1,
   submitted = 0,
-  /** It may be corrected and sent again. */
+  /** The user may correct it and send it again. */
   reviewFailed = 1,
   reviewPassed = 2,
   challengeFailed = 3,
@@ -12,10 +12,10 @@ export enum ApplyStatus {
   settledIn = 5,
 }
 
-/** The id of an application that is yet to be written. */
+/** The id of an application that does not exist yet. */
 export const NEW_APPLICATION = -1;
 
-/** The short form of the user's application. Made without JSON, it says that there is none. */
+/** The status of the user's application. An instance that was not read from JSON means that there is none. */
 export class DesignerApplyStatusEntity extends record({
   id: int,
   isUpdate: int,
@@ -23,14 +23,14 @@ export class DesignerApplyStatusEntity extends record({
   jumpUrl: text,
 }) {
   override id: number | null = NEW_APPLICATION;
-  /** 1 when the status has changed since the user last looked. */
+  /** 1 if the status has changed since the user last looked. */
   override isUpdate: number | null = 0;
   override status: number | null = ApplyStatus.none;
-  /** The web page that invites those who have not applied. */
+  /** The web page that invites users to apply. */
   override jumpUrl: string | null = '';
 }
 
-/** The server's own business: it always gets null back. */
+/** Only for the server's own use: the app always sends null. */
 const neverRead: Field<null> = { read: () => null, write: () => null };
 
 export class DesignerApplyEntity extends record({
@@ -40,7 +40,7 @@ export class DesignerApplyEntity extends record({
   sex: int,
   provinceId: anyText,
   cityId: anyText,
-  /** "0" for a whole city. */
+  /** "0" for the whole city. */
   areaId: anyText,
   province: text,
   city: text,
@@ -61,6 +61,6 @@ export class DesignerApplyEntity extends record({
   designDirectionList: list(int),
   recommender: text,
   status: int,
-  /** Why the reviewer has refused. */
+  /** The reason for a refusal. */
   reason: text,
 }) {}

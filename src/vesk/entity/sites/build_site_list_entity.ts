@@ -8,7 +8,7 @@ const LIVE = 1;
 
 class Equipments extends record(CAMERA_FIELDS) {}
 
-/** The house of a site in the list. */
+/** The house of a site in the list of sites. */
 export class EstateVO extends record({
   ...HOUSE_FIELDS,
   createTime: int,
@@ -16,7 +16,7 @@ export class EstateVO extends record({
   latitude: real,
   longitude: real,
 }) {
-  /** Place, rooms and size in one line. A count of one is not worth its room there. */
+  /** Location, rooms and size in one line. Leaves out a room count of one to save space. */
   getLiveInfo() {
     const { provinceName, cityName, areaName, roomNum, hallNum, insideArea } = this;
     const place = [provinceName, cityName, areaName].filter(Boolean).join(' ');
@@ -33,7 +33,7 @@ export class BuildingSiteListEntity extends record({
   id: int,
   projectStageName: text,
   thumbnail: text,
-  /** How many people watch, or have watched. */
+  /** The number of current and past viewers. */
   hot: int,
   status: int,
 }) {

@@ -19,7 +19,7 @@ export class EstateVO extends record(HOUSE_FIELDS) {
 
 export class BuildingSiteDataEntity extends record({
   equipments: optional(list(() => Equipments)),
-  /** Recordings; they show when there is no camera. */
+  /** Recordings, shown if the site has no camera. */
   videos: optional(list(() => Video)),
   estateVO: optional(one(() => EstateVO)),
   projectReport: optional(one(() => OnlineWatcherProgressEntity)),

@@ -1,4 +1,4 @@
-// What the list of sites and a site's own page both get to know.
+// Fields that the server returns both in the list of sites and for a single site.
 import { int, text } from '@/vesk_base/entity/record';
 
 export const CAMERA_FIELDS = {

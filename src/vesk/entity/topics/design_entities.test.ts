@@ -6,20 +6,21 @@ test.each([
   [1, '0.01'],
   [1250, '12.50'],
   [123456, '1234.56'],
-])('a price of %s fen', (price, text) => {
+])('shows a price of %s fen as %s', (price, text) => {
   expect(SpecialStoreEntity.fromJson({ price }).getPrice()).toBe(text);
 });
 
-test('a topic without pictures, films and panoramas', () => {
+test('a topic without pictures, videos and panoramas has no icons and no cover', () => {
   const empty = DesignAndCaseEntity.fromJson({ video: '', thumbnailList: [] });
   expect([empty.isShowVideoIcon(), empty.isShowPanoIcon(), empty.getImageUrl()]).toEqual([false, false, '-']);
   expect(DesignAndCaseEntity.fromJson({ thumbnailList: ['a', 'b'] }).getImageUrl()).toBe('a');
 });
 
-test('some fields are only read', () => {
+test('does not write the read-only fields', () => {
   expect(ListVideo.fromJson({ id: 1, shareLinks: 'a' }).toJson()).not.toHaveProperty('shareLinks');
   expect(SpecialStoreEntity.fromJson({ newProduct: true }).toJson()).not.toHaveProperty('newProduct');
   expect(SpecialDetailEntity.fromJson({ servicerName: 'a' }).toJson()).not.toHaveProperty('servicerName');
 });
 
-test('an id as a text is no id', () => expect(() => ListVideo.fromJson({ id: '7' })).toThrow(TypeError));
+test('throws for an id that is a string', () =>
+  expect(() => ListVideo.fromJson({ id: '7' })).toThrow(TypeError));

@@ -37,12 +37,12 @@ export class DesignAndCaseData extends record({
   ...page,
 }) {}
 
-/** A page of custom materials. */
+/** A page of custom-made products. */
 export class DesignEntity extends record({ end: int, list: optional(list(() => DesignInfo)), ...page }) {}
 
-/** A design topic with all that its page shows. */
+/** A design topic with the content of its page. */
 export class SpecialDetailEntity extends record({
-  /** Whom the page's chat is with. */
+  /** The user id of the contact for the page's chat. */
   servicerId: int,
   servicerName: text,
   id: int,
@@ -69,7 +69,7 @@ export class SpecialDetailEntity extends record({
   }
 }
 
-/** A product that is recommended with a topic. */
+/** A product that a topic recommends. */
 export class SpecialStoreEntity extends record({
   id: int,
   imageUrl: text,

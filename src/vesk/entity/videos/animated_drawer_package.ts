@@ -1,4 +1,4 @@
-/** What the comment drawer hands back to the page that opened it. */
+/** The result that the drawer with comments returns to the page that opened it. */
 export class AnimatedDrawerPackage {
   readonly from = 'fromCommentDrawer';
   updateComment = false;

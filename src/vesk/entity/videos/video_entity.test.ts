@@ -1,7 +1,7 @@
 import { VideoServiceHelper } from '../../pages/videos/video_service_helper';
 import { VideoEntity } from './video_entity';
 
-test('a bare video offers nothing but itself', () => {
+test('a single video has no likes, comments, author or products', () => {
   const video = VideoEntity.singleVideo('a.mp4');
   expect(video).toMatchObject({ videoUrl: 'a.mp4', videoId: -1, likeCount: -1, videoName: '' });
   expect(Object.values(video.extraService)).toEqual([false, false, false, false]);
@@ -13,7 +13,7 @@ test('a bare video offers nothing but itself', () => {
   });
 });
 
-test('the services of a video start in their order, on the page that is there', () => {
+test("starts a video's services in order, and only while a page is registered", () => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   const helper = new VideoServiceHelper();

@@ -1,15 +1,15 @@
 import type { ListVideo } from '../cases/design_video_entity';
 import { CollectionEntity } from '../favorites/collection_entity';
 
-/** What the page of a video offers besides the video. */
+/** The optional features on the page of a video. */
 export interface VideoExtraService {
-  /** The products that are linked to it. */
+  /** The linked products. */
   relatedGoodsService: boolean;
-  /** The author's picture, which leads to the author's page. */
+  /** The author's picture, which opens the author's page. */
   designerService: boolean;
-  /** The comments come out by themselves. */
+  /** The comments open by themselves. */
   commentService: boolean;
-  /** Likes, collections and views. */
+  /** Likes, favourites and views. */
   viewService: boolean;
 }
 
@@ -22,14 +22,14 @@ export const NO_SERVICE: VideoExtraService = {
 
 interface Options {
   extraService: VideoExtraService;
-  /** -1 for a video that the platform does not know. */
+  /** -1 for a video without a record on the server. */
   videoId: number;
   videoUrl: string;
   thumbnailImg: string;
   videoName: string;
   videoDescribe: string;
   commentNum: number;
-  /** The page it was opened from, for the analytics. */
+  /** The page it was opened from, for analytics. */
   fromPage: string;
   designerAvatar?: string | null;
   braskId?: number | null;
@@ -41,7 +41,7 @@ interface Options {
   shareLinks?: string | null;
 }
 
-/** One video of the full-screen pager. Its counters are those that the opener knows. */
+/** A video in the full-screen pager. Its counters are those that the opening page knows and may be stale. */
 export interface VideoEntity extends Options {}
 
 export class VideoEntity {
@@ -49,7 +49,7 @@ export class VideoEntity {
     Object.assign(this, options);
   }
 
-  /** A short video out of a list of cases. */
+  /** A short video from a list of cases. */
   static ofCase(it: ListVideo, fromPage: string) {
     return new VideoEntity({
       extraService: {
@@ -76,7 +76,7 @@ export class VideoEntity {
     });
   }
 
-  /** A video that only plays. */
+  /** A video without any other features. */
   static singleVideo(videoUrl: string) {
     return new VideoEntity({
       extraService: NO_SERVICE,
@@ -95,7 +95,7 @@ export class VideoEntity {
     });
   }
 
-  /** What likes, collections and views of it are counted for. */
+  /** The target for likes, favourites and views. */
   get collectionEntity() {
     const { braskId: authorId, videoId: relationId } = this;
     return CollectionEntity.fromJson({ authorId, bizType: 0, relationId, subBizType: 0 });
@@ -116,18 +116,18 @@ export class OutVideoDataWrapper {
   static notMoreData = () => new OutVideoDataWrapper([], OutVideoDataReply.NoMoreData);
 }
 
-/** Where the pager gets further videos from; `F` is what the source itself lists. */
+/** The source of further videos for the pager; `F` is the type of the source's own list. */
 export interface VideoGenerator<F = never> {
-  /** Throws when the page has not come. */
+  /** Throws if loading fails. */
   loadMoreVideo(lastId: number, page: number): Promise<OutVideoDataWrapper>;
   transformCommonVideoList(list: F[], options: { fromPage: string }): VideoEntity[];
 }
 
-/** What "/commonVideoListPage" is opened with. */
+/** The argument of "/commonVideoListPage". */
 export interface VideoListPageArgs {
-  /** Lies inside of the list. */
+  /** A valid index of `videoList`. */
   startIndex: number;
-  /** None for a list that does not grow. */
+  /** Null for a list that cannot load more. */
   videoGenerator: VideoGenerator | null;
   /** Never empty. */
   videoList: VideoEntity[];

@@ -12,7 +12,7 @@ interface MediaEntity {
 }
 
 export interface MediaViewerPageArgs {
-  /** Lies inside of the list. */
+  /** A valid index of `mediaList`. */
   startIndex: number;
   mediaList: MediaEntity[];
 }

@@ -1,2 +1,2 @@
-/** The phone is connected again, or the platform answers again after it did not. */
+/** The phone is online again, or the server replies again after an outage. */
 export class NetworkReturnedEvent {}

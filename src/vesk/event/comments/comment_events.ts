@@ -5,13 +5,13 @@ export enum KeyboardType {
   VideoKeyboard = 'KeyboardType.VideoKeyboard',
 }
 
-/** What has been typed so far, and the comment it answers. */
+/** The draft of a comment; fired at each edit. */
 export class KeyboardTextEventBus {
   constructor(
     readonly content: string,
     readonly id: number | null,
     readonly keyboardType: KeyboardType,
-    /** Of the case or video it is written for; none when all may take it. */
+    /** The case or video that the draft belongs to; null if it belongs to all. */
     readonly caseId: number | null = null,
   ) {}
 
@@ -20,12 +20,12 @@ export class KeyboardTextEventBus {
   }
 }
 
-/** Asks for a comment to be posted. The root page does it, so that it is done when the sender has closed. */
+/** Requests to post a comment. The root page does so, even if the sending page has closed. */
 export class SendCommentEventBus {
   constructor(
     readonly caseId: number,
     readonly content: string,
-    /** The comment it answers. */
+    /** The comment to reply to. */
     readonly id: number | null = null,
   ) {}
 }

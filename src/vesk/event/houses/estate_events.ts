@@ -1,16 +1,16 @@
-/** The house on show, or its relatives, have changed. */
+/** The visible house or its relatives have changed. */
 export class QueryEstateDetailEvent {}
 
 /** The list of the user's houses has changed. */
 export class OnlyQueryEstateListEvent {}
 
-/** A house has been made, or has got its first family structure. */
+/** A house was created, or its family structure was entered for the first time. */
 export class ChangeEstateEvent {
   constructor(readonly estateId: number) {}
 }
 
-/** The rooms of the house on show are to be loaded anew. */
+/** The rooms of the visible house have to reload. */
 export class RefreshMineRoomEvent {}
 
-/** The page of a house has been pulled to refresh. */
+/** The user has pulled the page of a house to refresh it. */
 export class RefreshMineFinishedEvent {}

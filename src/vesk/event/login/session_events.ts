@@ -1,13 +1,13 @@
-/** Somebody wants to do what takes a signed-in user. */
+/** The user wants to use a feature that needs an account. */
 export class GoLoginEvent {}
 
-/** A user is signed in: after a sign-in, and when the app starts with a stored user. */
+/** Fired after a login, and when the app starts with a stored user. */
 export class LoginSuccessEvent {}
 
-/** The user has signed out in the settings. */
+/** The user has logged out in the settings. */
 export class LoginOutEvent {}
 
-/** The server refuses the sign-in of an account that has run out. */
+/** The server refuses the login because the account has expired. */
 export class BeOverdueEvent {
   constructor(readonly message: string) {}
 }

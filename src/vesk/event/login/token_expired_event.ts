@@ -1,2 +1,2 @@
-/** A server no longer accepts the session. */
+/** The server no longer accepts the session. */
 export class TokenExpiredEvent {}

@@ -1,6 +1,6 @@
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 
-/** Where a payment begins. Every other code is the category of a product from the checkout. */
+/** The page where a payment starts. All other codes are product categories of the checkout. */
 export enum OrderOrigin {
   /** A quotation sheet with an open payment. */
   sheetPayment = 9977,
@@ -22,14 +22,14 @@ interface OrderRequest {
   receivableAmount?: string | null;
   totalAmount?: string | null;
   params?: string | null;
-  /** The open payment that is to be paid. */
+  /** The open payment to be paid. */
   orderPayRecordDTO?: Record<string, unknown> | null;
   customerAddressId?: number | null;
 }
 
 export interface CreateOrderEvent extends Readonly<OrderRequest> {}
 
-/** Asks for an order to be made, where there is none yet, and paid. */
+/** Requests the payment of an order, and its creation if it does not exist yet. */
 export class CreateOrderEvent {
   constructor(request: OrderRequest) {
     Object.assign(this, request);
@@ -49,9 +49,9 @@ export class OrderPaySuccessEvent {
     /** In yuan. */
     readonly amount: string,
     readonly orderId: number,
-    /** As in `CreateOrderEvent`. */
+    /** The same codes as in `CreateOrderEvent`. */
     readonly categoryTypeId: number,
-    /** Nothing more is to be paid for the order. */
+    /** The order is completely paid. */
     readonly completed: boolean,
   ) {}
 }

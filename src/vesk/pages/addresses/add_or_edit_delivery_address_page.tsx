@@ -16,7 +16,7 @@ import { AddressForm } from './address_form';
 import { confirmDeletion } from './confirm_deletion';
 import type { AddOrEditDeliveryAddressArgs } from './routes';
 
-/** Writes a new delivery address, or changes or deletes one. */
+/** Adds, edits or deletes a delivery address. */
 export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   arg: AddOrEditDeliveryAddressArgs | null;
 }> {
@@ -54,7 +54,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   private mayLeave() {
-    // A question about an address that is on its way would be untrue, and would outlive the page.
+    // While the address is being saved, the warning "not saved yet" would be untrue, and would outlive the page.
     if (this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', insists: true }).then(
       isSure => isSure && this.close(),

@@ -30,14 +30,14 @@ type Texts = Record<'receiver' | 'phone' | 'address', string>;
 const idText = (id: number | null) => (id === null ? null : String(id));
 const idOf = (text: string | null) => (text === null ? null : Number(text));
 
-/** A district of this name stands for the whole city. */
+/** A district named "全部" (all) stands for the whole city. */
 const districtOf = ({ areaName }: Result) => (areaName === '全部' ? '' : areaName);
 
-/** A delivery address while it is written. */
+/** The form for a delivery address. */
 export class AddOrEditDeliveryAddressVM extends ViewStateModel {
   /** The address that is edited; null for a new one. */
   readonly entity: DeliveryAddressEntity | null = null;
-  /** A new address goes straight to the checkout. */
+  /** Returns a new address directly to the checkout. */
   readonly isForOrder: boolean;
   readonly texts: Texts = { receiver: '', phone: '', address: '' };
   region: Result | null = null;
@@ -65,7 +65,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     this.defaulted = entity.defaulted ?? false;
   }
 
-  /** The address is on its way, or the server has taken it. */
+  /** The address is being sent, or has been saved. */
   get isSent() {
     return this.sending.isTaken();
   }
@@ -75,7 +75,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     return region ? [region.provinceName, region.cityName, districtOf(region)].join('') : '';
   }
 
-  /** Whether a new address holds anything that would be lost. */
+  /** Whether leaving a new address would lose any input. */
   get isTouched() {
     return Object.values(this.texts).some(Boolean) || !!this.region || !!this.selectedTag || !this.defaulted;
   }
@@ -104,12 +104,12 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Answers the address as it has been saved, or null. */
+  /** Returns the address as saved, or null. */
   saveAddress() {
     return this.sending.run(() => this.save());
   }
 
-  /** Answers whether the address is gone. */
+  /** Returns whether the address has been deleted. */
   async deleteAddress(): Promise<boolean> {
     return (await this.sending.run(() => this.remove())) ?? false;
   }
@@ -150,7 +150,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     return result ?? new DeliveryAddressEntity();
   }
 
-  /** The record follows at once: the list may hand it to the checkout before it has been loaded anew. */
+  /** Updates the record in place: the list may pass it to the checkout before it has reloaded. */
   private async update(entity: DeliveryAddressEntity, form: AddressForm) {
     const region = this.region!;
     const tagName = this.selectedTag?.tagName ?? null;

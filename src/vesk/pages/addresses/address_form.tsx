@@ -65,7 +65,7 @@ export function AddressForm({ model }: Props) {
             {...field('address', '详细地址')}
             placeholder="街道、楼牌号等"
             maxLines={Infinity}
-            // Otherwise an iPhone scrolls the field, and not the page, away from the keyboard.
+            // Otherwise iOS scrolls the text within the field, and the field stays behind the keyboard.
             scrollEnabled={false}
           />
         </FormItem>

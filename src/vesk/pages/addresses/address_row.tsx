@@ -19,17 +19,17 @@ interface Props {
   address: DeliveryAddressEntity;
   isSelected: boolean;
   swipes: SwipeController;
-  /** Left out where nothing is chosen. */
+  /** Absent where the user does not choose an address. */
   onSelect?: () => void;
   onEdit: () => void;
   onSetDefault: OnTap;
   onDelete: OnTap;
 }
 
-/** An address of the book; a swipe to the left uncovers what can be done with it. */
+/** A row of the address book. A swipe to the left reveals its actions. */
 export function AddressRow({ address, isSelected, swipes, onSelect, onEdit, onSetDefault, onDelete }: Props) {
   const { defaulted, tag, tagName, regionText, receiver, phone } = address;
-  // The buttons stay in sight while they work.
+  // The actions stay visible until the request has finished.
   const setDefault = async () => {
     await onSetDefault();
     swipes.close();
@@ -114,7 +114,7 @@ const styles = scaledStyles(() => ({
     paddingVertical: w(16),
     paddingLeft: w(16),
   },
-  // Every row keeps its room, so that the addresses begin in one line.
+  // Also in rows without the mark, so that all addresses align.
   mark: { width: w(20) },
   lines: { flex: 1, gap: w(6) },
   line: { flexDirection: 'row', alignItems: 'center', gap: w(4) },

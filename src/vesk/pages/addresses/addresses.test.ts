@@ -38,20 +38,20 @@ async function listFor(entity?: DeliveryAddressEntity) {
   return model;
 }
 
-describe('the editor', () => {
+describe('the address form', () => {
   test.each([
     [{ receiver: '', phone: '' }, ALL_OF_BEIJING, '请输入收货人姓名'],
     [{ phone: '' }, null, '请输入手机号码'],
     [{ phone: '12912345678' }, null, '手机号格式不对，请重新输入手机号码'],
     [{ address: '' }, null, '请选择所在地区'],
     [{ address: '' }, ALL_OF_BEIJING, '请输入详细地址'],
-  ])('refuses %j', async (texts, region, objection) => {
+  ])('does not save with %j and tells what is missing', async (texts, region, objection) => {
     expect(await filledIn(texts, region).saveAddress()).toBeNull();
     expect(toast).toHaveBeenCalledWith(objection);
     expect(await sandbox.requests('customerAddress/save')).toEqual([]);
   });
 
-  test('saves once however often it is asked, and the new address is the only default', async () => {
+  test('saves once on repeated taps, and makes the new address the only default', async () => {
     const model = filledIn();
     model.toggleTag(TAGS[2]!);
     model.toggleTag(TAGS[2]!);
@@ -68,7 +68,7 @@ describe('the editor', () => {
     expect((await stored()).filter(it => it.defaulted).map(it => it.id)).toEqual([saved!.id]);
   });
 
-  test('a refused change leaves the record as it was; an accepted one shows in it as on the server', async () => {
+  test('leaves the record unchanged when the server refuses, and updates it after a successful save', async () => {
     const [entity] = await stored();
     const model = new AddOrEditDeliveryAddressVM({ entity });
     model.setText('receiver', '安妮');
@@ -83,7 +83,7 @@ describe('the editor', () => {
     expect(entity).toEqual((await stored())[0]);
   });
 
-  test('what a record lacks is not sent as a word', async () => {
+  test('sends null, not "null", for fields that the record lacks', async () => {
     const entity = DeliveryAddressEntity.fromJson({
       id: 801,
       receiver: '安',
@@ -95,7 +95,7 @@ describe('the editor', () => {
     expect(request!.body).toMatchObject({ id: 801, areaId: null, cityId: null, tag: 0, defaulted: false });
   });
 
-  test('the default switch alone makes a new address worth asking about', () => {
+  test('counts a changed default switch as input that leaving would lose', () => {
     const model = new AddOrEditDeliveryAddressVM(null);
     expect(model.isTouched).toBe(false);
     model.switchDefault();
@@ -103,8 +103,8 @@ describe('the editor', () => {
   });
 });
 
-describe('the list', () => {
-  test('two quick deletions take out their own rows, whichever is answered first', async () => {
+describe('the address list', () => {
+  test('removes the right rows when the second deletion is answered before the first', async () => {
     const added = await filledIn().saveAddress();
     const model = await listFor();
     const [first, second] = model.addressList;
@@ -120,7 +120,7 @@ describe('the list', () => {
     expect(await new CustomerAddressApi().start()).toMatchObject({ success: true, result: null });
   });
 
-  test('the checkout keeps its address until a list has come', async () => {
+  test('keeps the address of the checkout until the list has loaded', async () => {
     const [, entity] = await stored();
     const model = new DeliveryAddressListVM({ entity });
     await sandbox.spoil({ path: '/app/customerAddress/setSelect', status: 500, times: 1 });
@@ -134,7 +134,7 @@ describe('the list', () => {
     expect(model.remainingChoice).toBe(model.addressList[1]);
   });
 
-  test('once the address of the checkout is deleted, the list still loads and offers the default', async () => {
+  test('offers the default address after the address of the checkout was deleted', async () => {
     const [, entity] = await stored();
     const model = await listFor(entity);
     await model.deleteAddress(entity!);
@@ -143,7 +143,7 @@ describe('the list', () => {
     expect(model.remainingChoice.id).toBe(801);
   });
 
-  test('an address that another phone has deleted leaves the others to the checkout', async () => {
+  test('offers another address when that of the checkout was deleted on another phone', async () => {
     const [, entity] = await stored();
     await (await listFor()).deleteAddress(entity!);
     const model = await listFor(entity);
@@ -152,7 +152,7 @@ describe('the list', () => {
     expect(model.remainingChoice.id).toBe(801);
   });
 
-  test('the later of two new defaults counts, here as on the server, and the rows keep their order', async () => {
+  test('keeps the later of two concurrent default changes, as the server does, and the order of the rows', async () => {
     await filledIn().saveAddress();
     const model = await listFor();
     const order = idsOf(model);
@@ -163,7 +163,7 @@ describe('the list', () => {
       expect(list.filter(it => it.defaulted).map(it => it.id)).toEqual([801]);
   });
 
-  test("somebody else's address cannot be deleted", async () => {
+  test("shows an error when deleting another user's address", async () => {
     const model = await listFor();
     await model.deleteAddress(DeliveryAddressEntity.fromJson({ id: 803 }));
     expect(refusal).toHaveBeenCalledWith('收货地址不存在');

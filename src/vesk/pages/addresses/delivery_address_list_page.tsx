@@ -17,7 +17,7 @@ import { DeliveryAddressListVM } from './delivery_address_list_vm';
 import { EmptyAddressPageStatusFactory } from './empty_address_page_status_factory';
 import type { AddOrEditDeliveryAddressArgs } from './routes';
 
-/** The address book: to keep it, or to choose the address of an order. */
+/** The address book, where the user also chooses the address of an order. */
 export class DeliveryAddressListPage extends BaseScaffoldState<{ arg: AddOrEditDeliveryAddressArgs | null }> {
   private readonly model = new DeliveryAddressListVM(this.props.arg);
   private readonly swipes = new SwipeController();

@@ -19,15 +19,15 @@ type Id = number | null;
 /** The user's address book. */
 export class DeliveryAddressListVM extends ViewStateModel {
   addressList: DeliveryAddressEntity[] = [];
-  /** The address of the checkout for which one is chosen; null when the book is only kept. */
+  /** The address in the checkout that opened the list to change it; null when the list only manages addresses. */
   readonly entity: DeliveryAddressEntity | null;
 
-  /** Its calls wait for each other, so the last one counts here as it does on the server. */
+  /** One instance sends its requests one after the other, so the last one wins both here and on the server. */
   private readonly setDefaultApi = new SetDefaultAddressApi();
   private readonly deleting = new Set<Id>();
   private readonly deleted = new Set<Id>();
   private hasLoaded = false;
-  /** Counts the loads: an answer that a newer load has overtaken is dropped. */
+  /** Counts the loads, to drop a stale reply that a newer load has overtaken. */
   private run = 0;
 
   constructor(args: AddOrEditDeliveryAddressArgs | null) {
@@ -35,7 +35,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     this.entity = args?.entity ?? null;
   }
 
-  /** What the checkout gets when the user leaves without choosing. */
+  /** The address for the checkout when the user leaves without choosing. */
   get remainingChoice(): DeliveryAddressEntity {
     const { addressList: list, entity } = this;
     if (entity && !this.hasLoaded) return entity;
@@ -54,7 +54,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     return this.getAddressList();
   }
 
-  /** A failure keeps the rows for the way back. */
+  /** A failure keeps the rows, since the checkout gets one of them when the user leaves. */
   async getAddressList() {
     const run = ++this.run;
     this.setBusy();
@@ -85,11 +85,11 @@ export class DeliveryAddressListVM extends ViewStateModel {
     if (!success) return;
     ToastUtil.showPositiveToast('删除成功');
     this.remove(address);
-    // The page may be on its way out, and may have handed this very address to the checkout.
+    // The page may be closing, and may have passed the deleted address to the checkout.
     VeskApplication.eventBus.fire(new LateAddressChangeEvent(address, true));
   }
 
-  /** Takes out the row of an address that the server no longer has. */
+  /** Removes the row of an address that no longer exists on the server. */
   remove({ id }: DeliveryAddressEntity) {
     this.deleted.add(id);
     this.addressList = this.addressList.filter(it => it.id !== id);
@@ -99,10 +99,10 @@ export class DeliveryAddressListVM extends ViewStateModel {
 
   private async load() {
     const id = this.entity?.id;
-    // The server refuses to select what has been deleted.
+    // The server refuses to select a deleted address.
     if (!id || this.deleted.has(id)) return this.ask(new DeliveryAddressApi());
     const selection = await this.ask(new DeliverySetAddressApi(), { id });
-    // Another phone has deleted it. The book is where the user finds one in its place.
+    // The address was deleted on another phone; the user can choose another one from the list.
     if (selection.isRefused) return this.ask(new DeliveryAddressApi());
     return selection.success ? this.ask(new DeliveryAddressWithSelectApi()) : selection;
   }

@@ -7,7 +7,7 @@ import { ViewState } from '@/vesk_base/view_model/view_state_model';
 import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button';
 import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
-/** An empty address book asks for its first entry. */
+/** An empty address book offers to add the first address. */
 export class EmptyAddressPageStatusFactory extends DefaultPageStatusFactory {
   constructor(
     private readonly onAdd: () => void,

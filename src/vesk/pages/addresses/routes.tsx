@@ -5,19 +5,19 @@ import { AddOrEditDeliveryAddressPage } from './add_or_edit_delivery_address_pag
 import { DeliveryAddressListPage } from './delivery_address_list_page';
 
 export interface AddOrEditDeliveryAddressArgs {
-  /** For the list the address that the checkout shows, for the editor the one to edit. */
+  /** For the list: the address in the checkout. For the form: the address to edit. */
   entity?: DeliveryAddressEntity;
-  /** The checkout has opened the page. */
+  /** The checkout has opened this page. */
   fromOrder?: boolean;
-  /** The list has opened the editor, and the checkout the list. */
+  /** The checkout has opened the list, and the list this form. */
   returnToOrder?: boolean;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    /** An empty record says that no address is left. */
+    /** Returns an empty record when no address is left. */
     '/deliveryAddressListPage': { arg: AddOrEditDeliveryAddressArgs | null; result: DeliveryAddressEntity };
-    /** A new address for an order; else true when it is saved, false when it is deleted. */
+    /** Returns a new address for an order; otherwise true after saving and false after deleting. */
     '/addOrEditDeliveryAddressPage': {
       arg: AddOrEditDeliveryAddressArgs | null;
       result: DeliveryAddressEntity | boolean;

@@ -5,8 +5,8 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 const DURATION = 350;
 
 /**
- * Takes no touches while it comes in. Without this, the second tap of a quick pair presses whatever has just come to
- * lie under the finger.
+ * Ignores touches while its content appears. Otherwise the second tap of a double tap would press the button that has
+ * just appeared under the finger.
  */
 export function Arriving({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const [isThere, setThere] = useState(false);

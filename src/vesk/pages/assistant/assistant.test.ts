@@ -68,19 +68,22 @@ test.each([
   [[JOBS], { idle: true, workerJobs: { length: 0 }, workerConstructionList: { length: 16 } }],
   [[ITEMS], { idle: true, workerJobs: { length: 5 }, workerConstructionList: { length: 0 } }],
   [[JOBS, ITEMS], { error: true }],
-])('the chooser shows what has loaded when %j fails, and a retry asks for the rest', async (paths, shown) => {
-  for (const path of paths) await sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
-  chooser = new WorkerJobVM();
-  await chooser.initData();
-  expect(chooser).toMatchObject(shown);
-  const asked = (await sandbox.requests()).length;
-  await chooser.fetchData();
-  const both = { workerJobs: { length: 5 }, workerConstructionList: { length: 16 } };
-  expect(chooser).toMatchObject({ idle: true, ...both });
-  expect(await sandbox.requests()).toHaveLength(asked + paths.length);
-});
+])(
+  'the chooser shows what has loaded when %j fails, and a retry requests only the rest',
+  async (paths, shown) => {
+    for (const path of paths) await sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
+    chooser = new WorkerJobVM();
+    await chooser.initData();
+    expect(chooser).toMatchObject(shown);
+    const asked = (await sandbox.requests()).length;
+    await chooser.fetchData();
+    const both = { workerJobs: { length: 5 }, workerConstructionList: { length: 16 } };
+    expect(chooser).toMatchObject({ idle: true, ...both });
+    expect(await sandbox.requests()).toHaveLength(asked + paths.length);
+  },
+);
 
-test('the sheet holds the house, the date and the worker type that were chosen last', async () => {
+test('sends the house, the date and the worker type that were chosen last', async () => {
   model.addHouse();
   model.addDate(new Date(2030, 0, 1));
   chooseJob(PLUMBER);
@@ -117,9 +120,9 @@ test('the sheet holds the house, the date and the worker type that were chosen l
 });
 
 test.each<[string, [number, number[]][], number, number[]]>([
-  ['nothing ticked keeps the recommendation', [], 1, [102]],
+  ['keeps the recommended work when the user ticks nothing', [], 1, [102]],
   [
-    'of several worker types the last one counts',
+    'sends only the last of several worker types that the user has ticked',
     [
       [3, [301]],
       [2, [203, 201]],
@@ -127,7 +130,7 @@ test.each<[string, [number, number[]][], number, number[]]>([
     2,
     [203, 201],
   ],
-])('a changed recommendation: %s', async (_, ticked, workerType, constructionContent) => {
+])('%s', async (_, ticked, workerType, constructionContent) => {
   model.addHouse();
   model.addDate();
   model.addBuildContent(chooser.choiceOfItem(chooser.workerConstructionList[1]!));
@@ -139,7 +142,7 @@ test.each<[string, [number, number[]][], number, number[]]>([
   ]);
 });
 
-test('a second tap skips no question and makes no second sheet', async () => {
+test('a double tap neither skips a question nor creates a second sheet', async () => {
   const answers = [
     () => model.addHouse(),
     () => model.addDate(),
@@ -158,7 +161,7 @@ test.each([
   [{ code: 9, message: '系统繁忙' }, '系统繁忙'],
   [{ code: 1 }, '意向单创建失败，请重试'],
 ])(
-  'after the reply %j the needs stand open as they were, and the next try makes the sheet',
+  'asks for the requirements again after the reply %j, and creates the sheet at the next attempt',
   async (reply, message) => {
     reachNeeds();
     await answerOnce('/app/intention-sheets', reply);
@@ -177,7 +180,7 @@ test.each([
   },
 );
 
-test('a photo that has failed, or that comes after the sheet, is not shown as sent', async () => {
+test('shows an error for a photo whose upload fails or finishes after the sheet was sent', async () => {
   reachNeeds();
   const needs = model.lastStep;
   upload.mockResolvedValueOnce(new CustomMessageFileEntity()).mockResolvedValueOnce(stored());
@@ -187,7 +190,7 @@ test('a photo that has failed, or that comes after the sheet, is not shown as se
   expect(toast.mock.calls).toEqual([['图片上传失败'], ['图片上传失败']]);
 });
 
-test('a late list of houses leaves the chosen house alone', async () => {
+test('keeps the chosen house when a reload of the houses finishes later', async () => {
   const house = await secondHouse();
   model.choseHouse(house);
   const reload = model.refreshHouseList();
@@ -200,7 +203,7 @@ test('a late list of houses leaves the chosen house alone', async () => {
   expect(model.selectedHouse!.id).not.toBe(house.id);
 });
 
-test('a user without houses is asked to add one as soon as the server has said so', async () => {
+test('asks the user to add a house only once the server has confirmed that there is none', async () => {
   await sandbox.signIn('designer');
   await sandbox.spoil({ path: HOUSES, status: 503, times: 1 });
   model = new SmartImVM();
@@ -211,7 +214,7 @@ test('a user without houses is asked to add one as soon as the server has said s
   expect(seen).toEqual([false, null, true]);
 });
 
-test('the workers come in pages and begin again; a failure keeps page and place, and a contact is remembered', async () => {
+test('pages through the workers and starts over after the last page, and keeps the page after a failure', async () => {
   reachNeeds();
   await model.addWorkNeed();
   await model.markWorker(4002);
@@ -225,7 +228,7 @@ test('the workers come in pages and begin again; a failure keeps page and place,
   expect(model.matchedWorkers.map(it => it.communicated)).toEqual([false, true, false]);
 });
 
-test('a worker type without workers says so, also when the empty page claims a next one', async () => {
+test('says that there are no workers, also when the empty page claims to have a next one', async () => {
   reachNeeds(WRECKER);
   await answerOnce(MATCHING, { code: 1, data: { hasNext: true, workers: [] } });
   await model.addWorkNeed();
@@ -234,7 +237,7 @@ test('a worker type without workers says so, also when the empty page claims a n
   expect((await sandbox.requests(MATCHING)).at(-1)!.url).toContain('prePageLastRecordId=-1');
 });
 
-test("nobody sees or marks the workers of somebody else's sheet", async () => {
+test("the server refuses to list or mark the workers of another user's sheet", async () => {
   await sandbox.signIn('ben');
   const replies = await Promise.all([
     new MatchWorkerApi().start({ intentionSheetId: 1, prePageLastRecordId: -1 }),
@@ -243,7 +246,7 @@ test("nobody sees or marks the workers of somebody else's sheet", async () => {
   expect(replies.map(it => it.message)).toEqual(['意向单不存在', '意向单不存在']);
 });
 
-test('today is never too early, yesterday always', () => {
+test('accepts today as the date at any hour, and refuses yesterday', () => {
   const day = (offset: number, hour: number) => {
     const now = new Date();
     return new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset, hour);
@@ -251,7 +254,7 @@ test('today is never too early, yesterday always', () => {
   expect([day(-1, 23), day(0, 0), day(1, 0)].map(it => model.isBeforeDate(it))).toEqual([true, false, false]);
 });
 
-test('"all items" follows the single ticks, and takes those of other worker types away', () => {
+test('"all items" is ticked once every item is, and clears the items of other worker types', () => {
   const type = WorkerTypeEntity.fromJson({ workerType: 1, items: [{ id: 11 }, { id: 12 }] });
   const selection = new WorkSelection();
   const allAfter = (id: number) => {
@@ -274,6 +277,6 @@ test.each([
     { details: '40岁  内蒙古自治区包头  从业9年' },
   ],
   [{ skilled: [{ name: '吊顶' }, { name: '' }, { name: '柜体' }] }, { skills: '擅长: 吊顶 柜体' }],
-])('the card of %j', (worker, texts) => {
+])("the card's texts for the worker %j", (worker, texts) => {
   expect(workerTexts(Workers.fromJson(worker))).toMatchObject(texts);
 });

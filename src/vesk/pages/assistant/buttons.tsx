@@ -37,20 +37,20 @@ export function TapArea({ onTap, ...props }: TapProps) {
 
 interface Look {
   title: string;
-  /** In the design frame. */
+  /** In design pixels. */
   fontSize?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 interface FilledLook extends Look {
-  /** It only looks so; its action says what is missing. */
+  /** Looks disabled, but can be pressed: the action then tells the user what is missing. */
   looksDisabled?: boolean;
   colors?: readonly [string, string];
 }
 
 type Tapped<L> = L & Pick<TapProps, 'onTap'>;
 
-/** The look of a filled button, for a card that is pressed as a whole. */
+/** The look of a filled button without its press handling, for a card that is one large button. */
 export const ButtonFace = ({
   title,
   fontSize = 16,

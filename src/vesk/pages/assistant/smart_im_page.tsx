@@ -45,7 +45,7 @@ export class SmartImPage extends BaseScaffoldState {
   }
 }
 
-/** The whole conversation belongs to the first of the three steps. */
+/** All of this page is the first of the three steps. */
 const StepBar = () => (
   <View style={styles.steps}>
     <Text style={[styles.step, styles.current]}>1.提交意向</Text>

@@ -37,32 +37,32 @@ export const NO_MORE = '暂时没有了';
 type Lists = [houses: EstateEntity[] | null, workerTypes: WorkerTypeEntity[]];
 
 /**
- * The conversation with the construction assistant, from the first question to the matched workers. An answer counts
- * only while its question is the last step, so a second tap or a late result answers nothing else.
+ * The conversation with the construction assistant, from the first question to the matched workers. An answer is
+ * ignored unless its question is the last step, so a double tap or a late result cannot answer the next one.
  */
 export class SmartImVM extends SingleViewStateModel<Lists> {
   readonly chatList = [ConversationType.Contract, ConversationType.Greet, ConversationType.Address].map(
     type => new SmartImEntity(type),
   );
-  /** Raised whenever the list is to show its end. */
+  /** Each increase scrolls the list to its end. */
   scrollRequests = 0;
 
   selectedHouse: EstateEntity | null = null;
-  /** False when the houses could not be loaded, so that the user may well have some; null while they are on their way. */
+  /** Null while the houses are loading; false after a failure, when the user may still have some. */
   knowsHouses: boolean | null = null;
   workerTypeList: WorkerTypeEntity[] = [];
-  /** The worker type that the sheet of work contents showed last. */
+  /** The worker type that is open in the sheet of work contents. */
   selectedWorkerTypeIndex = 0;
   recommendText = '';
   recommendIcon = '';
-  /** What the user has typed as her needs; it stays for when she comes back to change them. */
+  /** The text that the user has typed as requirements; it is kept for editing them again. */
   needText = '';
   isTypingNeed = false;
 
-  /** True from the end of the last question on, unless the sheet cannot be made. No answer can be changed then. */
+  /** True once the last question is answered and no answer can be changed any more; false again if the sheet fails. */
   intentionCreated = false;
   matchTitle = '根据您的需求为您推荐以下工人';
-  /** The page of workers that is shown. */
+  /** The visible page of workers. */
   matchedWorkers: Workers[] = [];
   isMatching = false;
   hasMatchFailed = false;
@@ -70,10 +70,10 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   private startDate: Date | null = null;
   private intention: { id: number; detailUrl: string | null } | null = null;
   private prePageLastRecordId = FIRST_PAGE;
-  /** Counts the reloads and choices of houses: a reload that one of them has overtaken selects nothing. */
+  /** Counts the reloads and choices of houses: a reload that was overtaken by either does not select a house. */
   private houseRun = 0;
 
-  /** From the end of the last question until the first workers have come, or others. */
+  /** From the end of the last question until the first workers have loaded, and while others load. */
   get isSearching() {
     return this.isMatching || !this.intention;
   }
@@ -96,7 +96,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.workerTypeList = workerTypes;
   }
 
-  // The place.
+  // House.
 
   choseHouse(house: EstateEntity) {
     if (!this.isAsking(ConversationType.Address)) return;
@@ -105,7 +105,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.notifyListeners();
   }
 
-  /** Selects the first of the user's houses as they are now. */
+  /** Reloads the user's houses and selects the first one. */
   async refreshHouseList() {
     const run = ++this.houseRun;
     if (!this.knowsHouses) this.noteHouses(null);
@@ -127,14 +127,14 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.queryNext(ConversationType.Date);
   }
 
-  // The date.
+  // Date.
 
-  /** Whether the day is over. */
+  /** Whether the date is before today. */
   isBeforeDate(date: Date) {
     return midnightOf(date) < midnightOf(new Date());
   }
 
-  /** Without a date, the user does not know yet. */
+  /** Without a date, the answer is "not sure yet". */
   addDate(date?: Date) {
     if (!this.isAsking(ConversationType.Date)) return;
     this.startDate = date ? midnightOf(date) : null;
@@ -144,9 +144,9 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.queryNext(ConversationType.WorkerType);
   }
 
-  // The work.
+  // Work.
 
-  /** A single construction item is answered with the worker type that does it. */
+  /** After a construction item, the assistant recommends the worker type for it. */
   addBuildContent({ type, workerConstructionList: items }: SelectConstructionItemOrWorkerTypeArg) {
     if (!this.isAsking(ConversationType.WorkerType)) return;
     const [first] = items;
@@ -164,7 +164,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.queryNext(ConversationType.Need);
   }
 
-  /** For a first load that has failed. */
+  /** Reloads the worker types after the first load has failed. */
   async refreshWorkerTypes() {
     const types = await this.loadWorkerTypes();
     if (types.length) this.workerTypeList = types;
@@ -176,7 +176,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.notifyListeners();
   }
 
-  /** Puts the user's own choice in the place of the recommended one, and asks for her needs anew. */
+  /** Replaces the recommended work with the user's own choice, and asks for the requirements again. */
   addModifyCard(workContent: WorkContent) {
     const step = this.stepOf(ConversationType.Recommend);
     if (!step || !this.deleteAfterEditEntityInfo(step)) return;
@@ -186,21 +186,21 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.queryNext(ConversationType.Need);
   }
 
-  /** The worker type of a step that would go into the sheet. */
+  /** The worker type that a step contributes to the sheet. */
   workerTypeOf({ workContent }: SmartImEntity) {
     const code = lastChoiceOf(workContent)?.[0];
     return this.workerTypeList.find(it => it.workerType === code);
   }
 
-  // Changing one's mind.
+  // Changing earlier answers.
 
-  /** Tells the user when it is too late. */
+  /** Shows the user a message if the sheet already exists. */
   mayModify() {
     if (this.intentionCreated) ToastUtil.showNegativeToast('意向单已创建，无法修改');
     return !this.intentionCreated;
   }
 
-  /** Opens a step again and drops those after it. Answers whether it has. */
+  /** Reopens a step and drops the steps after it. Returns whether that was possible. */
   deleteAfterEditEntityInfo(step: SmartImEntity) {
     if (!this.chatList.includes(step) || !this.mayModify()) return false;
     this.chatList.length = this.chatList.indexOf(step) + 1;
@@ -210,7 +210,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     return true;
   }
 
-  // The needs.
+  // Requirements.
 
   setTypingNeed(isTyping: boolean) {
     if (isTyping === this.isTypingNeed) return;
@@ -218,7 +218,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.notifyListeners();
   }
 
-  /** The conversation is not drawn anew for each letter. */
+  /** Does not notify listeners, so that the conversation is not redrawn at each letter. */
   keepNeedText(text: string) {
     this.needText = text;
   }
@@ -228,7 +228,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.addNeed(text);
   }
 
-  /** Uploads a photo and adds it to the needs, unless their step has ended by then. */
+  /** Uploads a photo and adds it to the requirements, unless the user has completed them meanwhile. */
   async uploadImg(path: string) {
     const { fileStatus, fileUrl: url } = await VeskUploaderUtil.sendFileOfImg(path, UuidUtil.getUUid());
     if (this.disposed) return;
@@ -236,7 +236,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     if (!isAdded) ToastUtil.showNegativeToast('图片上传失败');
   }
 
-  /** Ends the questions, makes the sheet and asks for the first workers. After a failure the needs stand open again. */
+  /** Completes the requirements, creates the sheet and loads the first workers. A failure reopens the requirements. */
   async addWorkNeed() {
     const needs = this.lastStep;
     if (!this.addNeed(NO_MORE)) return;
@@ -255,9 +255,9 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.scrollToBottom();
   }
 
-  // The workers.
+  // Workers.
 
-  /** Shows the next page of matched workers; after the last one, the first. */
+  /** Shows the next page of matched workers, and the first one again after the last. */
   async changeWorkers() {
     if (!this.intention || this.isMatching) return;
     this.isMatching = true;
@@ -276,7 +276,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.scrollToBottom();
   }
 
-  /** Tells the server that the user gets in touch with a worker. She can do so whatever it answers. */
+  /** Tells the server that the user contacts a worker, which goes on even if the request fails. */
   async markWorker(workerId: number) {
     if (this.intention)
       await ask(new MarkWorkerApi(), { intentionSheetId: this.intention.id, workerId }, { quiet: true });
@@ -287,7 +287,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     if (worker) worker.communicated = true;
   }
 
-  /** The message that hands the sheet over in a chat; none before there is a sheet. */
+  /** The chat message that contains the sheet; undefined until the sheet exists. */
   generateIm2WorkerParams(): IntentionCard | undefined {
     if (!this.intention) return undefined;
     const { id, detailUrl } = this.intention;

@@ -5,7 +5,7 @@ import type { WorkContent } from './smart_im_entity';
 
 const idsOf = ({ items }: WorkerTypeEntity) => (items ?? []).flatMap(it => it.id ?? []);
 
-/** What is ticked in the sheet of work contents. */
+/** The ticked items in the sheet of work contents. */
 export class WorkSelection {
   readonly selectedWorkContents: WorkContent = new Map();
 
@@ -24,7 +24,7 @@ export class WorkSelection {
     else this.selectedWorkContents.delete(workerType);
   }
 
-  /** Ticks all items of this type and no others; when they are ticked already, none at all. */
+  /** Ticks all items of this type and unticks those of other types. If all are ticked already, unticks everything. */
   selectAllWorkOfWorkType(type: WorkerTypeEntity) {
     const wasSelected = this.isAllSelected(type);
     this.selectedWorkContents.clear();

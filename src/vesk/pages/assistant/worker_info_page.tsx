@@ -11,7 +11,7 @@ import { R } from '../../res/r';
 import { IconButton } from '../../widgets/icon';
 import { TapArea } from './buttons';
 
-/** A bare entry to the chooser of worker types, for demonstrations; no page of the app leads here. */
+/** A plain page that opens the chooser of worker types, for demonstrations. No other page links to it. */
 export class WorkerInfoPage extends BaseScaffoldState {
   override buildAppBar() {
     const service = (

@@ -43,12 +43,15 @@ test.each([
   [16, 1, '已解绑', true],
   [0, 1, '待绑定', false],
   [3, 1, '', false],
-])('a camera in state %s, %s', async (status, equipmentStatus, title, opens) => {
-  const device = camera({ status, equipmentStatus });
-  expect(device.statusTitle).toBe(title);
-  expect(await pushDeviceDetail(device, 0)).toBe(opens ? null : false);
-  expect(push).toHaveBeenCalledTimes(Number(opens));
-});
+])(
+  'a camera with status %s and equipment status %s shows "%s"',
+  async (status, equipmentStatus, title, opens) => {
+    const device = camera({ status, equipmentStatus });
+    expect(device.statusTitle).toBe(title);
+    expect(await pushDeviceDetail(device, 0)).toBe(opens ? null : false);
+    expect(push).toHaveBeenCalledTimes(Number(opens));
+  },
+);
 
 test.each([
   ['{own}/bind', '{own}/bind?orderId=601&token=a%2Bb%26c'],
@@ -57,20 +60,23 @@ test.each([
   // The same host by another protocol.
   ['{other}/bind', '{other}/bind?orderId=601'],
   ['', undefined],
-])('the page for binding at "%s" gets the session only from an own origin', async (configured, opened) => {
-  const own = (address?: string) =>
-    address?.replace('{own}', sandbox.url).replace('{other}', sandbox.url.replace('http:', 'https:'));
-  Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'a+b&c' }));
-  Global.saveCommonConfig(CommonConfigEntity.fromJson({ appBindDeviceUrl: own(configured) }));
-  await pushDeviceDetail(camera({ status: 0 }), 0);
-  expect(enter.mock.calls[0]?.[0].url).toBe(own(opened));
-  expect(toast.mock.calls.flat()).toEqual(opened ? [] : ['绑定摄像头页面错误，请联系监理']);
-});
+])(
+  'passes the session to the binding page "%s" only on an origin of the platform',
+  async (configured, opened) => {
+    const own = (address?: string) =>
+      address?.replace('{own}', sandbox.url).replace('{other}', sandbox.url.replace('http:', 'https:'));
+    Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'a+b&c' }));
+    Global.saveCommonConfig(CommonConfigEntity.fromJson({ appBindDeviceUrl: own(configured) }));
+    await pushDeviceDetail(camera({ status: 0 }), 0);
+    expect(enter.mock.calls[0]?.[0].url).toBe(own(opened));
+    expect(toast.mock.calls.flat()).toEqual(opened ? [] : ['绑定摄像头页面错误，请联系监理']);
+  },
+);
 
-describe('a visit', () => {
+describe('the page of a camera', () => {
   const visit = () => new DecorationLiveViewModel(deviceDetailArgOf(camera(), 0));
 
-  test('counts from the first success until it ends, and tells of a refused microphone', async () => {
+  test('tracks the viewing time from the first picture on, and reports a refused permission', async () => {
     jest.useFakeTimers();
     jest.spyOn(permissions, 'request').mockResolvedValueOnce(false);
     const model = visit();
@@ -94,7 +100,7 @@ describe('a visit', () => {
     expect(toast).toHaveBeenCalledWith('需要打开存储和录音的权限');
   });
 
-  test('tells of a recording that cannot be read, and asks no server', async () => {
+  test('shows an error for a recording that cannot be read, and sends no request', async () => {
     jest.spyOn(files, 'read').mockRejectedValueOnce(new Error('gone'));
     await visit().sendAudio('gone.wav', 2);
     expect(refusal.mock.calls).toEqual([['语音发送失败']]);
@@ -102,7 +108,7 @@ describe('a visit', () => {
   });
 });
 
-test('a name is checked, saved once, and passed on after its page has closed', async () => {
+test('validates a new name, saves it once, and passes it on even if the page has closed meanwhile', async () => {
   const onNameChanged = jest.fn();
   const arg = deviceDetailArgOf(camera(), 3, onNameChanged);
   const model = new DecorationLiveEditDeviceNameViewModel(arg);
@@ -124,10 +130,10 @@ test('a name is checked, saved once, and passed on after its page has closed', a
   expect([arg.equipmentName, onNameChanged.mock.calls]).toEqual(['客厅-1', [['客厅-1', 3]]]);
 });
 
-test('a day of 42 photos: a failed page is asked again, a failed pull keeps them, the page count ends them', async () => {
+test('an album retries a failed page, keeps its photos when a refresh fails, and stops at the last page', async () => {
   const week = new PhotoAlbum7DaysVm('601');
   await week.initData();
-  // By its number: early in the morning there is no photo of today yet.
+  // Found by its number of photos, because early in the morning there are none of today yet.
   const day = new PhotoAlbumMoreVM('601', week.list.find(it => it.num === 42)!.dateFormat!);
   await day.initData();
 
@@ -140,7 +146,7 @@ test('a day of 42 photos: a failed page is asked again, a failed pull keeps them
   expect(day.refreshController.loadStatus).toBe('noMore');
 });
 
-test('a photo that a newer one pushes on to the next page is there once', async () => {
+test('shows a photo once when a newer one has moved it to the next page', async () => {
   const page = (first: number) => Array.from({ length: 21 }, (_, at) => ({ imageUrl: `${first - at}.jpg` }));
   const answer = (list: object[]) =>
     sandbox.spoil({
@@ -165,6 +171,6 @@ test.each([
   ['2023-05-03', '前天'],
   ['2023-05-02', '2023-05-02 星期二'],
   ['上周', '上周'],
-])('the day "%s", just after midnight', (text, label) => {
+])('labels the day "%s" as "%s" just after midnight', (text, label) => {
   expect(dayLabel(text, new Date(2023, 4, 5, 0, 30).getTime())).toBe(label);
 });

@@ -2,7 +2,7 @@ import type { DeviceResEntity } from '../../entity/cameras/device_res_entity';
 
 export type OnNameChanged = (name: string, index: number) => void;
 
-/** One camera of the user. Its pages share the one object, so a new name in it is seen by all of them. */
+/** One of the user's cameras. Its pages share this object, so that all of them show a new name. */
 export interface DeviceDetailArg extends Pick<
   DeviceResEntity,
   | 'id'
@@ -16,10 +16,10 @@ export interface DeviceDetailArg extends Pick<
   | 'liveUrl'
   | 'liveAccessToken'
 > {
-  /** The serial number, to be shown and to be played. */
+  /** The serial number: `deviceNo` to show, `deviceSerial` for the player. */
   deviceNo: string | null;
   deviceSerial: string | null;
-  /** The camera's place in the list that opened it. */
+  /** The camera's position in the list that opened it. */
   index: number;
   onNameChanged?: OnNameChanged;
 }

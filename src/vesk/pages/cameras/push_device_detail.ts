@@ -9,8 +9,8 @@ import { BindStatus, type DeviceResEntity } from '../../entity/cameras/device_re
 import { deviceDetailArgOf, type OnNameChanged } from './device_detail_arg';
 
 /**
- * The one way to open a camera. Completes when its live page has closed; for a camera that has to be bound first,
- * at once and with false.
+ * Opens a camera; all pages do so through this function. Resolves when the live page has closed. A camera that is not
+ * bound yet opens the web page for binding instead, and this resolves to false at once.
  */
 export async function pushDeviceDetail(
   record: DeviceResEntity,
@@ -27,14 +27,14 @@ export async function pushDeviceDetail(
   return false;
 }
 
-/** The web page on which a camera has been bound is done. */
+/** Closes the web page for binding after a success. */
 export function closeBindPage() {
   ToastUtil.showPositiveToast('绑定成功');
   const { top } = VeskApplication.routeObserver;
   if (top?.settings.name === '/webview/home') NavigatorUtils.removeRoute(top);
 }
 
-/** The page reads the session from its address; foreign hosts get none, nor does plain http. */
+/** The web page reads the session token from its address. Only the platform's own origins get one. */
 function bindAddressOf({ id }: DeviceResEntity): string | null {
   const page = Global.getCommonConfig()?.appBindDeviceUrl;
   const origin = page && originOf(page);

@@ -16,7 +16,7 @@ declare module '@/vesk_base/router/vesk_router' {
     '/myDevice': Plain;
     '/deviceDetail': { arg: DeviceDetailArg };
     '/decorationLiveMoreActionPage': { arg: DeviceDetailArg };
-    /** Closes with the saved name. */
+    /** Returns the saved name. */
     '/decorationLiveEditDeviceNamePage': { arg: DeviceDetailArg; result: string };
     '/decoration/photoAlbumPage': { arg: { serveRecordId: string } };
     '/decoration/photoAlBumDetails': { arg: { serveRecordId: string; dateInfo: string } };

@@ -37,7 +37,7 @@ export function CaseBottomBar({ model }: Props) {
   );
 }
 
-/** Shows what has been written and not sent; a tap on it opens the comments to go on writing. */
+/** Shows the unsent draft of a comment. A tap opens the comments with the draft in the text field. */
 function CaseCommentWidget({ model }: Props) {
   const pendingText = useDraft(model.caseId);
   return (
@@ -63,7 +63,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
   },
   field: {
-    // Large numbers beside it take their room from the field.
+    // Leaves room for wide counters beside it.
     flexShrink: 1,
     justifyContent: 'center',
     width: w(206),

@@ -28,7 +28,7 @@ export const showAllComments = (
     showCommentSheet({ caseId, commentCount, keyboardType: KeyboardType.AllCommentKeyboard, ...input });
   });
 
-/** The first comments on a case, and the way to all of them. */
+/** The first comments on a case, and a link to all of them. */
 export function CaseCommentSection({ model }: { model: CasePictureDetailsViewModel }) {
   const count = useSelector(model, it => it.marks.values.commentCount);
   return (

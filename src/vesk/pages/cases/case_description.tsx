@@ -11,7 +11,7 @@ import { LINE_HEIGHT } from './editors_styles';
 import { TextPicture } from './text_picture';
 
 const MARGIN = 16;
-/** In pixels; no phone needs more. */
+/** In pixels; no phone's screen is wider. */
 const WIDEST = 1440;
 
 const OWN_ELEMENTS = {
@@ -21,17 +21,17 @@ const OWN_ELEMENTS = {
   }),
 };
 
-/** As the app's own texts, these keep their size whatever font the system is set to. */
+/** The system's font size does not change these texts, as everywhere in the app. */
 const TEXT_PROPS = { allowFontScaling: false };
 
 const OWN_RENDERERS = { img: TextPicture };
 
-/** Links lead nowhere. */
+/** Links in the text are not opened. */
 const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
 };
 
-/** The text of a case. Designers write it as HTML, so it is drawn with the app's own views and nothing in it runs. */
+/** The description of a case. Designers write it as HTML; native views render it, so no script in it runs. */
 export function CaseDescription({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const source = useMemo(() => ({ html }), [html]);

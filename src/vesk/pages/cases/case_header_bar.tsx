@@ -23,7 +23,7 @@ interface Props {
   onShare: () => void;
 }
 
-/** Clear over the pictures, it turns white as they leave. */
+/** Transparent over the pictures; turns white as they scroll away. */
 export function CaseHeaderBar({ details, scrolled, onBack, onShare }: Props) {
   const { top } = useSafeAreaInsets();
   const way = w(PICTURE_SIZE - HEIGHT) - top;

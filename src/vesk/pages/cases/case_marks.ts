@@ -8,7 +8,7 @@ import { CollectionAndLikeCountApi } from '../../api/videos/short_video_apis';
 import type { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { type CaseMark, readCaseMarks, setCaseMark } from '../../utils/case_mark';
 
-/** The numbers of a case, and what the signed-in user has done with it. */
+/** The counters of a case, and whether the signed-in user has liked or collected it. */
 interface Marks {
   isLike: boolean;
   likeCount: number;
@@ -29,7 +29,7 @@ const NONE: Marks = {
 
 type Known = { [K in keyof Marks]?: Marks[K] | null };
 
-/** What the user sets, with its number. */
+/** The counter that belongs to each mark. */
 const NUMBERS = { isLike: 'likeCount', isCollection: 'collectionCount' } as const satisfies Record<
   CaseMark,
   string
@@ -43,15 +43,15 @@ const withMark = (marks: Marks, mark: CaseMark, isSet: boolean): Marks => {
 const QUIET = { quiet: true };
 
 /**
- * Reads and changes the marks of one case, panorama or video. A like that is on its way when the page closes is
- * still announced, so that the lists below show it.
+ * Reads and changes the marks of one case, panorama or video. A like that is still being sent when its page closes is
+ * announced on the event bus all the same, so that the lists below show it.
  */
 export class CaseMarks {
   private known = { ...NONE };
-  /** What the user has pressed, until the server has answered. */
+  /** Optimistic values: marks that the user has toggled and the server has not confirmed yet. */
   private readonly wishes = new Map<CaseMark, boolean>();
 
-  // The server only toggles. A reading that crossed a toggle would be counted twice or not at all, so they take turns.
+  // The server only offers a toggle. A read that races with it would count it twice or not at all, so they take turns.
   private toggles = Promise.resolve();
   private readings: Promise<unknown> = Promise.resolve();
 
@@ -64,7 +64,7 @@ export class CaseMarks {
     this.store(known);
   }
 
-  /** What the user sees: her own press shows at once, and turns back if the server refuses. */
+  /** The values to show: the user's own toggles apply optimistically, and roll back if the server refuses. */
   get values(): Marks {
     return [...this.wishes].reduce((marks, wish) => withMark(marks, ...wish), this.known);
   }
@@ -73,20 +73,20 @@ export class CaseMarks {
     return this.target.relationId ?? -1;
   }
 
-  /** What is absent stays as it is. */
+  /** Null and missing fields keep their values. */
   update(known: Known) {
     this.store(known);
     this.onChange();
   }
 
-  /** Takes over what has happened to this case on any page. True when the news was about it. */
+  /** Applies a change that was made on any page. Returns true if it concerns this case. */
   hear(event: FreshCommentCountEvent): boolean {
     const isOwn = event.caseId === null || event.caseId === this.caseId;
     if (isOwn) this.update(event);
     return isOwn;
   }
 
-  /** True when they have come, as with the counters. */
+  /** Returns true on success, as does `fetchCounts`. */
   fetchStatus() {
     return this.read(() => readCaseMarks(this.caseId));
   }
@@ -94,7 +94,7 @@ export class CaseMarks {
   fetchCounts() {
     return this.read(async () => {
       const { result } = await ask(new CollectionAndLikeCountApi(), { caseId: String(this.caseId) }, QUIET);
-      // The reply to the own view has the newer number of views.
+      // `countView` returns a newer number of views.
       return { result: result && { ...result, viewCount: null } };
     });
   }
@@ -128,14 +128,14 @@ export class CaseMarks {
     return reading;
   }
 
-  /** Answers whether the mark has changed. Until then further presses do nothing. */
+  /** Returns whether the mark has changed. Ignores further presses until the server has replied. */
   private async toggle(mark: CaseMark): Promise<boolean> {
     if (this.wishes.has(mark)) return false;
     const wish = !this.known[mark];
     this.wishes.set(mark, wish);
     this.onChange();
     const sending = Promise.all([this.toggles, this.readings]).then(async () => {
-      // A reading that was still on its way may have told that it is so already.
+      // A read that was still running may have found the mark in this state already.
       const isNew = this.known[mark] !== wish && (await setCaseMark(mark, this.target, wish)).success;
       if (isNew) this.known = withMark(this.known, mark, wish);
       this.wishes.delete(mark);

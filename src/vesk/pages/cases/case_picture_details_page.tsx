@@ -24,7 +24,7 @@ import { GrowthContext, NearnessContext, useSteadyScroll } from './use_steady_sc
 export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetailsArg }> {
   private readonly model = new CasePictureDetailsViewModel(this.props.arg.caseId);
 
-  /** The keyboard belongs to the sheets above. */
+  /** The keyboard only serves the sheets above this page, which therefore keeps its height. */
   override get resizeToAvoidBottomInset() {
     return false;
   }

@@ -33,7 +33,7 @@ test.each([
   'caseComment/list',
   'case/v2/queryById',
   'relationSpu/skus',
-])('without %s the page does not show, until it is tried again', async path => {
+])('shows an error when %s fails, and the whole page after a retry', async path => {
   await sandbox.spoil({ path: `/app/${path}`, status: 503, times: 1 });
   const model = await open();
   expect(model.error).toBe(true);
@@ -41,7 +41,7 @@ test.each([
   expect([model.idle, model.commentList.length, model.merchandiseList.length]).toEqual([true, 5, 4]);
 });
 
-test('only the word of the server takes a case down', async () => {
+test('shows a case as removed when the server refuses it, and the case once a reload succeeds', async () => {
   const body = JSON.stringify({ code: 0, message: '案例不存在' });
   await sandbox.spoil({ path: '/app/case/v2/queryById', status: 200, body, times: 1 });
   const model = await open();
@@ -50,7 +50,7 @@ test('only the word of the server takes a case down', async () => {
   expect(model.idle).toBe(true);
 });
 
-test('a tap shows at once and further ones wait for the reply; the card shows the same to this user alone', async () => {
+test('shows a like at once, ignores further taps until the reply, and marks the card for this user only', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();
   const taps = [marks.toggleLike(), marks.toggleLike(), marks.toggleCollection()];
@@ -67,7 +67,7 @@ test('a tap shows at once and further ones wait for the reply; the card shows th
   expect(await card()).toMatchObject({ ...numbers, isLike: false, isCollection: false });
 });
 
-test('a like that fails turns back, and one that crosses a reading counts once', async () => {
+test('rolls back a failed like, and counts a like once when it races with a read', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();
   await sandbox.spoil({ path: '/app/like', status: 503, times: 1 });
@@ -83,7 +83,7 @@ test('a like that fails turns back, and one that crosses a reading counts once',
   expect(order.at(-1)).toContain('getStates');
 });
 
-test('a page follows its own case, also after the page that liked it has closed, and no other', async () => {
+test('applies changes of its own case only, also when the page that sent the like has closed', async () => {
   await sandbox.signIn('anna');
   const [lower, other, upper] = [await open(), await open(7004), await open()];
   const liked = upper.marks.toggleLike();

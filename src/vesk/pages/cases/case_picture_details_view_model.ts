@@ -17,7 +17,7 @@ import { LoginSuccessEvent } from '../../event/login/session_events';
 import { clearDraft, type CommentThread } from '../comments/comment_thread';
 import { CaseMarks } from './case_marks';
 
-/** The page shows so many; the others are in the sheet. */
+/** The page shows this many; the sheet shows all. */
 const FIRST_COMMENTS = 5;
 
 /** A case with its pictures, its goods and its first comments. */
@@ -25,7 +25,7 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
   caseDetailsEntity = new CaseDetailsEntity();
   merchandiseList: VideoMerchandise[] = [];
   commentList: CommentEntity[] = [];
-  /** The picture that shows, counted from 1. */
+  /** The visible picture, counted from 1. */
   currentIndex = 1;
   readonly marks: CaseMarks;
 
@@ -51,7 +51,7 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
     return this.fetchListData();
   }
 
-  /** The page shows when all of it has come, or not at all. Only the server's own word takes a case down. */
+  /** Shows the page only if every request succeeds. A refusal by the server means that the case was removed. */
   async fetchListData() {
     this.setBusy();
     this.isWithdrawn = false;

@@ -28,14 +28,14 @@ interface Props {
   scrolled: SharedValue<number>;
 }
 
-/** The pictures of a case. They turn by themselves, until the last one or until somebody takes hold of them. */
+/** The pictures of a case. They advance by themselves until the last one, or until the user swipes. */
 export function CasePictures({ model, scrolled }: Props) {
   const { attachFiles, imageUrl } = model.caseDetailsEntity;
   const count = attachFiles?.length ?? 0;
   const current = useSelector(model, it => it.currentIndex);
   const pager = useRef<PagerHandle>(null);
   const [isTouched, setTouched] = useState(false);
-  // The frame shrinks as the page scrolls, and the picture stays in the middle of what is left of it.
+  // Parallax: the picture stays centred in the part of its frame that is still visible.
   const size = w(PICTURE_SIZE);
   const centred = useAnimatedStyle(() => ({
     transform: [{ translateY: clamp(scrolled.get(), 0, size) / 2 }],
@@ -85,7 +85,7 @@ const styles = scaledStyles(() => ({
     position: 'absolute',
     left: 0,
     right: 0,
-    // A little lower, so that no line of the picture shows below it.
+    // One point lower, so that rounding leaves no line of the picture visible below.
     bottom: -1,
     height: w(12) + 1,
     borderTopLeftRadius: w(12),

@@ -27,15 +27,18 @@ async function store(picture: Buffer) {
 
 test.each([
   { height: 900, size: [1080, 900] },
-  // WebP holds 16,383 pixels.
+  // WebP allows at most 16,383 pixels a side.
   { height: 20_000, size: [864, 16_000] },
-])('a poster of $height pixels comes', async ({ height, size }) => {
-  await sandbox.signIn('anna');
-  const background = '#fff';
-  const poster = sharp({ create: { width: 1080, height, channels: 3, background } });
-  const attribs: Record<string, string> = { src: await store(await poster.png().toBuffer()) };
-  asBrowsersDraw(1080, 343).onElement!({ name: 'img', attribs, children: [] } as unknown as Element);
-  const { data } = await axios.get<ArrayBuffer>(attribs.src!, { responseType: 'arraybuffer' });
-  const found = await sharp(Buffer.from(data)).metadata();
-  expect([found.width, found.height]).toEqual(size);
-});
+])(
+  'requests a poster of $height pixels in a size that the storage server can convert',
+  async ({ height, size }) => {
+    await sandbox.signIn('anna');
+    const background = '#fff';
+    const poster = sharp({ create: { width: 1080, height, channels: 3, background } });
+    const attribs: Record<string, string> = { src: await store(await poster.png().toBuffer()) };
+    asBrowsersDraw(1080, 343).onElement!({ name: 'img', attribs, children: [] } as unknown as Element);
+    const { data } = await axios.get<ArrayBuffer>(attribs.src!, { responseType: 'arraybuffer' });
+    const found = await sharp(Buffer.from(data)).metadata();
+    expect([found.width, found.height]).toEqual(size);
+  },
+);

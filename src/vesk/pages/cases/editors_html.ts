@@ -10,24 +10,24 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { styleOf, withLineHeight, withRoom, withSize } from './editors_styles';
 
-/** Where there is nothing else, these stand side by side. */
+/** The style of an inline-block with a width in percent. Siblings that all have one form a row. */
 const COLUMN = /^(?=.*\bdisplay\s*:\s*inline-block)(?=.*(?<![\w-])width\s*:\s*\d?\d(\.\d+)?%)/is;
 
 const textOf = ({ children }: Element): string =>
   children.map(it => (isDomText(it) ? it.data : isDomElement(it) ? textOf(it) : '')).join('');
 
-/** A part of a row gives way to the others, as in a browser, unless that would break its only word or number. */
+/** Lets an item of a row shrink, as browsers do by default, unless that would break its only word or number. */
 function giveWay(part: Element) {
   const { style = '' } = part.attribs;
   const isWord = /^\s*[!-~]{1,12}\s*$/.test(textOf(part));
-  // Nobody can move a row sideways to see the last of more shares than fit.
+  // Rows do not scroll sideways: items whose percentages exceed 100% in total have to shrink to stay visible.
   const isShare = /(?<![\w-])(width|flex)\s*:[^;]*%/i.test(style);
   part.attribs.style = isShare ? `${style};flex-shrink:1` : `flex-shrink:${isWord ? 0 : 1};${style}`;
 }
 
 /**
- * What a page in a browser does by itself. Columns stand side by side there and share the width, and phones have no room
- * for boxes that were made for a wider page.
+ * Adds what browsers do by default: inline-block columns form a row and share its width, and boxes that were made for a
+ * wider page do not exceed the phone's width.
  */
 function withColumns(style: string, { children }: Element) {
   const parts = children.filter(isDomElement);
@@ -46,7 +46,7 @@ function withColumns(style: string, { children }: Element) {
     .join(';');
 }
 
-/** One that can be seen. */
+/** A colour that is not fully transparent. */
 const COLOUR = /#[\da-f]{3,8}\b|(rgb|hsl)a?\((?!([^,)]*,){3}\s*0\s*\))[^)]*\)/i;
 const WHITE = /(?<![\w-])color\s*:\s*(#([ef]{3}|([ef][\da-f]){3})\b|white|rgba?\((\s*2[2-5]\d\s*,?){3})/i;
 
@@ -55,8 +55,8 @@ const hasWhiteText = ({ attribs, children }: Element): boolean =>
   children.some(it => isDomElement(it) && !/\bbackground/i.test(it.attribs.style ?? '') && hasWhiteText(it));
 
 /**
- * Here are neither pictures nor shades behind a text, and white letters cannot be read without. Nor can letters through which
- * a shade would be seen.
+ * `@native-html/render` draws no background images or gradients. White text on one would be invisible, and so would
+ * text that is filled with one, so they get a plain colour.
  */
 function withGround(element: Element) {
   const { style = '' } = element.attribs;
@@ -71,7 +71,7 @@ const holds = (element: Element): boolean =>
   element.name === 'img' ||
   element.children.some(it => (isDomText(it) ? it.data.trim() : isDomElement(it) && holds(it)));
 
-/** What has a picture for its ground and nothing on it is that picture, unless it is itself the ground of others. */
+/** Turns an element that only has a background image into an `img`, unless it is the backdrop of other elements. */
 function asPicture(element: Element) {
   const { attribs, name } = element;
   const { style = '' } = attribs;
@@ -83,7 +83,10 @@ function asPicture(element: Element) {
   attribs.src = address;
 }
 
-/** The package sets the mark of a list's item beside the gap above a paragraph, and makes items as wide as their text. */
+/**
+ * `@native-html/render` aligns a list item's marker with the top margin of its first paragraph, so that margin goes.
+ * It also makes an item as wide as its text, and a `width` in percent of that would squeeze the text.
+ */
 function withMark(style: string, { children }: Element) {
   const first = children.find(it => isDomElement(it) || !isDomText(it) || it.data.trim());
   if (isDomElement(first)) first.attribs.style = `${first.attribs.style};margin-top:0`;
@@ -95,8 +98,8 @@ const isBreak = (node: unknown): node is Element => (node as Partial<Element> | 
 const HAS_OWN_LINES = /^(img|p|div|section|article|h[1-6]|[uo]l|li|table|t[dh]|blockquote|center|figure)$/;
 
 /**
- * Phones draw a further line after a text that ends with a break, and editors end most paragraphs so. In the place of such a
- * break stands a letter without a width, which keeps an empty line open. Pictures have lines of their own.
+ * React Native draws an extra empty line after a text that ends with `<br>`, as most paragraphs from editors do. A
+ * `wbr` (a character without width) takes its place and keeps an empty paragraph open. Pictures need no `<br>`.
  */
 function endLines({ name, prev, parent, children }: Element) {
   if (name === 'br' && (prev as Partial<Element> | null)?.name === 'img') parent!.children.pop();
@@ -106,7 +109,7 @@ function endLines({ name, prev, parent, children }: Element) {
   for (const end of [prev, last]) if (isBreak(end)) end.name = 'wbr';
 }
 
-/** The package leaves these out with all that is in them. */
+/** `@native-html/render` skips these elements together with their content, so they get a name that it draws. */
 const DRAWN_AS: Record<string, string> = {
   label: 'span',
   center: 'div',
@@ -119,23 +122,23 @@ const DRAWN_AS: Record<string, string> = {
 };
 const NO_TEXT = /^(html|script|style|template|noscript|custom_tag)$/;
 
-/** What no browser knows either, it shows as a part of the line. */
+/** Browsers show unknown elements inline. */
 const drawnAs = (name: string) =>
   DRAWN_AS[name] ?? (Object.hasOwn(defaultHTMLElementModels, name) || NO_TEXT.test(name) ? name : 'span');
 
-/** Pixels. The storage refuses a poster that would be higher, as WebP does not hold it. */
+/** In pixels. The storage server refuses to convert a picture to a greater height, since WebP allows 16,383 pixels. */
 const HIGHEST = 16000;
 
 /**
- * Makes of what designers' editors have written what the package draws as a browser would. `width` is the screen's in pixels,
- * `column` the text's.
+ * Rewrites HTML from designers' editors so that `@native-html/render` draws it as a browser would. `width` is the
+ * screen's in pixels, `column` the text's in points.
  *
- * The pictures are as large as designers have uploaded them, and none leaves the page. Android holds each in memory as a
- * whole, and ends an app that draws one of more than 100 MB. So they come as wide as the screen.
+ * Pictures are requested at the screen's width: designers upload them in full size, and Android keeps each one in
+ * memory uncompressed and kills an app that draws one of more than 100 MB.
  */
 export const asBrowsersDraw = (width: number, column: number): DomVisitorCallbacks => ({
   onElement(element) {
-    // A text that was cut off within a tag ends with the document itself.
+    // For a text that was cut off within a tag, the parser also reports the document, which has no attributes.
     if (!element.attribs) return;
     asPicture(element);
     const { name, attribs } = element;
@@ -147,14 +150,14 @@ export const asBrowsersDraw = (width: number, column: number): DomVisitorCallbac
       if (name === 'li') attribs.style = withMark(attribs.style, element);
       return;
     }
-    // The package reckons with lengths only: told "100%", it shows a picture in its full size, and so the corner of it.
+    // `@native-html/render` ignores a `max-width` in percent and would show only a corner of the picture.
     attribs.style = attribs.style.replace(
       /\bmax-width\s*:\s*([\d.]+)%/gi,
       (_, share: string) => `max-width:${(column * Number(share)) / 100}px`,
     );
     const { src = '', 'data-src': late } = attribs;
-    // Pictures that were copied before they had come stand beside a blank one. Editors leave the scheme to the page around,
-    // and here is none.
+    // Lazy-loading pages keep the address in `data-src` and a placeholder in `src`. An address without a scheme would
+    // take that of the page around it, which does not exist here.
     const address = (late && /^(data:|$)/.test(src) ? late : src).trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
       ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width, HIGHEST)

@@ -1,10 +1,13 @@
-/** As a share of the letters' size. An iPhone takes the heads of Chinese letters away in lines that are lower than the least. */
+/** Multiples of the font size. Below the minimum, iOS cuts off the tops of Chinese characters. */
 export const LINE_HEIGHT = 1.7;
 const LEAST_LINE_HEIGHT = 1.2;
-/** What has larger letters without naming their size. */
+/** Font sizes of headings and keywords whose style names no number. */
 const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
 
-/** The package knows line heights only as lengths, which larger letters would inherit from the text around them. */
+/**
+ * `@native-html/render` only knows absolute line heights, and larger text would inherit one that is too small from its
+ * parent.
+ */
 export function withLineHeight(tag: string, style: string) {
   const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
   const [, size, unit] = /^([\d.]+)([a-z]+)$/i.exec(LARGE[wanted] ?? wanted) ?? [];
@@ -15,8 +18,8 @@ export function withLineHeight(tag: string, style: string) {
 }
 
 /**
- * Editors close gaps with letters of no size, at which Android's layout throws (TextAttributeProps.kt, letterSpacing), and
- * with lines of no height, in which it shows no text (CustomLineHeightSpan.kt).
+ * Editors close gaps with a font size or line height of 0. On Android, the former throws (TextAttributeProps.kt,
+ * letterSpacing) and the latter hides the text (CustomLineHeightSpan.kt).
  */
 export const withSize = (style = '') =>
   style
@@ -24,8 +27,8 @@ export const withSize = (style = '') =>
     .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
 
 /**
- * Designers' editors give the rows of a table the height of one line. As in a browser they grow with their text, which would
- * else stand on that of the next. No part is wider than the page or lower than its text, since none can be moved in itself.
+ * Editors fix the height of table rows to one line, where longer text would overlap the next row. A minimum height lets
+ * them grow, as in a browser. Widths above 100% and maximum heights go, since the user cannot scroll within the text.
  */
 export const withRoom = (style: string) =>
   style
@@ -35,7 +38,7 @@ export const withRoom = (style: string) =>
 
 const FONT_SIZES = [10, 13, 16, 18, 24, 32, 48];
 
-/** Some editors still colour, enlarge and move words by attributes. */
+/** Turns the old HTML attributes for colour, size and alignment, which some editors still write, into styles. */
 export function styleOf(name: string, attributes: Record<string, string | undefined>) {
   const { color, size, align = '', bgcolor, style = '' } = attributes;
   const letters = name === 'font' && !/font-size/i.test(style) && FONT_SIZES[Number(size) - 1];

@@ -6,7 +6,7 @@ import { CollectionEntity } from '../../entity/favorites/collection_entity';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import { CaseMarks } from './case_marks';
 
-/** The numbers of a panorama, for the views that lie over it. */
+/** The counters of a panorama, for the views that lie over it. */
 export class LikeCollectionViewModel extends ViewStateModel {
   readonly marks: CaseMarks;
 

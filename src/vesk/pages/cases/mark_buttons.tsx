@@ -16,7 +16,7 @@ import type { CaseMarks } from './case_marks';
 
 export interface MarksProps {
   marks: CaseMarks;
-  /** Tells when the marks have changed. */
+  /** Notifies its listeners when the marks change. */
   model: ViewStateModel;
 }
 
@@ -44,7 +44,7 @@ export const OVER_A_VIDEO: ButtonLook = {
   sizes: { like: 34, collection: 34, comment: 36 },
 };
 
-/** White that can be read on a light picture too. */
+/** White text that is readable on a light picture too. */
 export const ON_A_PICTURE = {
   color: AppColors.white,
   textShadowColor: '#00000099',
@@ -105,7 +105,7 @@ export function CommentButton({
 interface CounterProps {
   name: string;
   count: number;
-  /** The second one for what has been done. */
+  /** `on` shows that the user has liked or collected the case. */
   images: [off: string, on?: string];
   isOn?: boolean;
   size: number;
@@ -137,7 +137,7 @@ function CounterButton({
   );
 }
 
-/** Stands above the buttons that lie over a picture. */
+/** The author's avatar, above the buttons that lie over a picture. */
 export const AuthorButton = ({ avatar, onPress }: { avatar: string | null; onPress: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel="作者主页" style={styles.author} onPress={onPress}>
     {NetworkImageUtil.loadNetworkImage(avatar, {

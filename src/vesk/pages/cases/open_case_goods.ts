@@ -1,6 +1,6 @@
 import { openProductPage } from '../../utils/open_product_page';
 
-/** Opens the page of a product, which is told the case that it was found in and the case's author. */
+/** Opens a product's page and passes it the case where the user found the product, and the case's author. */
 export function openCaseGoods(
   goodsId: number,
   caseId: number,

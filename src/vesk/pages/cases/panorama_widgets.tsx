@@ -20,7 +20,7 @@ interface Props {
   userId: number | null;
 }
 
-/** What the web module lays over a panorama for the app. */
+/** The app's views that the web module lays over a panorama. */
 export const panoramaWidgets = (props: Props, userImageUrl: string | null) => ({
   likeCommentWidget: <AvatarLikeCollectionCommentWidget {...props} userImageUrl={userImageUrl} />,
   viewCountWidget: <WebViewViewCountWidget {...props} />,

@@ -29,16 +29,16 @@ const LOOKS: Record<number, Look> = {
 interface RoleProps {
   type: number | null;
   typeName: string | null;
-  /** As on a home page. */
+  /** The size for profile pages. */
   isLarge?: boolean;
 }
 
-/** What somebody does on the platform. */
+/** A person's role on the platform, such as designer or worker. */
 export const RoleBadge = ({ type, typeName, isLarge = false }: RoleProps) => (
   <Badge look={LOOKS[type ?? -1] ?? OTHER} text={typeName} isLarge={isLarge} />
 );
 
-/** What the platform vouches for. */
+/** A qualification that the platform has verified. */
 export const CertificationBadge = ({ text }: { text: string }) => (
   <Badge look={[R.assetsImagesMineDesignerHomeSmallIcon, BLUE]} text={text} isLarge />
 );

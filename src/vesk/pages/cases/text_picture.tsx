@@ -18,10 +18,13 @@ import { ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placehold
 
 import { GrowthContext, NearnessContext } from './use_steady_scroll';
 
-/** Of most photos, height by width: so much room is kept for each until it has come. */
+/** Height by width of most photos: the placeholder's shape until a picture has loaded. */
 const USUAL_SHAPE = 3 / 4;
 
-/** A picture in a text of HTML. The package asks for it once; after a failure this one asks again with all others. */
+/**
+ * A picture in a case's text. `@native-html/render` requests it only once; this one retries a failed load together with
+ * all other pictures.
+ */
 export const TextPicture: CustomBlockRenderer = props => {
   const picture = useIMGElementProps(props);
   const [tries, tryAgain] = useReducer((count: number) => count + 1, 0);
@@ -57,15 +60,16 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
   );
 }
 
-/** The package knows the width of the page alone, but a picture may stand beside others. */
+/** `@native-html/render` only knows the page's width, but a picture may share a row with others. */
 const inColumn = ({ width, height }: ImageDimensions) =>
   (width && height
     ? { width, maxWidth: '100%', aspectRatio: width / height }
     : { width, height }) as ImageDimensions;
 
 /**
- * A text may have dozens of pictures, and some as high as many screens. Android holds each twice as a whole: also in the memory of
- * its graphics (SkiaDisplayList.cpp, prepareListAndChildren). An iPhone has room for them, but might have to load them anew.
+ * A text may have dozens of pictures, some many screens high. Android keeps each in memory twice, since graphics
+ * memory holds a copy (SkiaDisplayList.cpp, prepareListAndChildren), so it draws only those near the screen. iOS has
+ * room for all of them and might have to reload them.
  */
 function useIsNear(view: RefObject<View | null>) {
   const page = use(NearnessContext);
@@ -79,7 +83,7 @@ function useIsNear(view: RefObject<View | null>) {
   return isNear;
 }
 
-/** Tells the page around when a view that begins above the screen becomes higher, as it may whenever `size` changes. */
+/** Reports to the page when a view that begins above the screen grows, which only a change of `size` can cause. */
 function useGrowth(size: number) {
   const view = useRef<View>(null);
   const before = useRef<number>(null);
@@ -93,5 +97,5 @@ function useGrowth(size: number) {
   return view;
 }
 
-// Beside others a picture gives way, as in a browser.
+// Shrinks beside others, as in a browser.
 const styles = StyleSheet.create({ place: { flexShrink: 1 } });

@@ -5,7 +5,7 @@ import { screen } from '@/platform/screen';
 import { Nearness, useSteadyScroll } from './use_steady_scroll';
 
 const mockScrolledTo = jest.fn();
-/** As on a phone, where values are set on another thread: what is read at once is the value before. */
+/** Phones set shared values on another thread: reading one right after `set` still returns the old value. */
 const mockLateValue = (value: unknown) => ({
   get: () => value,
   set: (next: unknown) => queueMicrotask(() => (value = next)),
@@ -20,7 +20,7 @@ jest.mock('react-native-reanimated', () => {
   };
 });
 
-test('a page whose pictures grow above the screen goes straight to where its reader was', async () => {
+test('keeps the reading position when pictures above the screen grow', async () => {
   const { scrolled, followGrowth, props } = renderHook(useSteadyScroll).result.current;
   scrolled.set(500);
   await Promise.resolve();
@@ -33,16 +33,16 @@ test('a page whose pictures grow above the screen goes straight to where its rea
 });
 
 test.each([
-  ['seen', 0, true],
-  ['two screens below', 2000, true],
-  ['four screens below', 4000, false],
-  ['two screens above', -2000, true],
-  ['four screens above', -4000, false],
-  ['begun far above, and higher than all of that', -9000, true],
-])('a picture that is %s', (_, from, expected) => {
+  ['keeps a visible picture in memory', 0, true],
+  ['keeps a picture two screens below', 2000, true],
+  ['drops a picture four screens below', 4000, false],
+  ['keeps a picture two screens above', -2000, true],
+  ['drops a picture four screens above', -4000, false],
+  ['keeps a high picture that begins far above and reaches the screen', -9000, true],
+])('%s', (_, from, expected) => {
   jest.spyOn(screen, 'height', 'get').mockReturnValue(1000);
   const nearness = new Nearness();
-  // Where the phone still believes the top of the page to be.
+  // The phone still reports an old position for the top of the page.
   const stale = 300;
   const at = (top: number, bottom: number) => ({ getBoundingClientRect: () => ({ top, bottom }) }) as never;
   nearness.start = at(stale, stale);

@@ -12,20 +12,20 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { Emitter } from '@/platform/emitter';
 import { screen } from '@/platform/screen';
 
-/** Milliseconds without a move, after which the user reads. */
+/** Milliseconds without scrolling after which the user counts as reading. */
 const REST = 100;
 
-/** For what begins above the screen: it has become higher by so much. */
+/** Called when a view that begins above the screen has grown `by` points. */
 export const GrowthContext = createContext<(by: number) => void>(() => {});
 
-/** Screens above and below the one that is seen. */
+/** How many screens above and below the visible one count as near. */
 const AROUND = 2;
 
-/** Knows what of a page lies on the screen or near it. What lies elsewhere need not hold its picture in memory. */
+/** Tells which views are on the screen or near it, so that distant pictures need not stay in memory. */
 export class Nearness {
-  /** The page has moved by a screen. */
+  /** Fires whenever the page has scrolled by a screen. */
   readonly moved = new Emitter();
-  /** The view at the top of all that is scrolled. */
+  /** A view at the top of the scrolled content. */
   start: View | null = null;
   private place = 0;
 
@@ -35,7 +35,7 @@ export class Nearness {
   };
 
   isNear(view: View) {
-    // While the page moves, a phone is late to tell where views lie on the screen, but never where beside each other.
+    // During a scroll, phones report stale positions on the screen. The distance between two views is still right.
     const { top: start } = this.start!.getBoundingClientRect();
     const { top, bottom } = view.getBoundingClientRect();
     const margin = AROUND * screen.height;
@@ -46,16 +46,16 @@ export class Nearness {
 export const NearnessContext = createContext<Nearness | null>(null);
 
 /**
- * A page whose pictures come late, and still leave the line that is being read in its place. Of all systems only some
- * browsers see to that themselves.
+ * Keeps the line that the user is reading in place while pictures above it load and grow (scroll anchoring). Only some
+ * browsers do so themselves.
  */
 export function useSteadyScroll() {
   const list = useAnimatedRef<Animated.ScrollView>();
   const scrolled = useSharedValue(0);
   const movedAt = useSharedValue(0);
-  /** Where the page has last moved by itself. */
+  /** Where this hook has last scrolled to; other positions are the user's. */
   const ownMove = useSharedValue(0);
-  /** Where it is on its way to. A phone does not read at once what a shared value has just been given. */
+  /** Target of a correction in progress. A ref, since phones return a shared value's old value right after `set`. */
   const goal = useRef<number | null>(null);
 
   const onScroll = useAnimatedScrollHandler(({ contentOffset: { y } }) => {
@@ -67,7 +67,7 @@ export function useSteadyScroll() {
     if (goal.current !== null) list.current?.scrollTo({ y: goal.current, animated: false });
   }, [list]);
 
-  /** A finger or its throw would be stopped; nobody reads meanwhile. */
+  /** Does nothing during a drag or fling: a correction would stop it, and the user is not reading meanwhile. */
   const followGrowth = useCallback(
     (by: number) => {
       if (goal.current === null && Date.now() - movedAt.get() < REST) return;
@@ -78,7 +78,7 @@ export function useSteadyScroll() {
     [go, ownMove, movedAt, scrolled],
   );
 
-  // Near its end the page may have had no room for the whole way before.
+  // Near its end, the page was too short for the full correction until it had grown.
   const onContentSizeChange = useCallback(() => {
     go();
     goal.current = null;

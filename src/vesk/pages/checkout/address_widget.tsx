@@ -12,12 +12,12 @@ import { DefaultBadge, TagChip } from '../addresses/address_chips';
 
 interface Props {
   address: DeliveryAddressEntity;
-  /** Stands there without an address. */
+  /** Shown while there is no address. */
   hint?: string;
   onTap: () => void;
 }
 
-/** Where the goods of an order go. */
+/** The delivery address of an order. */
 export const AddressWidget = ({ address, hint = '添加收货地址', onTap }: Props) => (
   <Pressable accessibilityRole="button" style={styles.block} onPress={onTap}>
     {address.isSet ? (

@@ -6,7 +6,7 @@ export interface ProductChoice {
   quantity: number;
 }
 
-/** What the checkout has to know of a chosen variant, and of how the buyer came to it. */
+/** Combines a chosen variant and where the buyer found it into the checkout's argument. */
 export function checkoutArgOf(
   product: ProductSkuEntity,
   { sku, quantity }: ProductChoice,

@@ -14,10 +14,10 @@ const REMARK = [limitLength(200)];
 
 interface HouseProps {
   estate: EstateEntity;
-  /** Stands there without a house. */
+  /** Shown while no house is chosen. */
   hint?: string;
   hasArrow: boolean;
-  /** Left out for a house that cannot be changed. */
+  /** Absent for a house that cannot be changed. */
   onTap?: () => void;
 }
 
@@ -36,7 +36,7 @@ export const HouseDetailsWidget = ({ estate, hint = '绑定', hasArrow, onTap }:
   </Pressable>
 );
 
-/** There is one way to pay. */
+/** The payment method; there is only one. */
 export const ShopPayTypeWidget = () => (
   <View style={styles.row}>
     <Text style={styles.title}>支付方式</Text>

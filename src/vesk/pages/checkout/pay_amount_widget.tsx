@@ -10,7 +10,7 @@ import { PriceText } from '@/vesk_base/widgets/price_text';
 import { AppTheme } from '../../res/theme/app_theme';
 import { openAgreement } from '../../utils/open_web_page';
 
-/** The bar at the foot of the checkout. */
+/** The bar at the bottom of the checkout. */
 export function PayAmountWidget({ fen, onPay }: { fen: number; onPay: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (

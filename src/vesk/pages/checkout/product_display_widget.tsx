@@ -11,7 +11,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { QuantityStepper } from './quantity_stepper';
 import type { ShopTogetherViewModel } from './shop_together_view_model';
 
-/** What is bought, how many of it, and what that comes to. */
+/** The product, its quantity and the resulting amount. */
 export function ProductDisplayWidget({ model }: { model: ShopTogetherViewModel }) {
   const { arg, num, total } = model;
   const amountRow = (label: string, fen: number) => (
@@ -58,7 +58,7 @@ const styles = scaledStyles(() => ({
   card: { gap: w(16), padding: w(16), backgroundColor: AppColors.white },
   product: { flexDirection: 'row', alignItems: 'flex-start' },
   picture: { overflow: 'hidden', borderRadius: w(8) },
-  // A long price takes its room from the name.
+  // Shrinks beside a long price.
   texts: { width: w(150), flexShrink: 1, gap: w(4), marginLeft: w(12) },
   price: { flexGrow: 1, alignItems: 'flex-end', gap: w(4) },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

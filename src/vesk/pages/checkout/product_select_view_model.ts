@@ -7,11 +7,11 @@ import type { ProductSkuEntity, SkuAndProperties, Value } from '../../entity/che
 import type { QuantityModel } from './quantity_stepper';
 import { SaleRule } from './sale_rule';
 
-/** The user's choice among the variants of a product, and how many of it. */
+/** The chosen variant of a product and its quantity. */
 export class ProductSelectViewModel extends ViewStateModel implements QuantityModel {
-  /** Null while nothing is sold with the chosen values. */
+  /** Null when no variant has the chosen values. */
   selectedSku: SkuAndProperties | null = null;
-  /** As it stands in the field. */
+  /** The text in the field, which may not follow the sale rule yet. */
   quantityText = '';
   isEditing = false;
 
@@ -36,7 +36,7 @@ export class ProductSelectViewModel extends ViewStateModel implements QuantityMo
     return this.selectedSku !== null && this.rule.canRemove(this.quantity);
   }
 
-  /** For one piece, in fen. */
+  /** Price and deposit of one piece, in fen. */
   get price() {
     return (this.selectedSku?.price ?? 0) + (this.selectedSku?.deposit ?? 0);
   }

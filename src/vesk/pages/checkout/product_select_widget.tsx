@@ -26,13 +26,13 @@ import { ProductSelectViewModel } from './product_select_view_model';
 import { QuantityStepper } from './quantity_stepper';
 
 interface Props {
-  /** Keeps the chosen values. */
+  /** Its `defaultProperties` are updated with each choice. */
   product: ProductSkuEntity;
-  /** Called with nothing when the user wants nothing. */
+  /** Called without a choice when the user closes the sheet. */
   onDone: (choice?: ProductChoice) => void;
 }
 
-/** The sheet in which the user chooses a variant of a product and how many of it. */
+/** The sheet to choose a variant of a product and its quantity. */
 export function ProductSelectWidget({ product, onDone }: Props) {
   const [model] = useState(() => new ProductSelectViewModel(product));
   return <ProviderWidget model={model} builder={() => <Panel model={model} onDone={onDone} />} />;
@@ -44,14 +44,14 @@ function Panel({ model, onDone }: PanelProps) {
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const list = useRef<ScrollView>(null);
-  // The sheet follows a finger only beside the list.
+  // Otherwise scrolling the list would drag the sheet as well.
   const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   const { isEditing, product } = model;
   const { defaultProperties, properties } = product;
   const count = defaultProperties?.length;
 
   useUnfocusWithKeyboard();
-  // The quantity stays in view when its editing changes the height of the panel.
+  // Keeps the quantity in view when editing it changes the panel's height.
   const wasEditing = useRef(false);
   useEffect(() => {
     if (isEditing === wasEditing.current) return;
@@ -138,7 +138,7 @@ interface ChipProps {
   onPress: () => void;
 }
 
-/** The field keeps its focus: the panel would change its height under the pointer, and the click be lost. */
+/** Keeps the focus in the field: losing it would resize the panel under the pointer, and the click would be lost. */
 const Chip = ({ text, isSelected, onPress }: ChipProps) => (
   <View {...keepFocus} style={styles.chipPlace}>
     <Pressable
@@ -156,7 +156,7 @@ function ConfirmButton({ model, onDone }: PanelProps) {
   const { bottom } = useSafeAreaInsets();
   const { selectedSku: sku, quantity, price } = model;
   const confirm = () => {
-    // What has been typed may be corrected: the user sees that before she buys.
+    // Leaving the field may correct the quantity, which the user should see before buying.
     if (model.isEditing) keyboard.dismiss();
     else if (sku) onDone({ sku, quantity });
   };

@@ -13,7 +13,7 @@ import { Icon } from '../../widgets/icon';
 
 const QUANTITY = [allowOnly(/\d/), limitLength(4)];
 
-/** Whoever keeps a quantity under a sale rule. */
+/** A view model with a quantity that follows a sale rule. */
 export interface QuantityModel {
   readonly quantityText: string;
   readonly canAdd: boolean;
@@ -21,11 +21,11 @@ export interface QuantityModel {
   add(): void;
   remove(): void;
   setQuantity(text: string): void;
-  /** Leaving the field applies the rule. */
+  /** Applies the sale rule when the field loses focus. */
   switchKeyboard(isShown: boolean): void;
 }
 
-/** The field of a quantity between its two buttons. */
+/** A quantity field between a minus and a plus button. */
 export function QuantityStepper({ model }: { model: QuantityModel }) {
   const { canAdd, canRemove } = model;
   return (
@@ -64,7 +64,7 @@ interface StepButtonProps {
   onPress: () => void;
 }
 
-/** The field loses its focus only after the step, so that the rule meets the new number. */
+/** Closes the keyboard only after the step, so that the sale rule applies to the new number. */
 const StepButton = ({ label, enabled, image, onPress }: StepButtonProps) => (
   <View {...keepFocus}>
     <Pressable

@@ -6,9 +6,9 @@ import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { checkoutArgOf } from './checkout_arg';
 import { ShopTogetherPage } from './shop_together_page';
 
-/** What the checkout sells. Amounts are for one piece, in fen. */
+/** The product in the checkout. Amounts are for one piece, in fen. */
 export interface ShopTogetherArg {
-  /** 1 to 4 are delivered to an address, 10 belongs to a house. */
+  /** Categories 1 to 4 need a delivery address, category 10 a house. */
   categoryTypeId: number;
   properties: DefaultProperties[];
   imageUrl: string;
@@ -17,13 +17,13 @@ export interface ShopTogetherArg {
   price: number;
   deposit: number;
   number: number;
-  /** The variant. */
+  /** The id of the variant. */
   productId: string;
   minimumOrderQuantity: number;
   stepLength: number;
-  /** Where the product was offered. */
+  /** Tells the server where the user found the product. */
   origin: string;
-  /** The house that was chosen before. */
+  /** The house that the user has chosen before the checkout. */
   estateEntity: EstateEntity | null;
 }
 

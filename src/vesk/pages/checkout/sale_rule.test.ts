@@ -12,19 +12,22 @@ test.each([
   { min: 2000, step: 100, typed: 2000, sold: 2000, isSilent: true },
   { min: 2000, step: 100, typed: 2050, sold: 2100 },
   { min: 0, step: 0, typed: 7, sold: 7, isSilent: true },
-])('from $min in steps of $step, $typed becomes $sold', ({ min, step, typed, sold, isSilent }) => {
-  const rule = new SaleRule({ minimumOrderQuantity: min, stepLength: step, unitName: '张' });
-  expect(rule.apply(typed)).toEqual({
-    quantity: sold,
-    notice: isSilent ? null : `按照售卖规则，您的数量已自动调整为${sold}张！`,
-  });
-});
+])(
+  'with a minimum of $min and steps of $step, corrects $typed to $sold',
+  ({ min, step, typed, sold, isSilent }) => {
+    const rule = new SaleRule({ minimumOrderQuantity: min, stepLength: step, unitName: '张' });
+    expect(rule.apply(typed)).toEqual({
+      quantity: sold,
+      notice: isSilent ? null : `按照售卖规则，您的数量已自动调整为${sold}张！`,
+    });
+  },
+);
 
 test.each([
   [1, 1, ''],
   [3, 1, '起购数量为3张'],
   [1, 2, '每次增加需增加2张'],
   [3, 2, '起购数量为3张，每次增加需增加2张'],
-])('the hint for %i and %i', (minimumOrderQuantity, stepLength, hint) => {
+])('the hint for a minimum of %i and steps of %i', (minimumOrderQuantity, stepLength, hint) => {
   expect(new SaleRule({ minimumOrderQuantity, stepLength, unitName: '张' }).hint).toBe(hint);
 });

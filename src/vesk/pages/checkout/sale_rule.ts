@@ -6,7 +6,7 @@ interface Terms {
   unitName?: string | null;
 }
 
-/** How many pieces of a product are sold at once: the least quantity, and steps from there. */
+/** Which quantities of a product can be ordered: a minimum, and steps from there. */
 export class SaleRule {
   readonly min: number;
   readonly step: number;
@@ -22,7 +22,7 @@ export class SaleRule {
     return this.min > MOST ? Infinity : MOST;
   }
 
-  /** The step may lead beyond the most. */
+  /** A step may exceed the maximum. */
   canAdd(quantity: number) {
     return quantity < this.most;
   }
@@ -31,7 +31,7 @@ export class SaleRule {
     return quantity > this.min;
   }
 
-  /** What is sold in the place of a typed quantity, and what the user is told when that is another. */
+  /** Returns the nearest quantity that can be ordered, and a notice for the user if it differs from the typed one. */
   apply(quantity: number): { quantity: number; notice: string | null } {
     const { min, step, most } = this;
     const isSold = quantity >= min && quantity <= most && (quantity - min) % step === 0;

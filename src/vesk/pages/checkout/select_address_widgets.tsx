@@ -8,7 +8,7 @@ import { R } from '../../res/r';
 import { AppTheme } from '../../res/theme/app_theme';
 import { Icon, IconButton } from '../../widgets/icon';
 
-/** The title of the sheet in which a house is chosen. */
+/** The title bar of the sheet to choose a house. */
 export const SelectAddressTitleWidget = ({ title, onClose }: { title: string; onClose: () => void }) => (
   <View style={[styles.row, styles.header]}>
     <Text accessibilityRole="header" style={styles.title}>
@@ -20,11 +20,11 @@ export const SelectAddressTitleWidget = ({ title, onClose }: { title: string; on
 
 interface ShowSelectAddressProps {
   estate: EstateEntity;
-  /** Stands in the place of a house. */
+  /** Shown while no house is chosen. */
   hint?: string;
 }
 
-/** A house in two lines. */
+/** The name and the facts of a house. */
 export const ShowSelectAddressWidget = ({ estate, hint = '请添加房屋' }: ShowSelectAddressProps) => (
   <View style={[styles.row, styles.card]}>
     <View style={styles.lines}>
@@ -41,7 +41,7 @@ export const ShowSelectAddressWidget = ({ estate, hint = '请添加房屋' }: Sh
   </View>
 );
 
-/** Says that the platform does not serve the region of a house, and leads to somebody to ask. */
+/** Says that the platform does not serve the region of a house, with a link to customer service. */
 export const ShopSeeArea = ({ onTap }: { onTap: () => void }) => (
   <View style={[styles.row, styles.notice]}>
     <Icon name={R.assetsImagesCommonIcWariningRed} size={16} />

@@ -57,7 +57,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
       <>
         <ScrollView
           ref={this.list}
-          // The remark stays in view above the keyboard.
+          // Keeps the remark in view above the keyboard.
           onLayout={() => m.isEditingRemark && this.list.current?.scrollToEnd()}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.list, !hasAddress && styles.listWithoutAddress]}
@@ -114,7 +114,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
     const { estateEntity, isHouseUnknown } = this.model;
     if (isHouseUnknown && !estateEntity.isSet) return underLoading(this.model.getHomeList());
     if (estateEntity.isSet) {
-      // A choice comes back as an event. Without one, the house may still have been edited there.
+      // `HomeSelectHouseEvent` delivers a choice. Without one, the user may have edited the house there, so reload it.
       if (await NavigatorUtils.push('/selectHousePage', { params: { estateEntity, fromCheckout: true } }))
         return;
     } else {

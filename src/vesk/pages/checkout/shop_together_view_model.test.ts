@@ -61,7 +61,7 @@ test.each([
   ['anna', CHAIR, { number: '4', estateId: '701', customerAddressId: 801 }],
   ['anna', DESIGN, { number: '60', estateId: '701', customerAddressId: 0 }],
   ['agent', SIDEBOARD, { number: '1', estateId: '', customerAddressId: 0 }],
-])('%s orders %j', async (user, goods, expected) => {
+])('lets %s order %j', async (user, goods, expected) => {
   await sandbox.signIn(user);
   const model = await opened(goods);
   model.setRemark('周末送，Tel: 123');
@@ -79,20 +79,23 @@ test.each([
   [CHAIR, '', toast, '请选择收货地址'],
   [DESIGN, '', toast, '请绑定房屋'],
   [SIDEBOARD, '谢谢😀', refusal, '备注输入错误(限中文,英文,数字)'],
-])('without house and address, %j with the remark "%s" is not ordered', async (goods, remark, told, text) => {
-  await sandbox.signIn('agent');
-  const model = await opened(goods);
-  model.setRemark(remark);
-  expect(orderOf(model)).toBeUndefined();
-  expect(told).toHaveBeenCalledWith(text);
-});
+])(
+  'without a house or an address, does not order %j with the remark "%s"',
+  async (goods, remark, told, text) => {
+    await sandbox.signIn('agent');
+    const model = await opened(goods);
+    model.setRemark(remark);
+    expect(orderOf(model)).toBeUndefined();
+    expect(told).toHaveBeenCalledWith(text);
+  },
+);
 
 test.each([
   ['5', 6, true],
   ['', 4, true],
   ['008', 8, false],
   ['5000', 1002, true],
-])('of chairs, "%s" becomes %i when the field is left', async (typed, sold, isTold) => {
+])('corrects the quantity "%s" to %i when the field loses focus', async (typed, sold, isTold) => {
   const model = await opened(CHAIR);
   model.switchKeyboard(true);
   model.setQuantity(typed);
@@ -103,7 +106,7 @@ test.each([
   expect(orderOf(model)!.number).toBe(String(sold));
 });
 
-test('a product of every category can be ordered', async () => {
+test('orders a product of every category', async () => {
   const skuOf = new Map(productSeed().map(it => [it.categoryTypeId, it.skus[0]!.id]));
   expect([...skuOf.keys()]).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 10, 12]));
   for (const [categoryTypeId, skuId] of skuOf) {
@@ -112,7 +115,7 @@ test('a product of every category can be ordered', async () => {
   }
 });
 
-test('a default address that comes late does not replace the chosen one', async () => {
+test('keeps the chosen address when the default address loads later', async () => {
   const model = await checkoutOf(CHAIR, EstateEntity.fromJson({ id: 701 }));
   const loading = model.requestApi();
   expect(model.busy).toBe(false);
@@ -121,7 +124,7 @@ test('a default address that comes late does not replace the chosen one', async 
   expect(orderOf(model)!.customerAddressId).toBe(802);
 });
 
-test('an address that is deleted behind its back leaves the checkout', async () => {
+test('removes the address from the checkout when it is deleted elsewhere', async () => {
   const model = await opened(CHAIR);
   await announce(new LateAddressChangeEvent(DeliveryAddressEntity.fromJson({ id: 802 }), true));
   expect(model.deliveryAddressEntity.id).toBe(801);
@@ -129,7 +132,7 @@ test('an address that is deleted behind its back leaves the checkout', async () 
   expect(orderOf(model)).toBeUndefined();
 });
 
-test('an address that is saved behind its back is taken only by a checkout that has none', async () => {
+test('uses an address that was saved elsewhere only when the checkout has none', async () => {
   const supplied = await opened(CHAIR);
   const bare = await opened(CHAIR);
   bare.chooseAddress(new DeliveryAddressEntity());
@@ -137,7 +140,7 @@ test('an address that is saved behind its back is taken only by a checkout that 
   expect([supplied, bare].map(it => orderOf(it)?.customerAddressId)).toEqual([801, 804]);
 });
 
-test('a chosen house outlasts a late list; one that came with the product cannot be changed', async () => {
+test('keeps a chosen house when the houses load later, and never changes one that came with the product', async () => {
   const free = await opened(DESIGN);
   const fixed = await opened(DESIGN, EstateEntity.fromJson({ id: 701 }));
   const late = free.getHomeList();

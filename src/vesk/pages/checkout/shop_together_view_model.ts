@@ -14,16 +14,16 @@ import type { QuantityModel } from './quantity_stepper';
 import type { ShopTogetherArg } from './routes';
 import { SaleRule } from './sale_rule';
 
-/** What the buyer settles before paying: how many, for which house, where to, and a remark. */
+/** The buyer's choices before paying: quantity, house, delivery address and a remark. */
 export class ShopTogetherViewModel extends ViewStateModel implements QuantityModel {
   estateEntity: EstateEntity;
   deliveryAddressEntity = new DeliveryAddressEntity();
-  /** The quantity that is ordered; what is typed counts once its field is left. */
+  /** The quantity to order. A typed quantity counts once its field has lost focus. */
   num: number;
   quantityText: string;
   remark = '';
 
-  /** Whether the user has an address or a house could not be found out. */
+  /** True when loading the addresses or the houses has failed, so that the user may have some. */
   isAddressUnknown = false;
   isHouseUnknown = false;
 
@@ -52,7 +52,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     return this.focused.has('remark');
   }
 
-  /** The house was chosen before the checkout, and its region checked. */
+  /** True when the house was chosen, and its region checked, before the checkout. */
   get isHouseFixed() {
     return this.arg.categoryTypeId === FOR_A_HOUSE && !!this.arg.estateEntity?.isSet;
   }
@@ -73,7 +73,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.on(HomeSelectHouseEvent, ({ estate }) => this.chooseHouse(estate));
     this.on(LateAddressChangeEvent, ({ address, isDeleted }) => {
       const { isSet, id } = this.deliveryAddressEntity;
-      // Without an address the checkout leads to the editor only, so it takes the one that has been saved there.
+      // Without an address, the checkout opens only the address form, so a newly saved address is meant for it.
       if (isSet ? address.id === id : !isDeleted)
         this.chooseAddress(isDeleted ? new DeliveryAddressEntity() : address);
     });
@@ -85,7 +85,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     ]);
   }
 
-  /** Takes the user's first own house; the one that the order has by then is only brought up to date. */
+  /** Selects the user's first own house. If the order already has a house, only updates it. */
   async getHomeList() {
     const { success, result } = await this.ask(new MyHouseApi());
     this.isHouseUnknown = !success;
@@ -134,7 +134,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.notifyListeners();
   }
 
-  /** Asks for the order as the page shows it; the root makes it and has it paid. */
+  /** Requests the order as the page shows it. The root page creates the order and starts the payment. */
   submit() {
     const { arg, remark, estateEntity: house, deliveryAddressEntity: address } = this;
     const { categoryTypeId, productId, origin } = arg;

@@ -16,12 +16,12 @@ import { SelectAddressTitleWidget, ShopSeeArea, ShowSelectAddressWidget } from '
 import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
 
 interface Props {
-  /** Called with nothing when the user wants nothing. */
+  /** Called without a house when the user closes the sheet. */
   onDone: (estate?: EstateEntity) => void;
   onContactService: () => void;
 }
 
-/** The sheet in which the user chooses the house that a product is for. */
+/** The sheet to choose the house that a product is for. */
 export function ShoppingTogetherDialog(props: Props) {
   const [model] = useState(() => new ShoppingTogetherDialogViewModel());
   return (
@@ -71,7 +71,7 @@ async function changeHouse(model: ShoppingTogetherDialogViewModel) {
     if (await addServiceHouse('商品详情页面')) await model.getHomeList();
     return;
   }
-  // A choice comes back as an event. Without one, the house may still have got another region there.
+  // `HomeSelectHouseEvent` delivers a choice. Without one, the user may have changed the house's region there.
   const params = { estateEntity, fromCheckout: false };
   if (!(await NavigatorUtils.push('/selectHousePage', { params }))) await model.getHomeList();
 }

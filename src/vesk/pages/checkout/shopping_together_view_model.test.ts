@@ -7,7 +7,7 @@ import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model'
 
 const sandbox = withSandbox();
 
-test("the user's first own house is checked, and each one she chooses after it", async () => {
+test("checks the service region of the user's first own house, and of each house chosen later", async () => {
   await sandbox.signIn('anna');
   const model = new ShoppingTogetherDialogViewModel();
   await model.getHomeList();
@@ -30,7 +30,7 @@ test("the user's first own house is checked, and each one she chooses after it",
   expect(model).toMatchObject({ inService: null, isComplete: false, idle: true });
 });
 
-test('the chosen house is checked anew when it has been moved to another region', async () => {
+test('checks the chosen house again after its region was changed', async () => {
   await sandbox.signIn('anna');
   const [served, unserved] = (await new MyHouseApi().start()).result!;
   const model = new ShoppingTogetherDialogViewModel();
@@ -49,7 +49,7 @@ test('the chosen house is checked anew when it has been moved to another region'
   });
 });
 
-test("a relative's house is none to buy for", async () => {
+test("does not offer a relative's house", async () => {
   await sandbox.signIn('ben');
   const model = new ShoppingTogetherDialogViewModel();
   await model.getHomeList();
@@ -60,7 +60,7 @@ test.each([
   [null, false],
   [0, false],
   [89, true],
-])('with an area of %p the purchase goes on: %p', async (insideArea, goesOn) => {
+])('with a house area of %p, allows the purchase: %p', async (insideArea, goesOn) => {
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockClear().mockImplementation();
   await sandbox.signIn('anna');
   const [served] = (await new MyHouseApi().start()).result!;

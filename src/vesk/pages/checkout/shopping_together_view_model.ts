@@ -5,22 +5,22 @@ import { GetEmployeeApi, MyHouseApi } from '../../api/houses/estate_apis';
 import { EstateEntity, OWN_HOUSE, WHOLE_CITY } from '../../entity/houses/estate_entity';
 import { HomeSelectHouseEvent } from '../../event/orders/order_events';
 
-/** The staff that a house is served by. */
+/** The server knows a region as served if it has staff of this type. */
 const STAFF_TYPE = 2;
 
-/** The house that something is bought for, and whether the platform serves it. */
+/** The house that the user buys something for, and whether the platform serves its region. */
 export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   estateEntity = new EstateEntity();
-  /** Null while nobody knows. */
+  /** Null until the server has replied. */
   inService: boolean | null = null;
   hasFailed = false;
 
-  /** Only a house with floors to work on goes on. */
+  /** The purchase also needs a house with a floor area. */
   get isComplete() {
     return this.inService === true && (this.estateEntity.insideArea ?? 0) >= 1;
   }
 
-  /** Answers whether the purchase goes on. Houses that others have entered may lack an area, and then she reads so. */
+  /** Returns whether the purchase can go on. Tells the user if the house has no area, as one of a relative may not. */
   confirm(): boolean {
     if (this.inService && !this.isComplete) ToastUtil.showNegativeToast('房屋面积不能小于1');
     return this.isComplete;
@@ -31,7 +31,7 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
     return this.getHomeList();
   }
 
-  /** Checks the chosen house as it is now; without one, the user's first own house. */
+  /** Reloads and checks the chosen house, or the user's first own house if none is chosen. */
   async getHomeList() {
     this.inService = null;
     this.setBusy();
@@ -51,7 +51,7 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
     const { areaId, cityId } = estate;
     const regionId = areaId === WHOLE_CITY ? cityId : areaId;
     const { success, result } = await this.ask(new GetEmployeeApi(), { type: STAFF_TYPE, regionId });
-    // Another house has been chosen meanwhile.
+    // Stale: another house has been chosen meanwhile.
     if (this.disposed || estate !== this.estateEntity) return;
     if (success) this.inService = result?.isServe ?? false;
     this.setIdle();

@@ -20,7 +20,7 @@ const open = (caseId: number, count: number) => (model = new CommentAndReplyVM(c
 const until = (holds: () => boolean) =>
   new Promise<void>(resolve => model.addListener(() => holds() && resolve()));
 
-test('comments come page by page, and a failure is neither an empty list nor its end', async () => {
+test('loads the comments in pages, and retries a failed page instead of ending the list', async () => {
   await failOnce('list');
   await open(7001, 21);
   expect(model.error).toBe(true);
@@ -36,7 +36,7 @@ test('comments come page by page, and a failure is neither an empty list nor its
   expect(model.refreshController.loadStatus).toBe('noMore');
 });
 
-test('replies unfold once however often they are asked for, and fold back to two', async () => {
+test('loads further replies once on repeated taps, and collapses them to two', async () => {
   await open(7001, 21);
   const comment = model.list[0]!;
   const state = () => [comment.secondComments!.length, comment.secondCount, comment.expandStatus];
@@ -49,7 +49,7 @@ test('replies unfold once however often they are asked for, and fold back to two
   expect(state()).toEqual([2, 5, Expand]);
 });
 
-test('the first comment on a case is not answered with "none", even when the list fails', async () => {
+test('shows an error, not an empty list, when the list fails to load after the first comment', async () => {
   await sandbox.signIn('anna');
   await open(7004, 0);
   expect(model.empty).toBe(true);

@@ -5,7 +5,7 @@ import type { CommentEntity } from '../../entity/comments/comment_entity';
 import { DeleteCommentSuccessEvent, SendCommentSuccessEvent } from '../../event/comments/comment_events';
 import { clearDraft, type CommentThread } from './comment_thread';
 
-/** All comments on one case, the newest first. */
+/** All comments on one case, newest first. */
 export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> implements CommentThread {
   constructor(
     readonly caseId: number,
@@ -14,7 +14,7 @@ export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> 
     super();
   }
 
-  /** Loads the comments, and again after each that the user posts or deletes. */
+  /** Loads the comments, and reloads them whenever the user posts or deletes one. */
   start() {
     this.on(SendCommentSuccessEvent, event => {
       if (event.caseId === this.caseId) clearDraft(event);
@@ -47,7 +47,7 @@ export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> 
     this.commentCount = commentCount;
     this.notifyListeners({ refreshVM: false });
     const page = await this.refresh();
-    // Without this, whoever has written the first comment would go on reading that there is none.
+    // Otherwise the page would still say that there are no comments after the user has posted the first one.
     if (!page && this.empty) this.setError('');
   }
 }

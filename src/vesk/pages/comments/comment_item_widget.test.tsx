@@ -7,7 +7,7 @@ test.each([
   ['安娜', '回复 安娜 好看'],
   ['', '好看'],
   [null, '好看'],
-])('a comment that answers %j', (toNickname, shown) => {
+])('a reply to %j reads "%s"', (toNickname, shown) => {
   const entity = CommentEntity.fromJson({
     id: 1,
     nickname: '林屿',

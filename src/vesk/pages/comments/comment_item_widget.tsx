@@ -20,7 +20,7 @@ interface Props extends Actions {
   closeOnTap: () => void;
 }
 
-/** A comment with the replies that have been loaded. */
+/** A comment with its loaded replies. */
 export function CommentItemWidget({ entity, expandOnTap, closeOnTap, ...actions }: Props) {
   return (
     <View style={styles.item}>

@@ -20,14 +20,14 @@ const spans = new CustomSpecialTextSpanBuilder();
 interface Props {
   /** The case or video whose comments are shown. */
   caseId: number;
-  /** Cases have a layout of their own. */
+  /** Cases have their own layout. */
   keyboardType?: KeyboardType;
   showInputAtOnce?: boolean;
-  /** Text that has not been sent yet. */
+  /** The unsent draft. */
   pendingText?: string;
 }
 
-/** The bar below comments. It shows what has not been sent; a tap on it opens the sheet to write in. */
+/** The bar below comments. It shows the unsent draft; a tap opens the sheet to write in. */
 export class CommentKeyboardWidget extends BaseState<Props> {
   private pending: KeyboardTextEventBus | null = null;
 

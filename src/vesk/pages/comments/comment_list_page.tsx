@@ -19,13 +19,13 @@ import { showKeyboardUpPage } from './keyboard_up_page';
 interface Props<M extends CommentThread> {
   model: M;
   keyboardType: KeyboardType;
-  /** Steers the video that plays behind the comments. */
+  /** Pauses or resumes the video behind the comments. */
   onPlayerOrder?: (order: PlayerOrder) => void;
 }
 
 const keyOf = ({ id }: CommentEntity, index: number) => String(id ?? `at ${index}`);
 
-/** What can be done with comments, wherever they stand. */
+/** The actions on comments, shared by the page of a case and the full list. */
 abstract class CommentList<P extends Props<CommentThread>> extends BaseState<P> {
   private draft = '';
 
@@ -82,7 +82,7 @@ abstract class CommentList<P extends Props<CommentThread>> extends BaseState<P> 
   }
 }
 
-/** All comments on a case; more come as the user scrolls. */
+/** All comments on a case, loaded in pages as the user scrolls. */
 export class CommentListPage extends CommentList<Props<CommentAndReplyVM>> {
   override render() {
     const { model } = this.props;
@@ -105,7 +105,7 @@ export class CommentListPage extends CommentList<Props<CommentAndReplyVM>> {
   }
 }
 
-/** The few comments that stand in the page of a case. */
+/** The first few comments, within the page of a case. */
 export class CaseCommentListPage extends CommentList<Props<CommentThread> & { comments: CommentEntity[] }> {
   override render() {
     return this.props.comments.map((it, index) => this.buildItem(it, keyOf(it, index)));

@@ -7,7 +7,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 
-/** Dims the page behind everything that has to do with comments. */
+/** Dims the page behind the sheets for comments. */
 export const COMMENT_BARRIER = '#2222224C';
 
 export const RingedAvatar = ({ url, size }: { url: string | null; size: number }) => (
@@ -20,10 +20,10 @@ export const RingedAvatar = ({ url, size }: { url: string | null; size: number }
   </View>
 );
 
-/** Of what is written into a comment's field. */
+/** For the text in a comment's input field. */
 export const commentStyle = () => ({ fontSize: sp(14), color: AppColors.grey33 });
 
-/** What stands around the text of a comment. */
+/** The frame of a comment's input field. */
 export const CommentFrame = ({ children }: { children: ReactNode }) => (
   <View style={styles.frame}>{children}</View>
 );

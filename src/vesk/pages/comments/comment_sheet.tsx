@@ -9,11 +9,11 @@ import { COMMENT_BARRIER } from './comment_parts';
 import type { VideoCommentPageArg } from './routes';
 import { type CommentPageProps, VideoCommentPage } from './video_comment_page';
 
-/** In a low window some of the page still shows above the comments. */
+/** In a low window, some of the page remains visible above the comments. */
 export const commentPanelHeight = (bottomInset: number) =>
   Math.min(w(511) + bottomInset, screen.height * 0.85);
 
-/** The comments, for the lower part of the screen. */
+/** The comments in the lower part of the screen. */
 export function CommentPanel(props: CommentPageProps) {
   const height = commentPanelHeight(useSafeAreaInsets().bottom);
   return (

@@ -7,7 +7,7 @@ import {
   type SendCommentSuccessEvent,
 } from '../../event/comments/comment_events';
 
-/** What a list of comments needs of its view model. */
+/** What a list of comments needs from its view model. */
 export interface CommentThread {
   readonly caseId: number;
   /** Loads further replies. */
@@ -15,6 +15,6 @@ export interface CommentThread {
   closeSecondComment(comment: CommentEntity): void;
 }
 
-/** Empties every field that holds what has just been posted. */
+/** Clears the draft of a posted comment in all fields that show it. */
 export const clearDraft = ({ id, caseId }: SendCommentSuccessEvent) =>
   VeskApplication.eventBus.fire(new KeyboardTextEventBus('', id ?? -1, KeyboardType.CaseKeyboard, caseId));

@@ -10,7 +10,7 @@ import { SheetTitleBar } from '../../widgets/status/sheet_status_view';
 
 export const commentTitle = (count: number | null) => `${CommonUtil.transCommentNum(count)}条评论`;
 
-/** Its cross closes whatever the comments stand in. */
+/** Its close button closes the drawer, or else the route, that contains the comments. */
 export function CommentTitleBar({ title }: { title: string }) {
   const drawer = useContext(DrawerContext);
   const route = useRoute();

@@ -12,7 +12,7 @@ import { DeleteCommentEventBus } from '../../event/comments/comment_events';
 import { R } from '../../res/r';
 import { COMMENT_BARRIER } from './comment_parts';
 
-/** Offers to delete a comment, and asks for it when the user has said so twice. */
+/** Lets the user delete a comment, after a confirmation. */
 export async function offerToDelete(id: number, caseId: number) {
   const isChosen = await showSheet<boolean>(close => <DeleteBottomWidget close={close} />, {
     barrierColor: COMMENT_BARRIER,

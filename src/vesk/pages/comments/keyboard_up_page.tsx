@@ -23,20 +23,20 @@ interface Props {
   hintText: string;
   pendingText: string;
   keyboardType: KeyboardType;
-  /** The comment it answers. */
+  /** The id of the comment to reply to. */
   replyId?: number;
 }
 
 const KEYBOARD_TIME = 200;
 const format = limitLength(COMMENT_LIMIT);
 
-/** Opens the sheet in which a comment is written. */
+/** Opens the sheet to write a comment. */
 export const showKeyboardUpPage = (props: Props) =>
   showSheet(() => <KeyboardUpPage {...props} />, { barrierColor: COMMENT_BARRIER });
 
 /**
- * A text field that rests on the keyboard. It tells each edit, so that what has not been sent is still there when
- * the user comes back.
+ * A text field on top of the keyboard. It announces each edit on the event bus, so that the unsent draft is still there
+ * when the user comes back.
  */
 class KeyboardUpPage extends BaseState<Props> {
   private readonly controller = new TextEditingController(this.props.pendingText);
@@ -61,7 +61,7 @@ class KeyboardUpPage extends BaseState<Props> {
     let isOpen = keyboard.height > 0;
     this.stopWatching = keyboard.listen(height => {
       clearTimeout(this.keyboardTimer);
-      // Only a keyboard that was open can have been put away.
+      // Before the keyboard has opened, its height is 0 too.
       if (height === 0 && isOpen) {
         this.keyboardTimer = setTimeout(() => this.controller.unfocus(), KEYBOARD_TIME);
       }
@@ -134,7 +134,7 @@ class KeyboardUpPage extends BaseState<Props> {
   }
 }
 
-/** Without a keyboard the row keeps clear of the bottom inset, as the bar beneath it does. */
+/** Without a keyboard, keeps the distance to the screen's bottom, as does the bar that it covers. */
 function AboveKeyboard({ children }: { children: ReactNode }) {
   const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
   return <View style={[styles.row, { paddingBottom }]}>{children}</View>;

@@ -8,7 +8,7 @@ import { VideoCommentPage } from './video_comment_page';
 
 export interface VideoCommentPageArg {
   caseId: number;
-  /** As far as the opener knows. */
+  /** The number that the opening page knows; it may be stale. */
   commentCount: number;
   keyboardType: KeyboardType;
   showInputAtOnce?: boolean;

@@ -7,7 +7,7 @@ import { GoLoginEvent } from '../../event/login/session_events';
 
 export const COMMENT_LIMIT = 500;
 
-/** Asks for a comment to be posted. Visitors are asked to sign in instead. */
+/** Requests that a comment is posted. Opens the login page for a user who is not signed in. */
 export function sendComment(caseId: number, content: string, replyId: number | null) {
   const bus = VeskApplication.eventBus;
   if (!Global.isLoginUserAccount()) bus.fire(new GoLoginEvent());

@@ -4,7 +4,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 
 import { KeyboardTextEventBus } from '../../event/comments/comment_events';
 
-/** What the user has written on a case and not sent. */
+/** The user's unsent comment on a case. */
 export function useDraft(caseId: number) {
   const [text, setText] = useState('');
   useEffect(

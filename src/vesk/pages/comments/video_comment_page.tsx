@@ -20,14 +20,14 @@ import { VideoCommentPageStatusFactory } from './video_comment_page_status_facto
 
 export interface CommentPageProps {
   arg: VideoCommentPageArg;
-  /** Steers the video that plays behind the comments. */
+  /** Pauses or resumes the video behind the comments. */
   onPlayerOrder?: (order: PlayerOrder) => void;
 }
 
-/** The comments on a case, a panorama or a video, with the bar to write one. */
+/** The comments on a case, panorama or video, with the bar to write one. */
 export class VideoCommentPage extends BaseState<CommentPageProps> {
   private readonly model = new CommentAndReplyVM(this.props.arg.caseId, this.props.arg.commentCount);
-  /** The first comment brings another bar, which must not begin with what has just been posted. */
+  /** The first comment replaces the bar of the empty page by a new one, which must not start with the posted text. */
   private hasPosted = false;
 
   override get isPageObserver() {
@@ -81,7 +81,7 @@ function Title({ model }: { model: CommentAndReplyVM }) {
   return <CommentTitleBar title={commentTitle(count)} />;
 }
 
-/** Lets the drawer tell its opener that the number of comments is another one. */
+/** Tells the page that has opened the drawer that the number of comments has changed. */
 function DrawerNews({ model, before }: { model: CommentAndReplyVM; before: number }) {
   const drawer = useContext(DrawerContext);
   const hasChanged = useSelector(model, it => it.commentCount !== before);

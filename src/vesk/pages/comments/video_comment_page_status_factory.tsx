@@ -15,14 +15,14 @@ import { commentTitle, CommentTitleBar } from './comment_title_bar';
 interface Options {
   onRetry?: () => void;
   caseId: number;
-  /** As the opener knows it. */
+  /** The number that the opening page knows; it may be stale. */
   commentCount: number;
   keyboardType: KeyboardType;
-  /** Text that has not been sent yet. */
+  /** The unsent draft. */
   pendingText?: string;
 }
 
-/** The comments of a case or a video. Whoever finds none can write the first. */
+/** The status views of the comments. The empty one has a bar to write the first comment. */
 export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
   constructor(private readonly options: Options) {
     super(options);
@@ -65,7 +65,7 @@ export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** Whatever shows in a sheet, its title and cross stand above it. */
+/** In a sheet, also the status views have the title and the close button. */
 const Panel = ({ title, children }: { title: string | false; children: ReactNode }) => (
   <View style={[styles.panel, { paddingBottom: useSafeAreaInsets().bottom }]}>
     {title && <CommentTitleBar title={title} />}

@@ -1,4 +1,4 @@
-/** Not scaled. */
+/** In points; this size does not scale with the screen. */
 export const SIZE = 18;
 
 type Point = [x: number, y: number];
@@ -13,8 +13,8 @@ function lerp([x, y]: Point, [toX, toY]: Point, share: number): Point {
 }
 
 /**
- * The round box between unticked (0) and ticked (1). In the first half its ring thickens; in the second it is a disc,
- * with a `ring` of 0, and the mark is drawn stroke by stroke.
+ * The shape of a round check box at a point of its animation, from unticked (0) to ticked (1). In the first half its
+ * ring thickens; in the second it is a disc (`ring` is 0), and the check mark is drawn line by line.
  */
 export function checkboxShape(progress: number): { radius: number; ring: number; mark: Point[] } {
   'worklet';

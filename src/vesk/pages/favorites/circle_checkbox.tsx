@@ -15,24 +15,24 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { checkboxShape, SIZE } from './checkbox_shape';
 
 const DURATION = 200;
-/** The ring grows beyond the box while it closes. */
+/** Extra space around the box, since the ring grows beyond it during the animation. */
 const BLEED = 4;
 const CANVAS = SIZE + 2 * BLEED;
 
 const Disc = Animated.createAnimatedComponent(Circle);
 const Mark = Animated.createAnimatedComponent(Path);
 
-/** A ring that closes to a disc with a check mark. It is a picture only: the row or card around it takes the tap. */
+/** An animated round check box. It does not react to touches: the row or card around it does. */
 export function CircleCheckbox({ value }: { value: boolean }) {
   const id = useId().replace(/\W/g, '');
   const paint = `url(#${id})`;
-  // 1 when the box is ticked. A box that has just come into sight is at rest.
+  // 1 when the box is ticked. A newly mounted box starts without an animation.
   const progress = useSharedValue(Number(value));
   useEffect(
     () => progress.set(withTiming(Number(value), { duration: DURATION, easing: Easing.linear })),
     [progress, value],
   );
-  // The first frame of a motion may lie before its start.
+  // The first frame of an animation may yield a value below 0.
   const shape = useDerivedValue(() => checkboxShape(clamp(progress.get(), 0, 1)));
   const disc = useAnimatedProps(() => {
     const { radius, ring } = shape.get();

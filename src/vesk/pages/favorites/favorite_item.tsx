@@ -16,7 +16,7 @@ interface Props {
 }
 
 export function FavoriteItem({ model, item }: Props) {
-  // The layer stops fingers, but neither a keyboard nor a screen reader.
+  // A keyboard or screen reader still reaches the card below `ManageLayer`.
   const onTap = () => {
     if (model.parentVm.isSelecting) model.changeSelectedStatus(item.id);
     else if (item.published)
@@ -37,7 +37,7 @@ export function FavoriteItem({ model, item }: Props) {
   );
 }
 
-/** Darkens a card in manage mode, and always when its case has been taken down. */
+/** Darkens a card in manage mode, and always when its case has been removed from the platform. */
 function ManageLayer({ model, item }: Props) {
   const isSelecting = useSelector(model.parentVm, it => it.isSelecting);
   const isSelected = useSelector(model, it => it.checkSelected(item.id));

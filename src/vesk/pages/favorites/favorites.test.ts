@@ -41,7 +41,7 @@ async function manage(kind = ALL_KINDS) {
   return tab;
 }
 
-test('all but one: pages that come later are ticked too, and what is removed loses its star', async () => {
+test('"select all" includes pages that load later, but no favourite that the user has unticked', async () => {
   const tab = await manage();
   tab.selectAll(true);
   await sandbox.spoil({ path: LIST, status: 503, times: 1 });
@@ -58,7 +58,7 @@ test('all but one: pages that come later are ticked too, and what is removed los
   expect(result!.isCollection).toBe(false);
 });
 
-test('emptying one kind hides the switch, and the other tabs lose those too', async () => {
+test('hides manage mode when a tab becomes empty, and removes its cases from the other tabs', async () => {
   const all = turnTo(ALL_KINDS);
   await all.initData();
   const videos = await manage(ListVideo.shortVideo);
@@ -75,7 +75,7 @@ test('emptying one kind hides the switch, and the other tabs lose those too', as
   expect(new Set(all.list.map(it => it.parentType))).toEqual(new Set([1, 2]));
 });
 
-test('after a removal that fails with its reload, one tick removes one favourite', async () => {
+test('removes only the ticked favourite after an earlier removal and its reload have failed', async () => {
   const tab = await manage();
   tab.selectAll(true);
   await sandbox.spoil({ path: '/app/case/collection/*', status: 503, times: 2 });
@@ -87,7 +87,7 @@ test('after a removal that fails with its reload, one tick removes one favourite
   expect((await removals()).at(-1)).toEqual({ collections: [7301], isAll: false });
 });
 
-test('ticks end with the manage mode, and with a refresh that takes their favourites out of sight', async () => {
+test('clears all ticks when manage mode ends, and those of rows that a refresh drops', async () => {
   const tab = await manage();
   await tab.loadMore();
   for (const place of [0, 25]) tab.changeSelectedStatus(ids(tab)[place]!);
@@ -97,7 +97,7 @@ test('ticks end with the manage mode, and with a refresh that takes their favour
   expect(tab.selectedLength).toBe(0);
 });
 
-test('a late first load of another tab leaves the manage mode alone', async () => {
+test('keeps manage mode when another tab finishes loading later', async () => {
   const all = turnTo(ALL_KINDS);
   await all.initData();
   const loading = turnTo(ListVideo.panorama).initData();
@@ -108,7 +108,7 @@ test('a late first load of another tab leaves the manage mode alone', async () =
   expect(page.selectMode).toBe(SelectMode.Select);
 });
 
-test('a failed first load can be tried again', async () => {
+test('retries a failed first load', async () => {
   const tab = turnTo(ALL_KINDS);
   await sandbox.spoil({ path: LIST, status: 503, times: 1 });
   await tab.initData();
@@ -117,7 +117,7 @@ test('a failed first load can be tried again', async () => {
   expect([tab.list.length, page.selectMode]).toEqual([20, SelectMode.Normal]);
 });
 
-test('without favourites there is nothing to manage', async () => {
+test('hides manage mode without favourites', async () => {
   await sandbox.signIn('ben');
   const tab = new Tab(ALL_KINDS, page);
   tabs.push(tab);
@@ -140,4 +140,6 @@ test.each([
       ],
     },
   ],
-])('the round box at %d of its way', (progress, shape) => expect(checkboxShape(progress)).toEqual(shape));
+])('the check box at %d of its animation', (progress, shape) =>
+  expect(checkboxShape(progress)).toEqual(shape),
+);

@@ -19,12 +19,12 @@ export class FavoritesTypedPageViewModel
   extends RefreshListViewStateModel<ListVideo>
   implements VideoGenerator<ListVideo>
 {
-  /** The select-all box is on. Ticking everything one by one does not turn it on. */
+  /** The "select all" box is ticked. Ticking every row one by one does not tick it. */
   isAll = false;
   private selectedIds = new Set<number>();
   private readonly removal = new OnePress();
   private isListening = false;
-  /** The news of its own removal, after which this list loads anew by itself. */
+  /** The event of this list's own removal, to ignore it: the list reloads anyway. */
   private ownRemoval: MineCaseRemoveEvent | null = null;
 
   constructor(
@@ -42,7 +42,7 @@ export class FavoritesTypedPageViewModel
     return this.selectedIds.size;
   }
 
-  /** What has been taken down can only be removed. */
+  /** A case that was removed from the platform cannot be opened, only removed from the favourites. */
   get openable() {
     return this.list.filter(it => it.published);
   }
@@ -58,12 +58,12 @@ export class FavoritesTypedPageViewModel
     this.addStop(this.parentVm.addListener(() => !this.parentVm.isSelecting && this.selectAll(false)));
   }
 
-  /** Runs again for another try. */
+  /** Also called to retry. */
   override async initData() {
     if (!this.isListening) this.listen();
     this.setBusy();
     await this.refresh();
-    // A newer refresh may have overtaken this one, and has yet to end.
+    // A newer refresh, which is still running, may have superseded this one.
     if (this.busy) await this.refresh();
     if (this.isShown) this.parentVm.showTab(this);
   }
@@ -85,7 +85,7 @@ export class FavoritesTypedPageViewModel
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Removes what is ticked and loads the list anew, whatever the server has answered. */
+  /** Removes the ticked favourites and reloads the list, whether or not the server accepts. */
   cancelFavorites() {
     return this.removal.run(() => this.removeSelected());
   }
@@ -97,7 +97,7 @@ export class FavoritesTypedPageViewModel
     this.selectedIds = new Set();
     this.notifyListeners({ refreshVM: false });
     VeskApplication.eventBus.fire((this.ownRemoval = new MineCaseRemoveEvent()));
-    // Without a list, nothing is ticked again. Were the box left on, the next single tick would remove everything.
+    // After a failed reload no row is ticked. If "select all" stayed on, the next single tick would remove everything.
     if (!(await this.refresh())) this.selectAll(false);
     if (this.isEmpty && this.isShown) this.parentVm.hideMenu();
   }
@@ -120,10 +120,10 @@ export class FavoritesTypedPageViewModel
   }
 
   protected override onCompleted() {
-    // What was collected elsewhere meanwhile pushes others on to the next page, where they come again.
+    // Drops duplicates: a case that was collected meanwhile moves others to the next page.
     const seen = new Set<number>();
     this.list = this.list.filter(({ id }) => id === null || (!seen.has(id) && !!seen.add(id)));
-    // A tick that a refresh has taken out of sight must not remove anything.
+    // Unticks rows that a refresh has dropped, so that no invisible favourite is removed.
     this.selectedIds = new Set(this.loadedIds().filter(id => this.isAll || this.selectedIds.has(id)));
   }
 
@@ -131,7 +131,7 @@ export class FavoritesTypedPageViewModel
     return this.list.flatMap(it => it.id ?? []);
   }
 
-  /** The user may have turned to this tab before it has lost its last favourite. */
+  /** The user may already have switched to this tab when the reload shows that it is empty. */
   private async refreshAfterOthers() {
     await this.refresh();
     if (this.empty && this.isShown) this.parentVm.hideMenu();

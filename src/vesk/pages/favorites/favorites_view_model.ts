@@ -3,16 +3,16 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ALL_KINDS } from '../../api/favorites/favorites_apis';
 
 export enum SelectMode {
-  /** The tab on show has nothing to manage. */
+  /** The visible tab has nothing to manage. */
   Hide = 'SelectMode.Hide',
   Normal = 'SelectMode.Normal',
   Select = 'SelectMode.Select',
 }
 
-/** The manage mode, which the page shares with its tabs. */
+/** The state of manage mode, which the page shares with its tabs. */
 export class FavoritesViewModel extends ViewStateModel {
   selectMode = SelectMode.Normal;
-  /** The kind of the tab on show; no other tab may change the mode. */
+  /** The kind of the visible tab; no other tab may change the mode. */
   shownType = ALL_KINDS;
 
   get isSelecting() {
@@ -31,7 +31,7 @@ export class FavoritesViewModel extends ViewStateModel {
     this.setMode(SelectMode.Hide);
   }
 
-  /** Another tab has come on show. */
+  /** Called when the user switches to another tab. */
   showTab({ parentType, isEmpty }: { parentType: number; isEmpty: boolean }) {
     this.shownType = parentType;
     if (isEmpty) this.hideMenu();

@@ -7,12 +7,12 @@ const DURATION = 300;
 interface Props {
   isOpen: boolean;
   height: number;
-  /** The edge of the page behind which the content slides away. */
+  /** The edge of the page to which the content slides out. */
   towards: 'top' | 'bottom';
   children: ReactNode;
 }
 
-/** A bar that gives up its room. While it is away, nobody can reach what is in it. */
+/** A bar that collapses. While it is collapsed, its content is unmounted, so that a screen reader cannot reach it. */
 export function Fold({ isOpen, height, towards, children }: Props) {
   const share = useSharedValue(Number(isOpen));
   const [wasOpen, setWasOpen] = useState(isOpen);

@@ -21,10 +21,10 @@ import { Fold } from './fold';
 const LABELS = ['全部', '图文', '视频', 'VR'];
 const KINDS = [ALL_KINDS, ListVideo.imgAndContent, ListVideo.shortVideo, ListVideo.panorama];
 
-/** All that the user has collected, by kind. */
+/** The user's favourites, in a tab for each kind. */
 export class MyFavoritesPage extends BaseScaffoldState {
   private readonly model = new FavoritesViewModel();
-  /** Each starts when its tab first shows. */
+  /** Each one loads when its tab is first shown. */
   private readonly tabs = KINDS.map(kind => new FavoritesTypedPageViewModel(kind, this.model));
 
   override buildAppBar() {

@@ -16,7 +16,7 @@ import { Fold } from './fold';
 const COLORS = ['#29C7C7', '#3BE0DA'] as const;
 const FADED = ['#29C7C780', '#3BE0DA80'] as const;
 
-/** Rises in manage mode. */
+/** The bar with "select all" and "delete", visible in manage mode. */
 export function RemovalBar({
   model,
   onRemove,

@@ -105,7 +105,7 @@ const Dialogs = () => (
   </Row>
 );
 
-/** What pages offer by their base. */
+/** The overlays that the base class of pages offers. */
 class PageOverlays extends BaseState {
   override get isPageObserver() {
     return false;

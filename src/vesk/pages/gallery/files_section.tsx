@@ -88,7 +88,7 @@ export const filesSection: GallerySection = {
     { title: 'A file of 200 MB', build: () => <Download name="large/200" fileName="large.bin" /> },
     { title: 'Missing file', build: () => <Download name="missing.pdf" fileName="missing.pdf" /> },
     { title: 'Pictures', build: () => <Upload type={VeskFileUploadType.IMAGE} /> },
-    { title: 'Films', build: () => <Upload type={VeskFileUploadType.VIDEO} /> },
+    { title: 'Videos', build: () => <Upload type={VeskFileUploadType.VIDEO} /> },
     { title: 'Cache', build: () => <Cache /> },
   ],
 };

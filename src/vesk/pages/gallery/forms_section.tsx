@@ -96,8 +96,8 @@ function SwipedRows() {
 export const formsSection: GallerySection = {
   title: 'Forms',
   samples: [
-    { title: 'A field, a choice, a switch, and the bar below them', build: () => <Form /> },
-    { title: 'Rows that a swipe to the left opens', build: () => <SwipedRows /> },
+    { title: 'Text field, choice, switch and bottom bar', build: () => <Form /> },
+    { title: 'Rows with swipe actions', build: () => <SwipedRows /> },
   ],
 };
 

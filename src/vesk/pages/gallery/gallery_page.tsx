@@ -37,7 +37,7 @@ const SECTIONS: Record<string, GallerySection> = {
   device: deviceSection,
 };
 
-/** Every control in its states, for developers and for the browser tests; not part of a release. */
+/** Shows every control in its states, for developers and browser tests. Not part of a release. */
 export const galleryRoutes: RouterDefine[] = [
   { path: '/_gallery', handler: () => <GalleryPage /> },
   ...Object.entries(SECTIONS).map(([name, section]) => ({

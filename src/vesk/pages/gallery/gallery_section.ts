@@ -10,6 +10,6 @@ interface GallerySample {
 export interface GallerySection {
   title: string;
   samples: GallerySample[];
-  /** For controls that need a whole page, such as lists; it stands below the samples. */
+  /** For controls that need a whole page, such as lists; shown below the samples. */
   page?: () => ReactNode;
 }

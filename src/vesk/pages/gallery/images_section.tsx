@@ -37,13 +37,13 @@ const COLORS = [
   '#8B572A',
 ];
 
-/** A drawn picture, so that the page needs no server. */
+/** A generated picture, so that the page needs no server. */
 const picture = (color: string, width = 320, height = 200) =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="${color}"/><circle cx="50%" cy="50%" r="40" fill="#fff"/></svg>`,
   )}`;
 
-/** Phones fetch pictures for the album from servers only, and say so here. */
+/** Fails on phones, which can only save pictures from a server to the album. */
 const save = () =>
   NetworkImageUtil.save(picture('#4A90E2')).then(
     () => ToastUtil.showPositiveToast('保存成功'),

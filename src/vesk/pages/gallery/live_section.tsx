@@ -9,7 +9,7 @@ import { DesignItem } from '../home/design_home/design_item';
 import { HomeDragOverlay } from '../home/live/home_drag_overlay';
 import type { GallerySection } from './gallery_section';
 
-/** The first room of the sandbox. */
+/** The sandbox's first live room. */
 const item = RollLiveItem.fromJson({
   mediaType: 1,
   roomLiveMediaVO: { id: 7001, liveId: 66001, roomId: 88001 },
@@ -35,7 +35,7 @@ const WINDOWS = { 离开直播间: false, 打开了别的页面: true };
 
 const product = DesignInfo.fromJson({ id: 1, name: '奶油风三居室全案设计', price: 12345, unitName: '套' });
 
-/** What goes on beside the live rooms. */
+/** Views that belong to live rooms. */
 export const liveSection: GallerySection = {
   title: 'Live rooms',
   samples: [

@@ -110,7 +110,7 @@ function Texts() {
   );
 }
 
-/** Tells which comments the bars above want to be posted. */
+/** Lists the comments that the bars above have requested to post. */
 function Posted() {
   const [comments, setComments] = useState('');
   useEffect(
@@ -123,7 +123,7 @@ function Posted() {
   return <Text>{comments}</Text>;
 }
 
-/** Videos and what is written below them. */
+/** The video player and the comment bars. */
 export const mediaSection: GallerySection = {
   title: 'Videos and comments',
   samples: [

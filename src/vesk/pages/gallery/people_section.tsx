@@ -22,7 +22,7 @@ const open = (params: (typeof PAGES)[string]) =>
     params: { isShowWorkerBottomBtn: false, isShowSendMsg: false, ...params },
   });
 
-/** The kinds of home pages, with the sandbox's people. */
+/** The kinds of profile pages, with users of the sandbox. */
 export const peopleSection: GallerySection = {
   title: '个人主页',
   samples: Object.entries(PAGES).map(([title, arg]) => ({

@@ -63,7 +63,7 @@ function RefreshPage() {
   );
 }
 
-/** A list whose loads end as chosen, after a while. */
+/** A list whose requests take a while and end with the chosen outcome. */
 function useDemoList(start: number, onRefreshed?: () => void) {
   const [controller] = useState(() => new RefreshController());
   const [outcome, setOutcome] = useState<Outcome>('more');
@@ -94,7 +94,7 @@ function useDemoList(start: number, onRefreshed?: () => void) {
   };
 }
 
-/** Counts without drawing the list anew. */
+/** Counts events without redrawing the list. */
 class Tally extends ChangeNotifier {
   private readonly counts = { seen: 0, pressed: 0, refreshed: 0 };
 

@@ -33,7 +33,7 @@ const STATES = {
   断网: 'fetchNetExceptionStatusWidget',
 } as const;
 
-/** The views that stand in the place of a page's content; each opens over this page. */
+/** The views that replace a page's content while it loads, is empty or has failed. Each one opens over this page. */
 export const statusSection: GallerySection = {
   title: 'Status views',
   samples: [

@@ -51,7 +51,7 @@ const Link = ({ text, onPress }: { text: string; onPress: () => unknown }) => (
   </Text>
 );
 
-/** The messages are withdrawn as soon as the viewer stands. */
+/** Recalls the messages of these pictures or videos shortly after their viewer has opened. */
 function withdraw(...urls: string[]) {
   setTimeout(
     () => urls.forEach(it => VeskApplication.eventBus.fire(new MessageRevokedEvent(it, '小王'))),
@@ -76,16 +76,16 @@ function InlineVideo({ url }: { url: string }) {
 }
 
 function Viewers() {
-  const film = stored('videos/site_visit.mp4');
+  const video = stored('videos/site_visit.mp4');
   const viewers: Record<string, () => unknown> = {
     两百张: () => openGallery(Array.from({ length: 200 }, (_, index) => room(index))),
     坏图片: () => openGallery([stored('cases/missing.webp'), stored('documents/quotation.pdf')]),
     坏视频: () => VeskIM.instance.enterVideoPreview(stored('documents/quotation.pdf')),
     撤回图片: () => [openGallery([0, 1, 2, 3].map(room), 2), withdraw(room(0), room(2))],
-    撤回视频: () => [VeskIM.instance.enterVideoPreview(film), withdraw(film)],
-    页内视频: () => NavigatorUtils.pushRoute('/inline', () => <InlineVideo url={film} />, {}),
+    撤回视频: () => [VeskIM.instance.enterVideoPreview(video), withdraw(video)],
+    页内视频: () => NavigatorUtils.pushRoute('/inline', () => <InlineVideo url={video} />, {}),
     横屏直播: () =>
-      NavigatorUtils.pushRoute('/stream', () => <LiveIjkPlayerView url={film} isExternalPlayUrl />, {}),
+      NavigatorUtils.pushRoute('/stream', () => <LiveIjkPlayerView url={video} isExternalPlayUrl />, {}),
   };
   return (
     <View style={styles.row}>
@@ -96,7 +96,7 @@ function Viewers() {
   );
 }
 
-/** The second of its pages is a long list. */
+/** A pager whose second page is a long list. */
 function Pages() {
   const [story, setStory] = useState('停在1');
   return (

@@ -15,13 +15,13 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { openProductPage } from '../../utils/open_product_page';
 import { CustomMaterialVM } from './custom_material_vm';
 
-/** Of a cell's width to its height. */
+/** Width divided by height. */
 const CELL_RATIO = 0.73;
 
 const openProduct = ({ id }: DesignInfo) =>
   openProductPage(id ?? '', { categoryId: settings.productCategoryId });
 
-/** The products that are made to a design, two in a row. */
+/** Custom-made products, in two columns. */
 export class CustomMaterialPage extends BaseScaffoldState {
   private readonly model = new CustomMaterialVM();
 

@@ -5,14 +5,14 @@ import type { DesignInfo } from '../../entity/home/design_info';
 
 const CUSTOM_MADE = '12';
 
-/** The products that are made to a design. */
+/** Custom-made products. */
 export class CustomMaterialVM extends RefreshListViewStateModel<DesignInfo> {
   protected override async loadData({ pageNum }: { pageNum: number }) {
     const params = { page: String(pageNum), rows: String(this.pageSize), categoryTypeIds: CUSTOM_MADE };
     return (await this.answerOf(new GetMaterialCustomProductListApi(), params))?.list ?? [];
   }
 
-  /** Only an empty page is the end. */
+  /** Only an empty page ends the list; a short one does not. */
   protected override hasMore() {
     return true;
   }

@@ -9,14 +9,14 @@ import { GroupBuyingCountdownWidget } from './group_buying_countdown_widget';
 import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
 import { lookOf } from './my_buying_look';
 
-describe('the lists', () => {
+describe('the lists of group buys', () => {
   const sandbox = withSandbox();
   jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   beforeEach(() => sandbox.signIn('anna'));
 
   const idsOf = ({ list }: { list: { id: number | null }[] }) => list.map(it => it.id);
 
-  test('two quick dislikes take out their own rows, and the next page skips none', async () => {
+  test('removes the right rows after two quick dislikes, and skips none on the next page', async () => {
     const model = new GroupBuyingRecommendViewModel();
     await model.initData();
     await sandbox.spoil({ path: '/app/shopping/604/unlike', delay: 200 });
@@ -27,7 +27,7 @@ describe('the lists', () => {
     expect(idsOf(model)).toEqual([601, 603, 605, 606, 607, 608, 609, 610]);
   });
 
-  test('a disliked kind loses one row at once, and the others with the next refresh', async () => {
+  test('removes one row of a disliked category at once, and the others with the next refresh', async () => {
     const model = new GroupBuyingRecommendViewModel();
     await model.initData();
     await model.unlikeGroupBuyingShoppingCategory(601);
@@ -42,7 +42,7 @@ describe('the lists', () => {
     ['shopping/list', () => new GroupBuyingRecommendViewModel(), 10],
     ['shopping/joinedList', () => new GroupBuyingMyBuyingViewModel(), 7],
     ['products/categories/defaultSkus', () => new CustomMaterialVM(), 20],
-  ])('a failure of %s is no empty list, no end and no gap', async (path, make, twoPages) => {
+  ])('keeps the rows after a failure of %s, and retries the same page', async (path, make, twoPages) => {
     const model = make();
     const failOnce = () => sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
     await failOnce();
@@ -60,7 +60,7 @@ describe('the lists', () => {
     expect((await sandbox.requests(path)).at(-1)!.url).toContain('page=2');
   });
 
-  test('an order that a newer one has pushed on to the next page stands in the list once', async () => {
+  test('shows an order once when a newer one has moved it to the next page', async () => {
     const model = new GroupBuyingMyBuyingViewModel();
     await model.initData();
     const [last] = model.list.slice(-1);
@@ -72,7 +72,7 @@ describe('the lists', () => {
     expect(model.list.slice(before).map(it => it.orderId)).toEqual([1]);
   });
 
-  test('only an empty page ends the materials', async () => {
+  test('loads custom-made products until a page is empty', async () => {
     const model = new CustomMaterialVM();
     await model.initData();
     const statuses = [];
@@ -98,7 +98,7 @@ test.each([
     { action: 'payOrder', unpaid: 120.5 },
   ],
   [{ ...joined, serveStatus: 2, refundAmountDecimal: 30 }, undefined, { refund: 30 }],
-])('the card of %j is tagged %s', (json, label, rest) => {
+])('shows the order %j with the tag %s', (json, label, rest) => {
   const { status, ...look } = lookOf(MyBuyingData.fromJson(json));
   expect([status?.label, look]).toEqual([label, rest]);
 });
@@ -113,22 +113,25 @@ describe('the countdown', () => {
     { left: 0.4, first: '00:00:01', later: '00:00:00', ends: 1 },
     { left: -5, first: '00:00:00', later: '00:00:00', ends: 0 },
     { left: 90, first: '00:01:30', later: '00:00:00', ends: 1, asleep: 600 },
-  ])('with $left seconds left shows $first, then $later', ({ left, first, later, ends, asleep = 0 }) => {
-    const onEnd = jest.fn();
-    const { container } = render(
-      <GroupBuyingCountdownWidget endDate={Date.now() + left * 1000} onEnd={onEnd} />,
-    );
-    expect(container.textContent).toBe(`距结束${first}`);
-    jest.setSystemTime(Date.now() + asleep * 1000);
-    act(() => jest.advanceTimersByTime(3000));
-    expect(container.textContent).toBe(`距结束${later}`);
-    expect(onEnd).toHaveBeenCalledTimes(ends);
-  });
+  ])(
+    'shows $first with $left seconds left, and $later after 3 seconds',
+    ({ left, first, later, ends, asleep = 0 }) => {
+      const onEnd = jest.fn();
+      const { container } = render(
+        <GroupBuyingCountdownWidget endDate={Date.now() + left * 1000} onEnd={onEnd} />,
+      );
+      expect(container.textContent).toBe(`距结束${first}`);
+      jest.setSystemTime(Date.now() + asleep * 1000);
+      act(() => jest.advanceTimersByTime(3000));
+      expect(container.textContent).toBe(`距结束${later}`);
+      expect(onEnd).toHaveBeenCalledTimes(ends);
+    },
+  );
 
   test.each([
     { absence: 20, later: '10:00:00', ends: 0 },
     { absence: 40, later: '00:00:00', ends: 1 },
-  ])('after an absence of $absence hours one day is $later', ({ absence, later, ends }) => {
+  ])('shows $later instead of one day after $absence hours in the background', ({ absence, later, ends }) => {
     const onEnd = jest.fn();
     const { container } = render(
       <GroupBuyingCountdownWidget endDate={Date.now() + 30 * 3_600_000} onEnd={onEnd} />,

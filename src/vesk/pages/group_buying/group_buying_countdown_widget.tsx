@@ -12,7 +12,7 @@ const DAY = 24 * 3600;
 
 const secondsUntil = (time: number) => Math.max(Math.ceil((time - Date.now()) / 1000), 0);
 
-/** Whether a group buy still runs, and what its countdown calls when it no longer does. */
+/** Whether a group buy is still running, and the callback for its countdown to redraw at the end. */
 export function useIsRunning(endDate: number | null): [isRunning: boolean, onEnd: () => void] {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   return [secondsUntil(endDate ?? 0) > 0, redraw];
@@ -20,17 +20,17 @@ export function useIsRunning(endDate: number | null): [isRunning: boolean, onEnd
 
 interface Props {
   endDate: number;
-  /** Called once, when the seconds have run out under the user's eyes. */
+  /** Called once, when the countdown reaches zero while it is visible. */
   onEnd: () => void;
 }
 
-/** What is left of a group buy: its days, and on the last one the running seconds. */
+/** The time left of a group buy: in days, and on the last day as a running clock. */
 export const GroupBuyingCountdownWidget = (props: Props) => <Countdown key={props.endDate} {...props} />;
 
 function Countdown({ endDate, onEnd }: Props) {
   const [seconds, setSeconds] = useState(() => secondsUntil(endDate));
   const isTicking = seconds > 0 && seconds < DAY;
-  // The clock is read anew each time: timers stand still while the app sleeps.
+  // Reads the clock each time, since timers stop while the app is in the background.
   const tick = useEffectEvent(() => {
     const left = secondsUntil(endDate);
     setSeconds(left);
@@ -42,7 +42,7 @@ function Countdown({ endDate, onEnd }: Props) {
     const timer = setInterval(() => tick() || clearInterval(timer), 1000);
     return () => clearInterval(timer);
   }, [isTicking]);
-  // The app may stay open for longer than the days that it shows.
+  // The number of days may be stale when the app returns to the foreground.
   const countDays = useEffectEvent(() => void (seconds >= DAY && tick()));
   useEffect(() => onReturn(() => countDays()), []);
 

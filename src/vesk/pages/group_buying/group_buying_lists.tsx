@@ -14,7 +14,7 @@ import { RecommendListItem } from './recommend_list_item';
 import { GroupBuyingPageStatusFactory, GroupBuyingRecommendPageStatusFactory } from './status_factories';
 
 interface TabProps {
-  /** Hears how far the list is scrolled. */
+  /** Receives the scroll position of the list. */
   offset: SharedValue<number>;
 }
 

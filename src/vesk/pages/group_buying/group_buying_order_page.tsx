@@ -20,7 +20,7 @@ import {
 const TEXT =
   '其他内容，其他内容其他内容，其他内容其他内容，其他内容其他内容，其他内容其他内容，其他内容其他内容，其他内容';
 
-/** A sample of the order of a group buy. It loads nothing and orders nothing. */
+/** A sample page for the order of a group buy. It neither loads nor orders anything. */
 export class GroupBuyingOrderPage extends BaseScaffoldState {
   override buildBody() {
     return <Sample />;

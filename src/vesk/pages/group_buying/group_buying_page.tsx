@@ -18,7 +18,7 @@ import { GroupBuyingMyBuyingList, RecommendList } from './group_buying_lists';
 const TABS = ['推荐', '我的拼'];
 const [TITLE_HEIGHT, TABS_HEIGHT, FADE_DISTANCE] = [44, 48, 154];
 
-/** Group buys that end at a set time: those on offer, and the user's own. */
+/** Group buys with a deadline: those on offer, and the user's own. */
 export class GroupBuyingPage extends BaseScaffoldState {
   override get bgColor() {
     return AppColors.greyF7;
@@ -83,10 +83,10 @@ function Body({ onBack }: { onBack: () => void }) {
   );
 }
 
-/** The place between the two tabs, and how far the list of each is scrolled. */
+/** The position between the two tabs, and the scroll position of each tab's list. */
 type OpacityProps = Record<'position' | 'first' | 'second', SharedValue<number>>;
 
-/** The colour below the tabs; it fades as the list in sight scrolls up. */
+/** The coloured background below the tabs; it fades as the visible list scrolls up. */
 function GroupBuyingOpacityWidget({ position, first, second }: OpacityProps) {
   const distance = w(FADE_DISTANCE);
   const fading = useAnimatedStyle(() => {

@@ -15,7 +15,7 @@ const ROWS = 5;
 
 /** The group buys that the user may join. */
 export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<RecommendData> {
-  /** The ids whose request is on its way. */
+  /** The ids whose request is in progress. */
   private readonly disliking = new Set<number>();
 
   override get pageSize() {
@@ -32,7 +32,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
     return this.unlike(id, new UnlikeGroupBuyingShoppingItemApi());
   }
 
-  /** The others of its kind stay until the list is loaded anew. */
+  /** Other rows of the category stay until the next refresh. */
   unlikeGroupBuyingShoppingCategory(id: number) {
     return this.unlike(id, new UnlikeGroupBuyingShoppingCategoryApi());
   }
@@ -51,7 +51,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
 
 /** The user's orders in group buys. */
 export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBuyingData> {
-  /** A card must not ask for money that has been paid meanwhile. */
+  /** Reloads after a payment, so that no card asks for money that has been paid. */
   watchPayments() {
     this.on(OrderPaySuccessEvent, () => this.refresh());
   }

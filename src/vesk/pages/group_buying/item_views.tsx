@@ -30,7 +30,7 @@ export const GroupBuyingStatusWidget = ({ label, tone }: Status) => (
   </LinearGradient>
 );
 
-/** `size` is in the design frame. */
+/** `size` is in design pixels. */
 export const ProductPicture = ({ url, size }: { url: string | null | undefined; size: number }) => (
   <View style={styles.picture}>
     {NetworkImageUtil.loadNetworkImage(url, {

@@ -12,10 +12,10 @@ import { GroupBuyingCountdownWidget, useIsRunning } from './group_buying_countdo
 import { GroupBuyingItemContainer, GroupBuyingStatusWidget, ProductPicture } from './item_views';
 import { lookOf } from './my_buying_look';
 
-/** The platform has no request for it. The button still takes the tap, which would otherwise open the order. */
+/** The server has no request for this. The button still takes the tap, which would otherwise open the order. */
 const confirmReceipt = () => {};
 
-/** An order of the user in a group buy. It is paid on its own page, as every order is. */
+/** The user's order in a group buy. The button to pay opens the order's page. */
 export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen: () => void }) {
   const { orderNo, endDate, skuInfo, buyCount } = data;
   const { status, serveText, hasCountdown, action, unpaid, refund } = lookOf(data);
@@ -25,7 +25,7 @@ export function MyBuyingListItem({ data, onOpen }: { data: MyBuyingData; onOpen:
   );
   return (
     <GroupBuyingItemContainer>
-      {/* As one element, an iPhone's screen reader would not find the buttons inside. Its header stands for it. */}
+      {/* `accessible` would hide the buttons inside from VoiceOver, so only the header is a link for screen readers */}
       <Pressable accessible={false} tabIndex={-1} onPress={onOpen}>
         <Pressable accessibilityRole="link" style={styles.header} onPress={onOpen}>
           <Text style={AppTheme.grey3312}>订单编号</Text>

@@ -4,13 +4,13 @@ import type { Status } from './item_views';
 const [UNDER_WAY, FINISHED] = [1, 3];
 const [FAILED, JOINED] = [0, 1];
 
-/** What the card of a group-buy order shows beside its product. */
+/** What the card of a group-buy order shows besides its product. */
 interface MyBuyingLook {
   status?: Status;
   serveText?: string;
   hasCountdown?: boolean;
   action?: 'buyOneMore' | 'confirmReceipt' | 'payOrder';
-  /** In yuan, as `refund` is. */
+  /** In yuan, as is `refund`. */
   unpaid?: number;
   refund?: number;
 }

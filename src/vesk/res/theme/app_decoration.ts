@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-/** Boxes that several pages draw alike. */
+/** Box styles that several pages share. */
 export const AppDecoration = {
   get whiteBorderEE0Point56(): ViewStyle {
     return {

@@ -2,7 +2,7 @@ import { screen } from '@/platform/screen';
 
 import { AppTheme } from './app_theme';
 
-it('sizes follow the window, and one size has one object', () => {
+it('scales sizes with the window, and returns the same object until the size changes', () => {
   const width = jest.spyOn(screen, 'width', 'get').mockReturnValue(375);
   const style = AppTheme.grey6613Height16;
   expect(style).toEqual({ color: '#666666', fontSize: 13, lineHeight: 13 * 1.6 });

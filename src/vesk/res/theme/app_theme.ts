@@ -8,7 +8,7 @@ import { fontFamily } from '@/vesk_base/res/fonts';
 interface Features {
   fontWeight?: TextStyle['fontWeight'];
   family?: string;
-  /** In font sizes. */
+  /** As a multiple of the font size. */
   lineHeight?: number;
 }
 
@@ -17,7 +17,7 @@ const font = (color: string, size: number, features: Features = {}) => {
   let made: TextStyle = {};
   return () => {
     const fontSize = sp(size);
-    // One object for as long as the window keeps its size.
+    // Returns the same object until the window is resized.
     if (made.fontSize !== fontSize)
       made = {
         fontSize,
@@ -96,8 +96,8 @@ const STYLES = {
 };
 
 /**
- * The app's text styles. A name says the colour, the size and then what else is special: `grey6613Med` is a
- * medium text of size 13 in #666666.
+ * The app's text styles. A name consists of the colour, the size and other features: `grey6613Med` is medium text of
+ * size 13 in #666666.
  */
 export const AppTheme = Object.defineProperties(
   {},

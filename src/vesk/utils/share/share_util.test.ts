@@ -7,7 +7,7 @@ import { SharePlatform, ShareResponseType, ShareUtil } from './share_util';
 const { success, cancel, fail } = ShareResponseType;
 const page = { url: 'http://h5/case', thumb: 'http://oss/a.png', title: '幸福里', description: '三室两厅' };
 
-/** An app that is told what to answer. */
+/** A fake app with configurable replies. */
 function standIn(name: string) {
   const app = {
     events: new Emitter<unknown>(),
@@ -42,7 +42,7 @@ beforeEach(() => {
 
 const settled = () => new Promise(resolve => setTimeout(resolve, 0));
 
-it('sends each app what it takes', async () => {
+it('sends each app the fields that it supports', async () => {
   for (const platform of Object.values(SharePlatform)) void util.share(platform, page);
   void util.share(SharePlatform.wechatSession, { ...page, description: null });
   await settled();
@@ -58,7 +58,7 @@ it('sends each app what it takes', async () => {
   expect(weibo.sent).toEqual([{ text: '幸福里-三室两厅 http://h5/case 想要了解更多，欢迎来到@Terravo' }]);
 });
 
-it('waits for the answer of its own share only', async () => {
+it('ignores results of other apps and of payments while it waits for its own share', async () => {
   const share = util.share(SharePlatform.wechatSession, page);
   await settled();
   wechat.events.emit({ kind: 'pay', code: 0, text: '' });
@@ -73,14 +73,14 @@ it.each([
   [0, '', success, '分享成功'],
   [-1, '', cancel, '分享取消'],
   [-8, '网络异常', fail, '网络异常'],
-])('reads the answer %i of Weibo', async (code, text, type, message) => {
+])("maps Weibo's result %i", async (code, text, type, message) => {
   const share = util.share(SharePlatform.sina, page);
   await settled();
   weibo.events.emit({ code, text });
   expect(await share).toEqual({ type, message });
 });
 
-it('says so when the app is missing, and sends nothing', async () => {
+it('tells the user when the app is not installed, and sends nothing', async () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
   qq.installed = false;
   expect(await util.share(SharePlatform.qq, page)).toBeNull();
@@ -88,7 +88,7 @@ it('says so when the app is missing, and sends nothing', async () => {
   expect(qq.sent).toEqual([]);
 });
 
-it('an app that refuses the share ends it', async () => {
+it('reports a failure when the app refuses the share', async () => {
   jest.spyOn(console, 'log').mockReturnValue();
   wechat.refuses = true;
   expect((await util.share(SharePlatform.wechatSession, page))?.type).toBe(fail);

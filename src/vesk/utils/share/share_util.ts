@@ -55,17 +55,17 @@ const APPS: Record<SharePlatform, ShareApp> = {
 
 const { success, cancel, fail } = ShareResponseType;
 
-/** Shares web pages through the apps that the user has. */
+/** Shares web pages through other apps on the user's phone. */
 export class ShareUtil {
   static readonly instance = new ShareUtil();
 
-  /** What became of each share. */
+  /** Emits the result of each share. */
   readonly shareMsgResp = new Emitter<ShareResponseEntity>();
 
   private subscriptions: Unsubscribe[] = [];
   private pending: { app: ShareApp; complete: (response: ShareResponseEntity) => void } | null = null;
 
-  /** Listens to the apps from now on. */
+  /** Starts listening to the other apps. Idempotent. */
   init() {
     if (this.subscriptions.length) return;
     this.subscriptions = [
@@ -81,7 +81,7 @@ export class ShareUtil {
     ];
   }
 
-  /** Makes this app known to the others. */
+  /** Registers this app with the other apps' SDKs. */
   async register() {
     const { wechatAppId, qqAppId, weiboAppKey, universalLink } = settings.share;
     await Promise.all([
@@ -98,8 +98,8 @@ export class ShareUtil {
   }
 
   /**
-   * Opens the app with the share. Completes with the next answer of that very app, or with nothing when the app
-   * is not installed. A later share takes the answer over.
+   * Opens the other app to share a page. Resolves to that app's next result, or to null if the app is not installed. A
+   * new share replaces one that is still waiting for its result.
    */
   async share(platform: SharePlatform, share: ShareWebEntity): Promise<ShareResponseEntity | null> {
     const app = APPS[platform];

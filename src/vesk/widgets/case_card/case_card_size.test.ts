@@ -9,7 +9,7 @@ test.each([
   [1920, 1080, 167.5],
   [null, null, 223.3],
   [0, 100, 223.3],
-])('a picture of %s by %s', (imageWidth, imageHeight, height) => {
+])('a picture of %s by %s gets a height of %s', (imageWidth, imageHeight, height) => {
   expect(coverHeight({ imageWidth, imageHeight, name: null })).toBe(w(height));
 });
 
@@ -18,6 +18,6 @@ test.each([
   ['次卧改造', 1],
   ['去掉电视墙之后，一家人终于开始聊天了', 2],
   ['很'.repeat(60), 2],
-])('the title %s', (name, lines) => {
+])('the title %s takes %s lines', (name, lines) => {
   expect(titleLines({ name, imageWidth: null, imageHeight: null })).toBe(lines);
 });

@@ -11,17 +11,17 @@ export const caseCard = {
   padding: 10,
   titleSize: 14,
   lineHeight: 20,
-  /** Of the row with the author. */
+  /** The height of the row with the author. */
   footer: 40,
 };
 
-/** Pictures are cut to one of two shapes: lying ones to a square, all others to 3 by 4. */
+/** Pictures are cropped to one of two shapes: landscape ones to a square, all others to 3:4. */
 export function coverHeight({ imageWidth, imageHeight }: Card) {
   const isLying = !!imageWidth && !!imageHeight && imageHeight < imageWidth;
   return w(isLying ? 167.5 : 223.3);
 }
 
-/** How many lines a title takes, by its letters: the card's height must be known before it is drawn. */
+/** Estimates a title's number of lines from its characters: the list needs a card's height before it is drawn. */
 export function titleLines({ name }: Card): number {
   const room = 171.5 - caseCard.padding * 2;
   const length = [...(name ?? '')].reduce((sum, it) => sum + (it.charCodeAt(0) < 0x2000 ? 0.62 : 1), 0);

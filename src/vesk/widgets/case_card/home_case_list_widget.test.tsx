@@ -28,7 +28,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a tap collects, the next one gives up; quick ones do not count', async () => {
+test('collects on a tap, removes on the next one, and ignores quick repeated taps', async () => {
   jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(true);
   const send = jest.spyOn(LikeSaveManager, 'updateCollectionApi').mockResolvedValue(true);
   const video = show({ id: 7, braskId: 9, parentType: 2, name: '客厅' });
@@ -47,7 +47,7 @@ test('a tap collects, the next one gives up; quick ones do not count', async () 
   expect(video.isCollection).toBe(false);
 });
 
-test('a tap while the last one is still on its way does not undo it', async () => {
+test('ignores a tap while the previous request is running', async () => {
   jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(true);
   let answer = (_: boolean) => {};
   const send = jest
@@ -64,7 +64,7 @@ test('a tap while the last one is still on its way does not undo it', async () =
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-test('a visitor is led to the sign-in and sees nothing as collected', async () => {
+test('opens the login for a visitor, and shows no case as collected', async () => {
   jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(false);
   const fire = jest.spyOn(VeskApplication.eventBus, 'fire').mockReturnValue();
   const send = jest.spyOn(LikeSaveManager, 'updateCollectionApi');

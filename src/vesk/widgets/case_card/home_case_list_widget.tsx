@@ -22,7 +22,7 @@ import { Icon } from '../icon';
 import { caseCard, titleLines } from './case_card_size';
 import { HomeVideoItemWidget } from './home_video_item_widget';
 
-/** Two taps in a row are one. */
+/** Milliseconds within which a second tap is ignored. */
 const TAP_WINDOW = 500;
 
 interface Props {
@@ -34,7 +34,7 @@ interface Props {
   onTap: () => void;
 }
 
-/** A case in a waterfall. What it lacks is left out. */
+/** The card of a case in a waterfall. Missing fields are left out. */
 export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cover }: Props) {
   const lines = titleLines(video);
   return (
@@ -74,7 +74,7 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
   );
 }
 
-/** The button lies over the end of the author's row, since one button cannot hold another. */
+/** The space for the collect button, which overlaps the author's row since a button cannot contain another one. */
 const collectRoom = ({ collectionCount }: ListVideo) =>
   w(34) + sp(6.5) * CommonUtil.transCommentNum(collectionCount).length;
 
@@ -89,7 +89,7 @@ function CollectButton({ video }: { video: ListVideo }) {
     redraw();
   };
 
-  /** The button answers the finger at once, and turns back if the server refuses. */
+  /** Updates the button optimistically, and rolls back if the server refuses. */
   const collect = async () => {
     const sinceLast = Date.now() - lastTap.current;
     lastTap.current = Date.now();
@@ -109,7 +109,7 @@ function CollectButton({ video }: { video: ListVideo }) {
     if (!(await LikeSaveManager.updateCollectionApi(target, isCollection)))
       return show({ isCollection: wasCollected, collectionCount: count });
     ToastUtil.showPositiveToast(isCollection ? '收藏成功' : '收藏已取消');
-    // The server only toggles, so every list with this case has to know, this one too: it may have loaded anew meanwhile.
+    // All lists with this case need the new state, since the server only offers a toggle. This one may have reloaded.
     if (caseId !== null)
       VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, isCollection, collectionCount }));
   };

@@ -24,7 +24,7 @@ interface Props {
   showLikeCount: boolean;
 }
 
-/** The cover of a case with what it is and how it was received. */
+/** The cover of a case, with its kind and its counters. */
 export function HomeVideoItemWidget({ video, showCommentCount, showLikeCount }: Props) {
   const { imageUrl, parentType } = video;
   const icon = KIND_ICONS[parentType ?? -1];
@@ -66,7 +66,7 @@ const styles = scaledStyles(() => ({
   fill: { width: '100%', height: '100%' },
   cover: { overflow: 'hidden' },
   kind: { position: 'absolute', top: w(8), right: w(8) },
-  // A gradient from below; views that draw one measure themselves first.
+  // An inset shadow instead of a gradient view, which would have to measure itself before it draws.
   shade: {
     ...StyleSheet.absoluteFill,
     boxShadow: 'inset 0 -44px 28px -26px #00000066',

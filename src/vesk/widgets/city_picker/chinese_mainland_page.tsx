@@ -13,7 +13,7 @@ import { LevelTabs } from './level_tabs';
 import { RegionList } from './region_list_view';
 
 interface Props {
-  /** Called once; then the sheet around the picker is asked to close. */
+  /** Called once, before the sheet that contains the picker closes. */
   onResult: (result: Result) => void;
   selectedColor?: string;
   initialProvince?: string | null;
@@ -23,7 +23,7 @@ interface Props {
 
 let provinces: Province[] | undefined;
 
-/** Chooses a province, a city and a district. It fills the place that its sheet gives it. */
+/** Lets the user choose a province, a city and a district. Fills its parent. */
 export function ChineseMainlandPage({ onResult, selectedColor = AppColors.theme, ...initial }: Props) {
   const route = useRoute();
   const [model] = useState(() => {
@@ -36,7 +36,7 @@ export function ChineseMainlandPage({ onResult, selectedColor = AppColors.theme,
   });
   const level = useSelector(model, it => it.level);
   const labels = useSelector(model, it => it.labels);
-  /** Taps on the tabs since the last choice. */
+  /** The number of taps on the tabs since the last choice. Each one scrolls to the chosen entry. */
   const [reveals, setReveals] = useState(0);
 
   const choose = (name: string, isHot: boolean) => {

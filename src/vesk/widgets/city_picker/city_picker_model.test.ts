@@ -13,7 +13,7 @@ it.each([
   expect(picker(...initial)).toMatchObject({ level, labels }),
 );
 
-it('finds districts for each hot city, and answers the choice once', () => {
+it('finds districts for each hot city, and returns the choice only once', () => {
   const model = picker();
   const empty = HOT_CITIES.filter(it => (model.clickTop(it), model.entries.length < 2));
   expect(empty).toEqual([]);
@@ -26,7 +26,7 @@ it('finds districts for each hot city, and answers the choice once', () => {
   expect(model.clickItem('朝阳区')).toBeNull();
 });
 
-it('forgets the city and the district for another province, but not for a look at the provinces', () => {
+it('clears city and district for another province, but not when the user only looks at the provinces', () => {
   const model = picker('北京', '北京市', '朝阳区');
   model.clickTab(0);
   expect([model.labels[2], model.chosenOffset]).toEqual(['朝阳区', 48 + 160 + 20]);
@@ -35,7 +35,7 @@ it('forgets the city and the district for another province, but not for a look a
   expect(model).toMatchObject({ level: 1, labels: ['浙江省', '请选择', ''] });
 });
 
-it('reads the names of places as their people do', () => {
+it('sorts places by the local pronunciation of their names', () => {
   expect(['重庆', '长治市', '厦门市', '番禺区', '乐清市', '乐山市', '1区'].map(tagOf).join('')).toBe(
     'CCXPYL#',
   );

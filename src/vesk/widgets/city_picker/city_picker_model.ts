@@ -12,7 +12,7 @@ export const HEIGHTS = { hotCities: 170, section: 20, row: 48 };
 const PROMPT = '请选择';
 const LAST_LEVEL = 2;
 
-/** Places that begin with a character which is read otherwise in everyday words. */
+/** Index letters of places whose first character sounds different from its usual reading, which `pinyin` returns. */
 const PLACE_TAGS = Object.entries({
   长: 'C', 重: 'C', 朝: 'C', 厦: 'X', 番: 'P', 单: 'S', 莘: 'S', 涡: 'G', 浚: 'X', 曾: 'Z',
   尉犁: 'Y', 蔚县: 'Y', 铅山: 'Y', 乐清: 'Y', 乐: 'L', 筠连: 'J', 枞阳: 'Z', 犍为: 'Q', 泌阳: 'B',
@@ -22,9 +22,9 @@ interface EntityInfo {
   name: string;
   /** A letter, or "#". */
   tagIndex: string;
-  /** The first of its letter, which stands below a header. */
+  /** The first entry of its letter, with a header above it. */
   isShowSuspension: boolean;
-  /** Where it begins in the list, with its header. */
+  /** The position in the list where the entry starts, including its header. */
   offset: number;
 }
 
@@ -40,7 +40,7 @@ const rank = (tag: string) => (tag === '#' ? 'Z'.charCodeAt(0) + 1 : tag.charCod
 const named = <T extends { name: string | null }>(list: T[] | null | undefined, name?: string | null) =>
   name ? list?.find(it => it.name === name) : undefined;
 
-/** The way from a province to a district. */
+/** The user's choice from province to district, and the entries of the current level. */
 export class CityPickerModel extends ChangeNotifier {
   /** 0 province, 1 city, 2 district. */
   level = 0;
@@ -48,7 +48,7 @@ export class CityPickerModel extends ChangeNotifier {
   entries: EntityInfo[] = [];
   private isDone = false;
 
-  /** It opens on the last of the given names that it finds. */
+  /** Opens at the last of the given names that exists. */
   constructor(
     private readonly provinces: Province[],
     [provinceName, cityName, areaName]: (string | null | undefined)[] = [],
@@ -66,7 +66,7 @@ export class CityPickerModel extends ChangeNotifier {
     return this.level === 0 ? [HOT_TAG, ...letters] : letters;
   }
 
-  /** Where to scroll to see the chosen entry, with a little room above it on the first level. */
+  /** The scroll position of the chosen entry, with some space above it on the first level. */
   get chosenOffset() {
     const index = this.entries.findIndex(it => it.name === this.labels[this.level]);
     return index > 0 ? this.entries[index]!.offset - (this.level === 0 ? 10 : 0) : 0;
@@ -84,14 +84,14 @@ export class CityPickerModel extends ChangeNotifier {
     if (this.labels[level]) this.show(level);
   }
 
-  /** A hot city leads to its districts at once. */
+  /** A hot city opens its districts directly. */
   clickTop(name: string) {
     const province = this.provinces.findLast(it => named(it.children, name));
     this.labels = [province?.name ?? this.labels[0]!, name, PROMPT];
     this.show(LAST_LEVEL);
   }
 
-  /** Answers the whole choice for a district, but only once. */
+  /** For a district, returns the complete choice, but only once. */
   clickItem(name: string): Result | null {
     if (this.isDone) return null;
     this.labels = [...this.labels.slice(0, this.level), name, PROMPT, ''].slice(0, LAST_LEVEL + 1);

@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
 interface Props {
-  /** A level that is still ahead has an empty one. */
+  /** Empty for levels that the user has not reached. */
   labels: string[];
   level: number;
   selectedColor: string;
@@ -14,7 +14,7 @@ interface Props {
 
 const PADDING = 16;
 
-/** Province, city and district, with a line that glides below the one being chosen. */
+/** Tabs for province, city and district, with an animated line below the current one. */
 export function LevelTabs({ labels, level, selectedColor, onTap }: Props) {
   const [widths, setWidths] = useState([0, 0, 0]);
   const left = widths.slice(0, level).reduce((sum, it) => sum + it, PADDING);
@@ -22,7 +22,7 @@ export function LevelTabs({ labels, level, selectedColor, onTap }: Props) {
   const strip = useRef<ScrollView>(null);
   const [stripWidth, setStripWidth] = useState(0);
   const end = left + width + PADDING;
-  // Long names would push the tab being chosen off the screen.
+  // Keeps the current tab visible, which long names could push off the screen.
   useEffect(() => strip.current?.scrollTo({ x: Math.max(end - stripWidth, 0) }), [end, stripWidth]);
   return (
     <ScrollView

@@ -14,14 +14,14 @@ import { type CityPickerModel, HEIGHTS, HOT_CITIES, HOT_TAG } from './city_picke
 interface Props {
   model: CityPickerModel;
   selectedColor: string;
-  /** Each time it rises, the list scrolls to the chosen entry. */
+  /** Each increase scrolls the list to the chosen entry. */
   reveals: number;
   onChoose: (name: string, isHot: boolean) => void;
 }
 
 const TAG_HEIGHT = 16;
 
-/** The regions of one level from A to Z, with the letters at the side. */
+/** The regions of one level in alphabetical order, with an index of letters at the side. */
 export function RegionList({ model, selectedColor, reveals, onChoose }: Props) {
   const [watcher] = useState(() => new ScrollWatcher());
   useEffect(() => () => watcher.dispose(), [watcher]);
@@ -34,7 +34,7 @@ export function RegionList({ model, selectedColor, reveals, onChoose }: Props) {
   const chosen = model.labels[model.level];
   return (
     <View style={styles.fill}>
-      {/* Without this, a sheet that can be dragged follows the finger too. */}
+      {/* Otherwise scrolling the list would drag the sheet as well. */}
       <GestureDetector gesture={listGesture().disallowInterruption(true)} touchAction="pan-y">
         <ScrollView {...watcher.props} showsVerticalScrollIndicator={false}>
           {model.level === 0 && <HotCities onChoose={name => onChoose(name, true)} />}
@@ -95,7 +95,7 @@ const HotCities = ({ onChoose }: { onChoose: (name: string) => void }) => (
   </View>
 );
 
-/** A finger jumps to a letter as it comes down, and goes on as it slides. */
+/** Scrolls the list to the letter under the finger, on touch and while the finger slides. */
 function IndexBar({ tags, onTag }: { tags: string[]; onTag: (tag: string) => void }) {
   const [height, setHeight] = useState(1);
   const follow = ({ y }: { y: number }) => {

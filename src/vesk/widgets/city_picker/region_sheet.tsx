@@ -14,7 +14,7 @@ import { ChineseMainlandPage } from './chinese_mainland_page';
 interface Props {
   current: Result | null;
   onResult: (result: Result) => void;
-  /** Of the panel. */
+  /** The panel's style. */
   style?: ViewStyle;
 }
 

@@ -11,7 +11,7 @@ test.each([
   [173, 0.159, 0.788, 0.25],
   [187, 0, 1, 0.25],
   [900, 0, 1, 0.25],
-])('scrolled by %i', (scrolled, toolbar, picture, background) => {
+])('the opacities when scrolled by %i', (scrolled, toolbar, picture, background) => {
   expect(toolbarOpacity(scrolled, extents)).toBeCloseTo(toolbar, 2);
   expect(pictureProgress(toolbar)).toBeCloseTo(picture, 2);
   expect(backgroundOpacity(scrolled, extents)).toBeCloseTo(background, 2);

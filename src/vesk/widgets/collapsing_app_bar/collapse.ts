@@ -10,7 +10,7 @@ export interface Extents {
 }
 
 const PICTURE_START = 0.25;
-/** The fade of the expanded background takes the last pixels of the way, and never ends. */
+/** The expanded background fades over the last pixels before the bar has collapsed, and never below `FAINTEST`. */
 const BACKGROUND_FADE = 56;
 const FAINTEST = 0.25;
 
@@ -25,13 +25,13 @@ export function collapsedBy(scrolled: number, { minExtent, maxExtent }: Extents)
   return clamp(scrolled, 0, maxExtent - minExtent);
 }
 
-/** 1 while twice the collapsed height can be seen, 0 once only that is left. */
+/** 1 while the header is at least twice as high as the collapsed bar, 0 when it has collapsed. */
 export function toolbarOpacity(scrolled: number, { minExtent, maxExtent }: Extents): number {
   'worklet';
   return share((maxExtent - scrolled - minExtent) / minExtent);
 }
 
-/** How far the picture of the collapsed bar has come in; it follows the view before it. */
+/** How far the collapsed bar's picture has faded in. It starts a little later than the bar's content. */
 export function pictureProgress(ofToolbar: number): number {
   'worklet';
   return share((1 - ofToolbar - PICTURE_START) / (1 - PICTURE_START));
@@ -45,7 +45,7 @@ export function backgroundOpacity(scrolled: number, extents: Extents): number {
   return Math.max(FAINTEST, 1 - share((collapsedBy(scrolled, extents) / way - start) / (1 - start)));
 }
 
-/** Where the expanded background begins, from the top of the screen. */
+/** The top of the expanded background, relative to the top of the screen. */
 export function backgroundTop(scrolled: number, extents: Extents, mode: HeaderCollapseMode): number {
   'worklet';
   const collapsed = collapsedBy(scrolled, extents);

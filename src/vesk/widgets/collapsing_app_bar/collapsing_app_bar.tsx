@@ -28,13 +28,13 @@ interface Props {
   expandedHeight: number;
   /** Includes the status bar. */
   toolbarHeight: number;
-  /** Shows in the collapsed bar, below the status bar. */
+  /** The content of the collapsed bar, below the status bar. */
   customWidget: ReactNode;
   /** The picture behind the collapsed bar, a file of the base package. */
   customBgIcon: string;
   /** Set by a `SmartRefresher` around the bar. */
   renderScrollComponent?: (props: ScrollViewProps) => ReactElement;
-  /** What scrolls below the bar. */
+  /** The scrolling content below the bar. */
   children: ReactNode;
 }
 
@@ -95,7 +95,7 @@ function CollapsingToolbar({ customWidget, customBgIcon }: Pick<Props, 'customWi
   });
   const content = useAnimatedStyle(() => {
     const opacity = 1 - toolbarOpacity(scrolled.get(), { minExtent, maxExtent });
-    // What cannot be seen must not take the touches of the header.
+    // While the bar is invisible, touches have to reach the header below it.
     return { opacity, pointerEvents: opacity === 0 ? 'none' : 'auto' };
   });
 
@@ -114,14 +114,14 @@ function CollapsingToolbar({ customWidget, customBgIcon }: Pick<Props, 'customWi
   );
 }
 
-/** What the expanded bar shows. */
+/** The content of the expanded bar. */
 export function FlexibleHeaderBackground(props: { background: ReactNode; collapseMode: HeaderCollapseMode }) {
   const { scrolled, minExtent, maxExtent } = useHeader();
   const { collapseMode, background } = props;
   const style = useAnimatedStyle(() => {
     const extents = { minExtent, maxExtent };
     const at = scrolled.get();
-    // It lies in the scroll view, which has moved it already.
+    // Compensates for the scroll view, which has already moved this view.
     const translateY = backgroundTop(at, extents, collapseMode) + collapsedBy(at, extents);
     return { opacity: backgroundOpacity(at, extents), transform: [{ translateY }] };
   });
@@ -131,7 +131,7 @@ export function FlexibleHeaderBackground(props: { background: ReactNode; collaps
 const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { overflow: 'hidden', backgroundColor: AppColors.white },
-  // It is read out before the header that it lies upon.
+  // First in the tree, so that screen readers read it before the header below it.
   toolbar: {
     position: 'absolute',
     top: 0,

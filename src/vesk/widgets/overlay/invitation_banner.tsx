@@ -14,7 +14,7 @@ interface Props {
   onAnswer: () => void;
 }
 
-/** Lies on the tab bar's upper edge. */
+/** Sits on the upper edge of the tab bar. */
 export function InvitationBanner({ onRefuse, onAnswer }: Props) {
   const bottom = 56 + safeArea.bottom;
   return (
@@ -56,7 +56,7 @@ const styles = scaledStyles(() => ({
     gap: w(10),
     flexDirection: 'row',
     alignItems: 'center',
-    // Android only tints what lies beneath, where others blur it.
+    // Android does not blur what is behind the banner, so its colour is less transparent there.
     backgroundColor: Platform.OS === 'android' ? '#EBEBEBF5' : '#EBEBEB9C',
   },
   text: { flex: 1 },

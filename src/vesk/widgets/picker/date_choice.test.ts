@@ -18,7 +18,7 @@ const choose = (current: Date | string, start?: string | Date, end?: string | Da
 describe('dates up to today', () => {
   const open = (current: string) => choose(current, '1900-01-01', new Date());
 
-  it('offers what has been, and moves later months and days back', () => {
+  it('offers only past dates, and moves a later month and day back', () => {
     const choice = open('1990-08-31');
     expect(choice.yearLabel(1899 - 2024)).toBeNull();
     expect(choice.yearLabel(1900 - 2024)).toBe('1900年');
@@ -51,13 +51,13 @@ it.each([
   ['2024-02-29', 'a year without the 29th', (it: DateChoice) => it.turnYear(-1), [2023, 1, 28]],
   ['2024-03-31', 'another year', (it: DateChoice) => it.turnYear(-1), [2023, 2, 31]],
   ['2024-04-30', 'the empty slot after the 30th', (it: DateChoice) => it.turnDay(30), [2024, 4, 1]],
-] as const)('from %s to %s', (current, _name, turn, [year, month, day]) => {
+] as const)('keeps the date valid when turned from %s to %s', (current, _name, turn, [year, month, day]) => {
   const choice = choose(current);
   turn(choice);
   expect(choice.date).toEqual(new Date(year, month, day));
 });
 
-it('reads dates as local ones', () => {
+it('parses dates in the local time zone', () => {
   expect(MyDate.parse('1990-06-15')).toEqual(new Date(1990, 5, 15));
   expect(MyDate.parse('10:45')).toEqual(new Date(2024, 4, 20, 10, 45));
   expect(MyDate.parse(null)).toEqual(new Date(2024, 4, 20, 9, 30));

@@ -10,8 +10,8 @@ interface Range {
 }
 
 /**
- * What stands on the wheels of a date picker. Months and days count from 0, years from this one. A wheel may
- * rest on a slot without a label; only when a wheel to its left turns does it move back into the range.
+ * The state of a date picker's wheels. Months and days count from 0, years from the current one. A wheel may stop on an
+ * empty row outside the range; it moves back into the range only when a wheel to its left turns.
  */
 export class DateChoice {
   readonly baseYear = MyDate.getNow().getFullYear();

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** Phones turn a wheel by touch, or by the actions of their screen reader. */
+/** No-op: on phones, the user turns a wheel by touch or with the actions of a screen reader. */
 export const deskInput = (_turn: (items: number) => void): ViewProps => ({});

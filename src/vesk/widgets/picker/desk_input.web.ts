@@ -3,7 +3,7 @@ import type { ViewProps } from 'react-native';
 
 const KEYS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -5, PageDown: 5 };
 
-/** One notch of a mouse wheel; touchpads send many small pieces of it. */
+/** The scroll distance for one notch of a mouse wheel. Touchpads send many smaller distances. */
 const NOTCH = 100;
 
 /** Lets the arrow keys and the mouse wheel turn a picker's wheel. */

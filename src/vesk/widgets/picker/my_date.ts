@@ -2,13 +2,13 @@ import { DateUtil } from '@/vesk_base/utils/date_util';
 
 const DAY = 'yyyy-MM-dd';
 
-/** Dates as forms write them, always in the phone's own zone. */
+/** Dates in the format of the forms, always in the phone's time zone. */
 export class MyDate {
   static getNow() {
     return new Date();
   }
 
-  /** Both ends belong to the range; an open end is null. */
+  /** Inclusive at both ends; null means no limit. */
   static isInRange(date: Date, start: Date | null, end: Date | null) {
     return (!start || date >= start) && (!end || date <= end);
   }
@@ -17,7 +17,7 @@ export class MyDate {
     return DateUtil.formatDate(MyDate.parse(date), { format: DAY });
   }
 
-  /** Nothing means now, a text without "-" a time of today. A text that is no date gives none. */
+  /** Null or undefined means now, and a text without "-" a time today. Returns null for an invalid text. */
   static parse(value?: Date | string | null): Date | null {
     if (value == null) return MyDate.getNow();
     if (value instanceof Date) return value;

@@ -10,7 +10,7 @@ import { PickerHeader } from './picker_header';
 import { Wheel, type WheelHandle } from './wheel';
 
 interface DatePickerOptions {
-  /** Where the wheels start; now when not given. */
+  /** The initial date; now if omitted. */
   current?: Date | string | null;
   /** The first and the last date on offer. */
   start?: Date | string | null;
@@ -19,7 +19,7 @@ interface DatePickerOptions {
 }
 
 export class MyPicker {
-  /** Lets the user choose a day. Closing the sheet in any other way than with its buttons calls nothing. */
+  /** Opens a sheet to choose a day. Closing it without its buttons calls neither callback. */
   static showDatePicker(
     onConfirm: (date: Date) => void,
     { current, start, end, onCancel }: DatePickerOptions = {},

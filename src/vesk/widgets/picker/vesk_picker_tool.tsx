@@ -9,13 +9,13 @@ import { PickerHeader } from './picker_header';
 import { Wheel } from './wheel';
 
 export class VeskPickerTool {
-  /** Lets the user choose one text from each column; the columns do not depend on each other. */
+  /** Opens a sheet to choose one text from each column. The columns are independent of each other. */
   static showArrayPicker(
     onConfirm: (indices: number[], values: string[]) => void,
     columns: readonly (readonly string[])[],
     selectedIndices: readonly number[] = [],
   ) {
-    // Data may have shrunk since the last choice.
+    // A column may have become shorter since the last choice.
     const indices = columns.map((column, at) => clamp(selectedIndices[at] ?? 0, 0, column.length - 1));
     void showModalBottomSheet(close => (
       <View style={styles.sheet}>

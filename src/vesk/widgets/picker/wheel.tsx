@@ -18,18 +18,18 @@ import { useReleaseSpeed } from '@/vesk_base/widgets/release_speed';
 
 import { deskInput } from './desk_input';
 
-/** Slots drawn above and below the chosen one; those further away lie behind the wheel. */
+/** The number of rows drawn above and below the chosen one. Rows further away would be behind the wheel. */
 const REACH = 6;
-/** Pixels that a finger may move during a tap. */
+/** A finger that moves no more than this many pixels taps. */
 const TAP_SLOP = 5;
-/** Seconds of its own speed that a wheel goes on for. */
+/** When released, the wheel rolls on as far as it would in this many seconds at the finger's speed. */
 const RUN_OUT = 0.25;
 const SETTLING = 250;
 
 interface Shape {
   height: number;
   itemHeight: number;
-  /** Of the wheel's diameter to its height. */
+  /** The wheel's diameter divided by its height. */
   diameterRatio?: number;
   squeeze?: number;
 }
@@ -38,7 +38,7 @@ interface Props extends Shape {
   /** What a screen reader calls the wheel. */
   name: string;
   initialIndex: number;
-  /** The text of a slot. Without `count` the wheel has no ends, and a slot without a text stays empty. */
+  /** The text of a row. Without `count` the wheel is endless, and a row without a text stays empty. */
   labelOf: (index: number) => string | null;
   count?: number;
   onChange: (index: number) => void;
@@ -50,7 +50,7 @@ export interface WheelHandle {
   jumpTo(index: number): void;
 }
 
-/** One column of a picker. It comes to rest on a slot and tells each slot that it passes. */
+/** One column of a picker. It always stops on a row, and reports each row that it passes. */
 export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle, ref, ...shape }: Props) {
   const { height, itemHeight, diameterRatio = 1.07, squeeze = 1 } = shape;
   const radius = (height * diameterRatio) / 2;
@@ -60,13 +60,13 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   const first = count === undefined ? -Infinity : 0;
 
   const [chosen, setChosen] = useState(initialIndex);
-  /** In slots. */
+  /** The current row; a fraction while the wheel moves. */
   const position = useSharedValue(initialIndex);
-  /** Where it will come to rest. */
+  /** The position where the wheel will stop. */
   const target = useSharedValue(initialIndex);
-  /** Where the finger has taken hold of it. */
+  /** The position at the start of a touch. */
   const start = useSharedValue(initialIndex);
-  /** Where the finger has come down. An iPhone need not know it any more when the finger has gone. */
+  /** Where the touch has started. iOS may no longer report this when the touch ends. */
   const touched = useSharedValue(0);
   const isDragged = useSharedValue(false);
   const { noteMove, release } = useReleaseSpeed();
@@ -84,7 +84,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
 
   const rollTo = (to: number, duration?: number) => {
     'worklet';
-    // Outside of worklets a phone does not read at once what has just been set.
+    // Reads `rest`, not `target`: outside of worklets, phones return a shared value's old value right after `set`.
     const rest = clamp(to, first, last);
     target.set(rest);
     position.set(
@@ -100,7 +100,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   }));
 
   const drag = Gesture.Pan()
-    // Earlier than the sheet around it, so that the finger turns the wheel alone.
+    // Activates before the sheet's own drag gesture, so that the finger turns the wheel but does not move the sheet.
     .activeOffsetY([-TAP_SLOP, TAP_SLOP])
     .onBegin(({ y }) => {
       cancelAnimation(position);
@@ -120,7 +120,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
         return;
       }
       const distance = (release(velocityY) * RUN_OUT) / pitch;
-      // Three times as long as at full speed: that is how the curve starts at the finger's speed.
+      // The easing curve starts at three times its average speed, so this duration continues at the finger's speed.
       rollTo(position.get() - distance, Math.abs(distance) < 1 ? SETTLING : RUN_OUT * 3000);
     });
 

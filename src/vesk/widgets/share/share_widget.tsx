@@ -26,7 +26,7 @@ const ITEMS = [
   { title: '新浪微博', icon: R.assetsImagesShareSina, platform: SharePlatform.sina },
 ];
 
-/** The sheet with the apps that a web page can be shared to. */
+/** The sheet to share a web page through another app. */
 export class ShareWidget {
   static show(
     subTitle: string | null | undefined,

@@ -7,7 +7,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { AppTheme } from '../../res/theme/app_theme';
 
-/** Stands in the place of a list that loads. */
+/** Replaces a list while it loads. */
 export const ListLoadingWidget = () => (
   <View style={styles.page}>
     <View style={styles.box}>
@@ -18,7 +18,7 @@ export const ListLoadingWidget = () => (
   </View>
 );
 
-/** Stands in the place of an empty list. */
+/** Replaces an empty list. */
 export const ListEmptyWidget = ({ imagePath, text }: { imagePath: string; text: string }) => (
   <View style={styles.empty}>
     {ImageUtil.loadAssetImage(imagePath, { width: h(180), height: h(180) })}

@@ -15,7 +15,7 @@ interface TitleBarProps {
   onClose: () => void;
 }
 
-/** The title of a sheet, with a cross at its end. */
+/** The title of a sheet, with a close button. */
 export const SheetTitleBar = ({ title, style, onClose }: TitleBarProps) => (
   <View style={styles.bar}>
     <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, style]}>
@@ -28,14 +28,14 @@ export const SheetTitleBar = ({ title, style, onClose }: TitleBarProps) => (
 );
 
 interface Props extends Omit<TitleBarProps, 'onClose'> {
-  /** Of the sheet, from the bottom edge of the screen. */
+  /** The sheet's height, from the bottom edge of the screen. */
   height: number;
   children: ReactNode;
-  /** Whether a tap below the title closes it too. */
+  /** Whether a tap below the title closes the sheet too. */
   closesInside?: boolean;
 }
 
-/** Stands in the place of a sheet that has nothing to show. A tap on its title or above it closes it. */
+/** Shows a status, such as an error, instead of a sheet's content. A tap on or above the title closes the sheet. */
 export function SheetStatusView({ height, children, closesInside = true, ...title }: Props) {
   const route = useRoute();
   const close = () => NavigatorUtils.removeRoute(route);

@@ -9,7 +9,7 @@ import { CommonPageWrapper } from '@/vesk_base/widgets/common_page_wrapper';
 
 import { R } from '../../res/r';
 
-// What the status views of several areas are made of.
+// Building blocks for the status views of several areas.
 
 interface RetryProps {
   onRetry?: () => void;
@@ -28,7 +28,7 @@ export const NoOrders = ({ text }: { text: string }) => (
   <CommonPageWrapper image={R.assetsImagesCommonOrderEmptyNoData} text={text} state={ViewState.empty} />
 );
 
-/** Stands higher than the middle, where the toast that comes with it would hide its button. */
+/** Above the middle of the screen, where the toast that appears with it would cover its button. */
 export const SheetNoNetwork = ({ onRetry }: RetryProps) => (
   <View style={[styles.page, styles.aboveToast]}>
     <CommonPageWrapper
@@ -43,11 +43,11 @@ export const SheetNoNetwork = ({ onRetry }: RetryProps) => (
 
 interface TapToRetryProps extends RetryProps {
   children: ReactNode;
-  /** The content has buttons of its own, which a screen reader must reach one by one. */
+  /** The content has its own buttons, which a screen reader must reach one by one. */
   hasButtons?: boolean;
 }
 
-/** A tap anywhere beside the buttons tries again. */
+/** Retries on a tap anywhere except on the content's buttons. */
 export const TapToRetry = ({ onRetry, children, hasButtons = false }: TapToRetryProps) => (
   <Pressable
     accessible={!hasButtons}

@@ -9,7 +9,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 
 export const TRY_AGAIN = '加载失败，点击重试';
 
-/** Stands in the place of a part of a page that has not come. */
+/** Replaces a part of a page that has failed to load. */
 export function TryAgain({ onRetry, style }: { onRetry: OnTap; style?: StyleProp<ViewStyle> }) {
   const { isWorking, tap } = usePress(onRetry);
   return (

@@ -15,7 +15,7 @@ import { formatDuration } from '@/video_controls/video_utils';
 import { R } from '../../res/r';
 import { openFullScreen } from './open_full_screen';
 
-/** The bar that always lies over a video in a page, to be handed to a `ControlledVideoController`. */
+/** The control bar of a video within a page, which is always visible. Pass it to a `ControlledVideoController`. */
 export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
   const controlled = useControlledVideo()!;
   const player = controlled.videoPlayerController;
@@ -32,7 +32,7 @@ export function BpVideoControlBar({ videoUrl }: { videoUrl: string }) {
     isExpanded.current = false;
     void controlled.play();
   };
-  // A player that has gone meanwhile must not be started.
+  // Prevents `expand` from starting the player after this view has unmounted.
   useEffect(() => () => void (isExpanded.current = false), [controlled]);
 
   if (errorDescription !== null) return <VideoErrorView onRetry={() => void playOrPause(player)} />;

@@ -9,7 +9,7 @@ import { IconButton } from '../icon';
 
 const SIZE = 36;
 
-/** A switch on the picture of a camera. */
+/** A toggle button over a camera's live picture. */
 interface Props {
   isOn: boolean;
   onPress: () => void;

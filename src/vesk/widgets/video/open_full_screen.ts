@@ -4,7 +4,7 @@ import { VideoEntity } from '../../entity/videos/video_entity';
 
 export const FULL_SCREEN = '/commonVideoListPage';
 
-/** Shows one film on a page of its own; completes when that has closed. */
+/** Opens a video on its own page; resolves when that page has closed. */
 export const openFullScreen = (url: string) =>
   NavigatorUtils.push(FULL_SCREEN, {
     params: { startIndex: 0, videoGenerator: null, videoList: [VideoEntity.singleVideo(url)], pageSize: 10 },

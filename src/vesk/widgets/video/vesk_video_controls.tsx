@@ -11,5 +11,5 @@ const IMAGES: ControlImages = {
   collapse: R.assetsImagesVideoIcLiveQuanpingNormalStop,
 };
 
-/** The controls over a short video, to be handed to a `ControlledVideoController`. */
+/** The controls over a short video. Pass them to a `ControlledVideoController`. */
 export const VeskVideoControls = () => <VideoControls images={IMAGES} />;

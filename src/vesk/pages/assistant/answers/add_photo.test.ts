@@ -17,12 +17,22 @@ jest.mock('@/vesk_base/widgets/loading/under_loading', () => ({ underLoading: (w
 const [CAMERA, ALBUM] = [0, 1];
 
 test.each([
-  ['a photo that is taken', CAMERA, '', ['saved /shot.jpg', 'sent /shot.jpg']],
-  ['a gallery that is full', CAMERA, 'gallery', ['sent /shot.jpg']],
-  ['a camera that is closed again', CAMERA, 'shot', []],
-  ['a refused camera', CAMERA, 'camera', ['请到设置中开启摄像头权限', '请授予相应权限']],
-  ['a photo of the album', ALBUM, '', ['sent /old.jpg']],
-  ['a refused album', ALBUM, 'photos', ['请到设置中开启相册权限', '请授予相应权限']],
+  ['saves a new photo to the gallery and sends it', CAMERA, '', ['saved /shot.jpg', 'sent /shot.jpg']],
+  ['sends a new photo also when the gallery is full', CAMERA, 'gallery', ['sent /shot.jpg']],
+  ['sends nothing when the user closes the camera', CAMERA, 'shot', []],
+  [
+    'asks for the permission when the camera is refused',
+    CAMERA,
+    'camera',
+    ['请到设置中开启摄像头权限', '请授予相应权限'],
+  ],
+  ['sends a photo from the album', ALBUM, '', ['sent /old.jpg']],
+  [
+    'asks for the permission when the album is refused',
+    ALBUM,
+    'photos',
+    ['请到设置中开启相册权限', '请授予相应权限'],
+  ],
 ])('%s', async (_, source, failing, expected) => {
   const seen: string[] = [];
   const model = new SmartImVM();

@@ -12,7 +12,7 @@ import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { SmartImVM } from '../smart_im_vm';
 
-/** On a phone the photo stays in the user's gallery too; a browser has none. The upload does not depend on that. */
+/** On a phone, also saves the photo to the user's gallery; if that fails, the upload goes on. */
 async function shoot() {
   const path = await takePhoto({ quality: 0.8 });
   if (path && device.osType) await gallery.save(await files.addressOf(path)).catch(error => LogUtil.e(error));
@@ -28,7 +28,7 @@ const SOURCES = [
   },
 ];
 
-/** Adds one photo from the camera or the album to the needs. */
+/** Adds one photo from the camera or the album to the user's requirements. */
 export async function addPhoto(model: SmartImVM) {
   const index = await showSheet<number>(close => (
     <BottomSheetDialog items={SOURCES.map(it => it.title)} onTap={close} />
@@ -39,7 +39,7 @@ export async function addPhoto(model: SmartImVM) {
     return ToastUtil.show('请授予相应权限');
   try {
     const picked = source.pick();
-    // A phone's picker may close long before the photo has come from the cloud.
+    // iOS closes its picker long before a photo has been downloaded from the cloud.
     const path = await (device.osType ? VeskLoading.during(picked) : picked);
     if (path) await underLoading(model.uploadImg(path));
   } catch (error) {

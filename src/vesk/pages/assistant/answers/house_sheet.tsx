@@ -31,7 +31,7 @@ async function selectHouse(model: SmartImVM) {
   const params = { estateEntity: model.selectedHouse, fromCheckout: false };
   const house = await NavigatorUtils.push('/selectHousePage', { params });
   if (house) model.choseHouse(house);
-  // She may have added or changed houses there.
+  // The user may have added or changed houses on that page.
   else await reloadHouses(model);
 }
 

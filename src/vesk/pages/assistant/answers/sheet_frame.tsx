@@ -9,12 +9,12 @@ import { R } from '../../../res/r';
 import { IconButton } from '../../../widgets/icon';
 import { Arriving } from '../appear';
 
-/** The share of the screen that a sheet may take. */
+/** The largest share of the screen's height that a sheet may take. */
 const MOST = 9 / 16;
 
 interface Props {
   title: string;
-  /** In the design frame; a small screen gives less, which the content has to yield. */
+  /** In design pixels. On a small screen the sheet is lower, and the content has to shrink. */
   height: number;
   close: () => void;
   children: ReactNode;

@@ -14,7 +14,7 @@ import { chooseWork } from './choose_work';
 import { showHouseSheet } from './house_sheet';
 import { SmartUserNeedWidget } from './smart_user_need_widget';
 
-/** The strip under the conversation, with the controls that answer its last question. */
+/** The bar below the conversation, with the controls to answer its last question. */
 export function SmartImBtnZone({ model }: { model: SmartImVM }) {
   const bottom = useBottomInset();
   const type = model.lastStep.conversationType;

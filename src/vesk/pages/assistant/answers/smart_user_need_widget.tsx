@@ -13,10 +13,10 @@ import { isText } from '../smart_im_entity';
 import { NO_MORE, type SmartImVM } from '../smart_im_vm';
 import { addPhoto } from './add_photo';
 
-/** A text of this length is refused. */
+/** Texts of this length or more are refused. */
 const TOO_LONG = 500;
 
-/** Takes the user's needs: any number of photos and one text. */
+/** Asks for the user's requirements: any number of photos and one text. */
 export function SmartUserNeedWidget({ model }: { model: SmartImVM }) {
   if (model.isTypingNeed) return <InputRow model={model} />;
   const hasText = model.lastStep.answers.some(isText);
@@ -35,7 +35,7 @@ export function SmartUserNeedWidget({ model }: { model: SmartImVM }) {
 
 function InputRow({ model }: { model: SmartImVM }) {
   const [text, setText] = useState(model.needText);
-  // The invisible character makes a last line count that is still empty.
+  // Without the zero-width space, an empty last line would not count.
   const lines = useTextSize(`${text}\u200B`, styles.text, w(219))?.lines ?? 1;
 
   const onChangeText = (typed: string) => {

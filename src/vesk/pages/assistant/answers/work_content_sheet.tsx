@@ -16,7 +16,7 @@ import type { SmartImVM } from '../smart_im_vm';
 import { WorkSelection } from '../work_selection';
 import { SheetFrame } from './sheet_frame';
 
-/** Lets the user tick other work than the assistant has recommended. It opens with nothing ticked. */
+/** Lets the user choose other work than the assistant has recommended. Nothing is ticked at first. */
 export function showWorkerTypeSheet(model: SmartImVM) {
   if (!model.mayModify()) return;
   void showModalBottomSheet(close => <WorkContentSheet model={model} close={close} />);
@@ -88,7 +88,7 @@ function WorkContentSheet({ model, close }: { model: SmartImVM; close: () => voi
 }
 
 function Column({ children }: { children: ReactNode }) {
-  // Without this, the sheet follows the finger too.
+  // Without this, scrolling the list would drag the sheet as well.
   const [scrolling] = useState(() => listGesture().disallowInterruption(true));
   return (
     <GestureDetector gesture={scrolling} touchAction="pan-y">

@@ -36,7 +36,7 @@ export function ChatItem({ model, step }: Props) {
 
 function Question({ model, step }: Props) {
   const isWork = step.conversationType === ConversationType.WorkerType;
-  // A construction item is changed on the recommendation that follows it.
+  // After a construction item follows a recommendation, which has the link to change it.
   const needEdit = !(isWork && model.stepOf(ConversationType.Recommend));
   const reopen = () => {
     if (model.deleteAfterEditEntityInfo(step) && isWork) chooseWork(model);

@@ -8,13 +8,13 @@ import { Appear } from '../appear';
 import type { SmartImVM } from '../smart_im_vm';
 import { ChatItem } from './chat_item';
 
-/** Milliseconds in which a new step is laid out, and in which the list then moves. */
+/** Milliseconds until a new step has been laid out, and for scrolling to it. */
 const LAYOUT = 32;
 const SCROLL = 100;
 
 const showEnd = (watcher: ScrollWatcher) => void watcher.animateTo(() => watcher.maxOffset, SCROLL);
 
-/** The conversation. It shows its end after each step, and again when that or the room for it changes in height. */
+/** The conversation. It scrolls to its end after each step, and whenever the content or the list changes its height. */
 export function ChatList({ model }: { model: SmartImVM }) {
   const [watcher] = useState(() => new ScrollWatcher());
   const { scrollRequests } = model;

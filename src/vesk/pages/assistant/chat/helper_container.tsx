@@ -7,18 +7,18 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
 
-/** The room that one line of the assistant takes in the list. */
+/** Height of the list per line of the assistant's text. */
 const LINE_HEIGHT = 35;
 const WIDTH = 248;
 const FONT_SIZE = 16;
 
-/** The lines of a Chinese text, whose characters are as wide as the font is high. */
+/** Estimates the number of lines of a Chinese text, whose characters are as wide as the font size. */
 export function countLines(text: string, fontSize: number, width: number) {
   const perLine = Math.floor(width / fontSize);
   return text.split('\n').reduce((sum, it) => sum + Math.ceil(it.length / perLine), 0);
 }
 
-/** The assistant's side of a step; `height` is the least it takes, in the design frame. */
+/** The assistant's side of a step; `height` is its minimum in design pixels. */
 export const HelperContainer = ({ height, children }: { height: number; children: ReactNode }) => (
   <View style={[styles.row, { minHeight: w(height) }]}>
     <View style={styles.avatar}>
@@ -31,7 +31,7 @@ export const HelperContainer = ({ height, children }: { height: number; children
   </View>
 );
 
-/** What the assistant says; `spareLines` makes the room under it larger or smaller. */
+/** A message of the assistant; `spareLines` adds lines of empty space below it, or removes them. */
 export const HelperBubble = ({ text, spareLines }: { text: string; spareLines: number }) => (
   <HelperContainer height={LINE_HEIGHT * (countLines(text, FONT_SIZE, WIDTH) + spareLines)}>
     <View style={styles.bubble}>

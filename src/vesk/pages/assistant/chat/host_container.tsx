@@ -16,7 +16,7 @@ import { TapArea } from '../buttons';
 const PHOTO = { width: 200, height: 140, least: 40 };
 
 interface Editable {
-  /** Left out, the answer has no link to change it. */
+  /** Without it, the answer has no link to change it. */
   editTap?: () => void;
 }
 
@@ -47,13 +47,13 @@ export const HostContainer = ({
   </View>
 );
 
-/** With `forceHeight`, in the design frame, the text has two lines at most and the answer a height of its own. */
+/** `forceHeight`, in design pixels, limits the text to two lines and gives the answer a fixed minimum height. */
 export function TextAnswer({
   text,
   editTap,
   forceHeight,
 }: Editable & { text: string; forceHeight?: number }) {
-  // The room of a link stays when the link goes, so that the conversation does not jump.
+  // Keeps the space of a removed link, so that the conversation does not jump.
   const [hadLink] = useState(!!editTap);
   const room = forceHeight
     ? { minHeight: w(forceHeight * 1.1) }

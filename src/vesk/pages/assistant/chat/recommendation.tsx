@@ -12,7 +12,7 @@ import type { SmartImVM } from '../smart_im_vm';
 import { countLines, HelperContainer } from './helper_container';
 import { EditLink, HostContainer } from './host_container';
 
-/** The worker type that the assistant recommends for a construction item, and what the user has taken instead. */
+/** The worker type that the assistant recommends for a construction item, and the user's own choice if there is one. */
 export function Recommendation({ model, step }: { model: SmartImVM; step: SmartImEntity }) {
   const isModified = step.workContent.size > 0;
   const editTap = model.intentionCreated ? undefined : () => showWorkerTypeSheet(model);
@@ -36,7 +36,7 @@ export function Recommendation({ model, step }: { model: SmartImVM; step: SmartI
   );
 }
 
-/** It names all that the worker type does, whatever was ticked. */
+/** Lists all items of the worker type, not only the ticked ones. */
 function ModifyCard({ type, editTap }: { type?: WorkerTypeEntity; editTap?: () => void }) {
   const items = (type?.items ?? []).map(it => it.name).join('、');
   const lines = Math.min(countLines(items, 12, 172) + 1, 3);

@@ -19,7 +19,7 @@ import { ConstructionChips } from './construction_chips';
 import { WorkerJobCard } from './worker_job_card';
 import { WorkerJobVM } from './worker_job_vm';
 
-/** Closes with the one construction item or the worker type that the user picks. */
+/** Returns the construction item or the worker type that the user picks. */
 export class ChooseWorkerJobPage extends BaseScaffoldState {
   private readonly model = new WorkerJobVM();
 
@@ -69,7 +69,7 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
     );
   }
 
-  /** The page answers with the construction items of the worker type, so it retries first when they are missing. */
+  /** The page returns the worker type's construction items, so it first reloads them if they are missing. */
   private async pickJob(job: WorkerJobInfo) {
     const { model } = this;
     if (!model.data?.items) await underLoading(model.fetchData());

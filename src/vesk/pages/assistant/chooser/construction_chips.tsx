@@ -17,7 +17,7 @@ interface Props {
   onPick: (item: WorkerConstructionItem) => void;
 }
 
-/** The construction items; what does not fit into six rows is folded away. */
+/** The construction items, collapsed to six rows. */
 export function ConstructionChips({ items, onPick }: Props) {
   const [wholeHeight, setWholeHeight] = useState(0);
   const [isExpanded, setExpanded] = useState(false);

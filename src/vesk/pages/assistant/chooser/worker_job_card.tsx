@@ -31,7 +31,7 @@ export function WorkerJobCard({
   index: number;
   onPick: () => void;
 }) {
-  // In two columns this makes a chessboard.
+  // A chequered pattern in two columns.
   const colors = [0, 3].includes(index % 4) ? WARM : COOL;
   return (
     <View>

@@ -9,13 +9,13 @@ import {
   type WorkerJobInfo,
 } from '../../../entity/assistant/worker_type_entities';
 
-/** A list that has failed to load is null. */
+/** A list is null when it has failed to load. */
 interface Offer {
   jobs: WorkerJobInfo[] | null;
   items: WorkerConstructionItem[] | null;
 }
 
-/** What the chooser offers. The page fails only when both lists do. */
+/** The worker types and construction items to choose from. Shows an error only when both lists have failed. */
 export class WorkerJobVM extends SingleViewStateModel<Offer> {
   get workerJobs() {
     return this.data?.jobs ?? [];
@@ -25,7 +25,7 @@ export class WorkerJobVM extends SingleViewStateModel<Offer> {
     return this.data?.items ?? [];
   }
 
-  /** A retry asks for the missing list alone. */
+  /** A retry requests only the missing list. */
   protected override async loadData(): Promise<Offer> {
     const [jobs, items] = await Promise.all([
       this.data?.jobs ?? this.listOf(new WorkerJobInfoApi()),

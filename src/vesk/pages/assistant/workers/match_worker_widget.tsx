@@ -14,7 +14,7 @@ import type { SmartImVM } from '../smart_im_vm';
 import { contactService, contactWorker, openWorkerHome } from './contacts';
 import { WorkerCard } from './worker_card';
 
-/** The last step: a page of the workers who were matched to the sheet, and the way to customer service. */
+/** The last step: a page of matched workers, and a button to contact customer service. */
 export function MatchWorkerWidget({ model }: { model: SmartImVM }) {
   const { top } = useSafeAreaInsets();
   const workers = model.matchedWorkers;

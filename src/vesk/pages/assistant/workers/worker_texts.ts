@@ -2,7 +2,7 @@ import type { Workers } from '../../../entity/assistant/intention_entities';
 
 const line = (...parts: (string | false | null)[]) => parts.filter(Boolean).join('  ');
 
-/** What a worker's card says of him; what the server leaves out is left out. */
+/** The texts of a worker's card, without the facts that the server does not know. */
 export function workerTexts(worker: Workers) {
   const { name, age, nativePlace, seniority } = worker;
   return {

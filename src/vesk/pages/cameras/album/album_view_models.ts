@@ -16,7 +16,7 @@ export class PhotoAlbum7DaysVm extends RefreshListViewStateModel<PhotoAlbumListR
 
 /** All photos of one day. */
 export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
-  /** Some replies do not say. */
+  /** Null when the server's replies omit it. */
   private totalPage: number | null = null;
 
   constructor(
@@ -30,7 +30,7 @@ export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
     return 21;
   }
 
-  /** A camera goes on taking photos, which push others on to the next page. */
+  /** Identifies duplicates: new photos of the camera move older ones to the next page. */
   protected override idOf({ imageId, imageUrl }: Photos) {
     return `${imageId} ${imageUrl}`;
   }
@@ -42,7 +42,7 @@ export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
     return photos?.list ?? [];
   }
 
-  /** A full first page always leads to a second question. */
+  /** After a full first page always requests a second one, whatever `totalPage` says. */
   protected override hasMore(page: Photos[]) {
     return super.hasMore(page) && (this.currentPageNum === 1 || this.currentPageNum !== this.totalPage);
   }

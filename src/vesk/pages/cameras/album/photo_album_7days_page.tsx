@@ -14,7 +14,7 @@ import { PhotoAlbum7DaysVm } from './album_view_models';
 import { dayLabel } from './day_label';
 import { COLUMNS, gridInset, PhotoCell, showImage } from './photo_cell';
 
-/** The cell that leads to all photos of its day. */
+/** The cell that opens all photos of its day. */
 const MORE_INDEX = 8;
 
 export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: string }> {
@@ -29,7 +29,7 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
     this.on(NetworkReturnedEvent, () => this.model.catchUp());
   }
 
-  /** The camera has gone on, and what was taken today may be of yesterday by now. */
+  /** Reloads, since the camera has taken more photos and the date may have changed. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.lookAgain();
   }
@@ -90,6 +90,6 @@ const styles = scaledStyles(() => ({
   list: { paddingBottom: w(12) },
   label: { marginHorizontal: w(15), marginTop: w(22.5), marginBottom: w(6.5) },
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: gridInset() },
-  // A hair less than its share, or rounding would wrap the last column.
+  // Slightly less than a third, because rounding could wrap the last column.
   column: { width: `${99.99 / COLUMNS}%` },
 }));

@@ -13,7 +13,7 @@ export const COLUMNS = 3;
 const GAP = 3;
 const MARGIN = 15;
 
-/** What a grid keeps free at its sides; each cell brings half a gap of its own all around. */
+/** Padding at the sides of the grid; each cell adds half a gap on every side. */
 export const gridInset = () => w(MARGIN - GAP / 2);
 
 export function showImage(photos: Photos[], index: number) {
@@ -23,7 +23,7 @@ export function showImage(photos: Photos[], index: number) {
 
 interface Props {
   photo: Photos;
-  /** Covers the photo, in the place of its time. */
+  /** Covers the whole photo and replaces its time. */
   coverText?: string;
   onTap: () => void;
 }
@@ -53,7 +53,7 @@ export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
 );
 
 const styles = scaledStyles(() => ({
-  // Phones take a margin off twice where the height follows from the width.
+  // Not a margin, which React Native subtracts twice from a view with `aspectRatio`.
   cell: { padding: w(GAP / 2) },
   photo: { aspectRatio: 1, justifyContent: 'flex-end', borderRadius: w(4), overflow: 'hidden' },
   shade: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#00000080' },

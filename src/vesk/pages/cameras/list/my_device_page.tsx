@@ -19,7 +19,7 @@ export class MyDevicePage extends BaseScaffoldState {
 
   override initState() {
     this.on(BindCompleteEvent, () => this.model.refresh());
-    // A site may have no power at night, and its cameras come and go with it.
+    // Reloads, since a building site may cut the power at night and with it the cameras.
     this.addStop(onReturn(() => this.model.lookAgain()));
     this.on(NetworkReturnedEvent, () => this.model.catchUp());
   }

@@ -2,7 +2,7 @@ import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_v
 import { EquipmentServeRecordApi } from '../../../api/cameras/equipment_apis';
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
 
-/** All of the user's cameras; they come in one reply. */
+/** All of the user's cameras, which the server returns in one reply. */
 export class MyDeviceViewModel extends RefreshListViewStateModel<DeviceResEntity> {
   protected override async loadData() {
     return (await this.answerOf(new EquipmentServeRecordApi(), {}, { quiet: this.isQuiet })) ?? [];

@@ -10,7 +10,7 @@ import { PAD_SIZE, PanTiltPad } from './pan_tilt_pad';
 import type { PushToTalk } from './push_to_talk';
 import { TalkButton } from './talk_views';
 
-/** Width to height, above which the pad has to shrink. */
+/** Screens wider than this (width / height) get a smaller pad. */
 const WIDE = 0.625;
 const SHRUNK = 0.75;
 
@@ -23,7 +23,7 @@ interface Props {
   onAlbum: () => void;
 }
 
-/** What stands below the picture. */
+/** The controls below the picture. */
 export function ContentArea({ model, talk, deviceNo, isLive, onAlbum }: Props) {
   const { bottom, left, right } = useSafeAreaInsets();
   return (
@@ -50,7 +50,7 @@ export function ContentArea({ model, talk, deviceNo, isLive, onAlbum }: Props) {
   );
 }
 
-/** The gaps give way on a screen that is too short for them. */
+/** Arrows to turn the camera. The gaps around them shrink on a short screen. */
 function Steering({ model }: { model: DecorationLiveViewModel }) {
   const isWideScreen = screen.width / screen.height > WIDE;
   const gap = (height: number) => <View style={[styles.gap, { height }]} />;

@@ -28,7 +28,7 @@ import { TouchesLost } from './use_hold';
 
 const VIBRATION = 60;
 
-/** One of the user's own cameras: its picture, the pad that turns it and the button to talk through it. */
+/** One of the user's own cameras: its live picture, the pad that turns it and the button to speak through it. */
 export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveViewModel(this.props.detailArg);
   private readonly touchesLost = new Emitter();
@@ -63,7 +63,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     this.sound.setAway(false);
   }
 
-  /** The head has to stop before the camera's view lets go of the player. */
+  /** Stops the camera's movement before its view unmounts and releases the player. */
   override didPop() {
     super.didPop();
     this.touchesLost.emit();
@@ -88,7 +88,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   }
 
   private readonly onPlaySuccess = () => {
-    // The list that has led here may be older than the last power cut on the site.
+    // The camera is online, even if the list that opened this page is stale and says otherwise.
     const { detailArg } = this.props;
     if (detailArg.status !== BindStatus.unbound) detailArg.equipmentStatus = 1;
     this.muting = setTimeout(() => this.sound.onStream());

@@ -8,9 +8,9 @@ import { HeldMove } from './held_move';
 import { useHold } from './use_hold';
 
 const ARROW_SIZE = 58;
-/** How long the pressed look outlasts the finger. */
+/** Milliseconds for which the arrow looks pressed after its release. */
 const AFTERGLOW = 100;
-/** A finger that has moved so far has slid off. */
+/** A finger that has moved farther than this no longer presses the arrow. */
 const SLOP = 18;
 
 interface Props {
@@ -25,7 +25,7 @@ interface Props {
   style: StyleProp<ViewStyle>;
 }
 
-/** An arrow that moves something for as long as it is held. */
+/** An arrow that moves the camera for as long as it is held. */
 export function DecorationLiveTapWidget({ label, isEnabled, trackParams, style, ...props }: Props) {
   const [move] = useState(() => new HeldMove(props.onMoveStart, props.onMoveStop));
   const [isPressed, setPressed] = useState(false);
@@ -68,5 +68,5 @@ export function DecorationLiveTapWidget({ label, isEnabled, trackParams, style, 
   );
 }
 
-// A browser loses the touch of a picture that is exchanged under the finger.
+// Browsers cancel a touch when the picture under the finger is replaced.
 const styles = StyleSheet.create({ picture: { pointerEvents: 'none' } });

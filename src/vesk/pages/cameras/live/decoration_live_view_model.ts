@@ -15,16 +15,16 @@ import type { DeviceDetailArg } from '../device_detail_arg';
 const VIEWING_SECONDS = 3;
 const NO_BATTERY = -1;
 
-/** One visit of a camera. The page drives the player; this only hears what became of it. */
+/** One visit to a camera's page. The page controls the player and reports its state here. */
 export class DecorationLiveViewModel extends ViewStateModel {
   readonly serveRecordId: number | null;
-  /** It can pan and tilt. */
+  /** The camera can pan and tilt. */
   readonly isMainCamera: boolean;
   /** In percent; null for a camera without a battery. */
   readonly equipmentBatteryStatus: number | null;
   readonly trackParams: { homeId_var: string; CameraId_var: string };
 
-  /** The last report said that the stream plays. */
+  /** The stream is playing, according to the player's last event. */
   isFinishVideo = false;
   fullScreenFlag = false;
   isSoundOn = true;
@@ -57,7 +57,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The app may have been open for longer than its right to the stream lasts: the next try comes with a new one. */
+  /** The access token may have expired while the app was open. The player's next attempt uses the new one. */
   async renewAccess() {
     const { result } = await this.ask(new EquipmentServeRecordApi(), {}, { quiet: true });
     const token = result?.find(it => it.id === this.serveRecordId)?.liveAccessToken;
@@ -76,7 +76,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Whether the user lets the app record; if not, the user reads so. */
+  /** Asks for the permissions to record, and tells the user when one is missing. Returns whether all are granted. */
   async initVoice(): Promise<boolean> {
     let isGranted = true;
     for (const it of PermissionUtil.devicePermissions([PermissionGroup.storage, PermissionGroup.microphone]))
@@ -85,7 +85,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     return isGranted;
   }
 
-  /** Lets the camera play a recording, and tells the user how that went. It goes on when the page has closed. */
+  /** Uploads a recording for the camera to play, and shows the result. Continues after the page has closed. */
   async sendAudio(path: string, duration: number) {
     const isSent = await this.uploadAndPost(path).catch(error => LogUtil.e(error));
     if (!isSent) return ToastUtil.showNegativeToast('语音发送失败');
@@ -104,7 +104,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     if (this.isFinishVideo) this.track('endCameraVideo');
   }
 
-  /** The cameras' server takes the bytes of a WAV file, but only under a name that ends in ".mp3". */
+  /** The cameras' server expects WAV data, but in a file whose name ends in ".mp3". */
   private async uploadAndPost(path: string): Promise<boolean> {
     if (this.serveRecordId === null) return false;
     const copy = `${files.documents}/${Date.now()}.mp3`;

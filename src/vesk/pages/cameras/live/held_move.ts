@@ -1,6 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
 
-/** A move that lasts while a button is held. Each start is followed by one stop, which never overtakes it. */
+/** A movement that lasts while a button is held. Each start gets exactly one stop, sent after the start succeeded. */
 export class HeldMove {
   private isHeld = false;
   private state: 'idle' | 'starting' | 'moving' = 'idle';
@@ -10,7 +10,7 @@ export class HeldMove {
     private readonly onMoveStop: () => Promise<unknown>,
   ) {}
 
-  /** A press that comes while the last start is on its way takes that start over. */
+  /** A press while the previous start is still pending adopts that start instead of sending another. */
   async press() {
     this.isHeld = true;
     if (this.state !== 'idle') return;
@@ -25,7 +25,7 @@ export class HeldMove {
     }
   }
 
-  /** May be called at any time, and more than once. */
+  /** Idempotent. */
   release() {
     this.isHeld = false;
     if (this.state !== 'moving') return;

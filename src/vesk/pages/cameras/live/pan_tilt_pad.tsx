@@ -11,7 +11,7 @@ import type { DecorationLiveViewModel } from './decoration_live_view_model';
 
 export const PAD_SIZE = 188;
 
-/** In the order of the camera's codes. */
+/** The index of each arrow is the camera's code for its direction. */
 const ARROWS = [
   {
     place: 'up',
@@ -45,7 +45,7 @@ const ARROWS = [
 
 const GREYED = ['#FAFAFA', '#EDEDED'] as const;
 
-/** Turns the camera's head while an arrow is held. It is grey and deaf for a camera that cannot turn. */
+/** Turns the camera while an arrow is held. Disabled for a camera that cannot turn. */
 export function PanTiltPad({
   model,
   style,

@@ -12,13 +12,13 @@ import { Icon, IconButton } from '../../../widgets/icon';
 import { FullScreenButton, SoundButton } from '../../../widgets/video/camera_buttons';
 import type { DecorationLiveViewModel } from './decoration_live_view_model';
 
-/** Darkens the upper and the lower edge, so that white buttons show on a bright picture. */
+/** Darkens the upper and lower edge, so that the white buttons are visible on a bright picture. */
 const SHADES = ['#00000059', '#00000000', '#00000000', '#00000059'] as const;
 const SHADE_STOPS = [0, 0.25, 0.75, 1] as const;
 
 interface Props {
   model: DecorationLiveViewModel;
-  /** Why there is no picture; null for a camera that is online. */
+  /** The reason why there is no picture; null for a camera that is online. */
   offlineText: string | null;
   onBack: () => void;
   onMore: () => void;
@@ -28,8 +28,8 @@ interface Props {
 }
 
 /**
- * The picture with the buttons on it. Full screen only changes styles: in another place of the tree the camera
- * would begin its stream anew.
+ * The live picture with its buttons. Full screen only changes styles: moving the camera's view within the tree would
+ * remount it and restart the stream.
  */
 export function PictureArea({ model, offlineText, onBack, onMore, onSound, children }: Props) {
   const { top, bottom } = useSafeAreaInsets();

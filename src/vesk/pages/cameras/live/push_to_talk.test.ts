@@ -12,7 +12,7 @@ const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-describe('talking', () => {
+describe('recording a voice message', () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
   const kept = new Set<string>();
   jest.spyOn(files, 'write').mockImplementation(async path => void kept.add(path));
@@ -38,18 +38,18 @@ describe('talking', () => {
     talk = new PushToTalk({ mayRecord, onStarted() {}, send: async (_, seconds) => void sent.push(seconds) });
   });
 
-  /** However it went, no microphone, timer or file is left. */
+  /** No test leaves a microphone, timer or file open. */
   afterEach(() => expect([openMicrophones, jest.getTimerCount(), kept.size]).toEqual([0, 0, 0]));
 
   test.each<[string, number, (it: PushToTalk) => unknown, number[], string[]]>([
-    ['let go', 2500, it => it.release(), [2.5], []],
-    ['let go too early', 500, it => it.release(), [], ['时长小于1秒']],
-    ['let go 50 above', 2000, it => [it.move(650), it.release()], [2], []],
-    ['let go 51 above', 2000, it => [it.move(649), it.release()], [], []],
-    ['slid up and back', 2000, it => [it.move(500), it.move(690), it.release()], [2], []],
-    ['taken away', 2000, it => it.cancel(), [], []],
-    ['on a page that closes', 2000, it => it.dispose(), [], []],
-  ])('a hold that is %s', async (_, time, end, seconds, toasts) => {
+    ['released after 2.5 seconds is sent', 2500, it => it.release(), [2.5], []],
+    ['released within a second is too short to send', 500, it => it.release(), [], ['时长小于1秒']],
+    ['released 50 px above its start is sent', 2000, it => [it.move(650), it.release()], [2], []],
+    ['released 51 px above its start is cancelled', 2000, it => [it.move(649), it.release()], [], []],
+    ['moved up and back again is sent', 2000, it => [it.move(500), it.move(690), it.release()], [2], []],
+    ['that the system cancels is not sent', 2000, it => it.cancel(), [], []],
+    ['that is interrupted by the closing page is not sent', 2000, it => it.dispose(), [], []],
+  ])('a press %s', async (_, time, end, seconds, toasts) => {
     await talk.press(700);
     await pass(time);
     expect([talk.talkLabel, openMicrophones]).toEqual(['松开发送', 1]);
@@ -60,9 +60,9 @@ describe('talking', () => {
   });
 
   test.each([
-    ['rests', 18, true],
-    ['slides off', 19, false],
-  ])('a finger that %s within the first half second', async (_, distance, records) => {
+    ['stays in place during the long press records', 18, true],
+    ['moves too far during the long press does not record', 19, false],
+  ])('a finger that %s', async (_, distance, records) => {
     talk.touch(700);
     await pass(400);
     talk.move(700 - distance, distance);
@@ -73,7 +73,7 @@ describe('talking', () => {
     expect(sent).toHaveLength(Number(records));
   });
 
-  test('the 30th count sends under the finger, whose further moves do not spoil the next message', async () => {
+  test('sends by itself at 30 seconds, and later moves of the finger do not cancel the next message', async () => {
     await talk.press(700);
     await pass(28_999);
     expect(talk.talkSeconds).toBe(29);
@@ -89,7 +89,7 @@ describe('talking', () => {
     expect(sent.map(Math.round)).toEqual([29, 1]);
   });
 
-  test('nothing records after a refusal, for a finger that has left meanwhile, or without a microphone', async () => {
+  test('does not record without the permission, after the finger has left, or without a microphone', async () => {
     mayRecord.mockResolvedValueOnce(false);
     await talk.press(700);
     const late = talk.press(700);
@@ -104,14 +104,14 @@ describe('talking', () => {
   });
 });
 
-// A start takes 100 ms. "!" is a press whose start fails, "." lets the time of a start pass.
+// "v" presses, "^" releases, "." waits the 100 ms that a start takes, and "!" is a press whose start fails.
 test.each([
-  ['a long hold', 'v..', 'start started'],
-  ['its end', 'v..^^', 'start started stop'],
-  ['a quick tap', 'v^.', 'start started stop'],
-  ['a second press on a pending start', 'v^v.', 'start started'],
-  ['a hold after a start that failed', '!^.v.', 'start start started'],
-])('an arrow: %s', async (_, steps, expected) => {
+  ['starts once when held', 'v..', 'start started'],
+  ['stops once after repeated releases', 'v..^^', 'start started stop'],
+  ['stops a quick tap only after its start has succeeded', 'v^.', 'start started stop'],
+  ['does not start again while a start is pending', 'v^v.', 'start started'],
+  ['starts again after a failed start', '!^.v.', 'start start started'],
+])('an arrow of the camera %s', async (_, steps, expected) => {
   const calls: string[] = [];
   let fails = false;
   const start = async () => {

@@ -4,25 +4,25 @@ import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-/** How long a finger has to lie on the button, and how little it may move meanwhile. */
+/** Duration of a long press in milliseconds, and how far the finger may move during it. */
 const LONG_PRESS = 500;
 const SLOP = 18;
-/** The count at which a recording ends by itself. */
+/** The recording ends by itself at this count of seconds. */
 const LAST_COUNT = 30;
-/** How far above its start the finger cancels, in pixels. */
+/** Moving the finger up by more than this many pixels cancels. */
 const CANCEL_DISTANCE = 50;
 
 interface Owner {
-  /** Whether the user lets the app record. */
+  /** Asks for the permission to record. */
   mayRecord(): Promise<boolean>;
   onStarted(): void;
-  /** The file goes when this is done. */
+  /** The file is deleted afterwards. */
   send(path: string, seconds: number): Promise<void>;
 }
 
-/** Records while the talk button is held, and never without a finger on it. */
+/** Records a voice message while the user holds the button, and stops as soon as the finger leaves it. */
 export class PushToTalk extends ChangeNotifier {
-  /** False from the start of a recording until the recorder has handed it over. */
+  /** False from the start of a recording until the recorder has returned the file. */
   isTalkIdle = true;
   isRecording = false;
   isCancelTalk = false;
@@ -31,7 +31,7 @@ export class PushToTalk extends ChangeNotifier {
   level = 0;
 
   private readonly recorder = new WavRecorder();
-  /** The finger that lies on the button. */
+  /** The current touch; null without one. A pending permission request compares it to see that the touch has ended. */
   private hold: { startY: number } | null = null;
   private longPress?: ReturnType<typeof setTimeout>;
   private talkTimer?: ReturnType<typeof setInterval>;
@@ -55,7 +55,7 @@ export class PushToTalk extends ChangeNotifier {
     this.longPress = setTimeout(() => void this.press(y), LONG_PRESS);
   }
 
-  /** The finger has lain long enough. */
+  /** Starts recording after a long press. */
   async press(startY: number) {
     if (!this.isTalkIdle) return;
     const hold = (this.hold = { startY });
@@ -68,7 +68,7 @@ export class PushToTalk extends ChangeNotifier {
     this.becomeIdle();
   }
 
-  /** `distance` is measured from where the finger came down. */
+  /** `distance` is measured from the start of the touch. */
   move(y: number, distance = 0) {
     if (distance > SLOP) clearTimeout(this.longPress);
     if (!this.isRecording || !this.hold) return;
@@ -86,7 +86,7 @@ export class PushToTalk extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** The touch was taken away: nothing is sent. */
+  /** Ends the touch without sending, when the system or the page has cancelled it. */
   cancel() {
     if (this.isRecording) this.isCancelTalk = true;
     this.release();

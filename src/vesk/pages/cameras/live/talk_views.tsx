@@ -9,7 +9,7 @@ import { R } from '../../../res/r';
 import type { PushToTalk } from './push_to_talk';
 import { useHold } from './use_hold';
 
-/** One for each tenth of the level; the last one for all that is louder. */
+/** One picture for each tenth of the sound level; the last one also for louder sound. */
 const LEVEL_IMAGES = [
   R.assetsImagesMineVoiceVolume1,
   R.assetsImagesMineVoiceVolume2,
@@ -39,7 +39,7 @@ export function TalkButton({ talk }: { talk: PushToTalk }) {
   );
 }
 
-/** Floats in the middle of the page while the microphone is on. */
+/** Shows the sound level and the seconds in the middle of the page while recording. */
 export function TalkPanel({ talk }: { talk: PushToTalk }) {
   const isRecording = useSelector(talk, it => it.isRecording);
   const isCancelling = useSelector(talk, it => it.isCancelTalk);
@@ -77,7 +77,7 @@ const styles = scaledStyles(() => ({
     borderWidth: w(1),
     borderColor: AppColors.greyEE,
     backgroundColor: AppColors.white,
-    // Without this, a browser takes the slide that cancels for scrolling.
+    // Otherwise a browser would scroll the page when the user slides up to cancel.
     touchAction: 'none',
   },
   held: { borderColor: AppColors.greyCC, backgroundColor: AppColors.greyCC },

@@ -3,19 +3,19 @@ import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 
-/** Tells the held buttons below that their touch counts no longer: the page is covered, closing or out of sight. */
+/** Cancels the touches of all held buttons below it, when the page is covered, closed or in the background. */
 export const TouchesLost = createContext(new Emitter());
 
 interface Handlers {
   onDown(y: number): void;
-  /** `distance` is measured from where the finger came down. */
+  /** `distance` is measured from the start of the touch. */
   onMove(y: number, distance: number): void;
   onUp(): void;
-  /** The system or the page has taken the touch away, or the button has gone under the finger. */
+  /** The system or the page has cancelled the touch, or the button has been unmounted. */
   onCancel(): void;
 }
 
-/** The props of a view that is held. Each `onDown` is followed by exactly one `onUp` or `onCancel`. */
+/** Props for a view that reacts to being held. Each `onDown` is followed by exactly one `onUp` or `onCancel`. */
 export function useHold(handlers: Handlers): ViewProps {
   const touchesLost = useContext(TouchesLost);
   const latest = useRef(handlers);
@@ -40,7 +40,7 @@ export function useHold(handlers: Handlers): ViewProps {
 
   return {
     onStartShouldSetResponder: () => true,
-    // Without this, a browser's menu for a long touch ends the hold.
+    // Otherwise a browser's context menu would end the hold.
     onResponderTerminationRequest: () => false,
     onResponderGrant({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
       start.current = { x: pageX, y: pageY };
@@ -49,8 +49,8 @@ export function useHold(handlers: Handlers): ViewProps {
     onResponderMove({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
       if (start.current) handlers.onMove(pageY, Math.hypot(pageX - start.current.x, pageY - start.current.y));
     },
-    // Unlike the release, this also comes while another finger still lies on the screen. It also comes just before
-    // the termination of a touch that was taken away, which therefore gets to speak first.
+    // `onResponderRelease` would wait until all other fingers have left the screen. This event also comes just before
+    // `onResponderTerminate`, so it waits a moment to let a cancellation win.
     onResponderEnd: () => void Promise.resolve().then(() => end('onUp')),
     onResponderTerminate: () => end('onCancel'),
   };

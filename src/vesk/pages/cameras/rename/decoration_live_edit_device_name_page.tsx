@@ -12,13 +12,13 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import type { DeviceDetailArg } from '../device_detail_arg';
 import { DecorationLiveEditDeviceNameViewModel } from './decoration_live_edit_device_name_view_model';
 
-// A browser's Enter key would break the line; the phones' send key does nothing.
+// In a browser, Enter would insert a line break. On phones, the send key does nothing.
 const FORMATTERS = [plainLetters, allowOnly(/[^\n]/), limitLength(40)];
 
 export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);
 
-  /** Only at first: a browser would put the cursor before the name. */
+  /** Puts the cursor behind the name, as browsers put it before. Only for the first render, to let the user move it. */
   private firstSelection?: { start: number; end: number } = {
     start: this.model.name.length,
     end: this.model.name.length,

@@ -21,7 +21,7 @@ export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Answers the name once it is saved. The pages below get it even when this one has closed meanwhile. */
+  /** Returns the name once it is saved. Also reports it to the pages below, even if this one has closed meanwhile. */
   async editDeviceName(): Promise<string | null> {
     const { arg, name } = this;
     const { id } = arg;
