@@ -80,7 +80,7 @@ const look = ({ page }: Phone) =>
         Array.from(it?.querySelectorAll('[role=progressbar], [data-testid=spinner]') ?? []),
       ),
     ].map(all => all.filter(it => it.checkVisibility({ visibilityProperty: true })));
-    const nameless = Array.from(top?.querySelectorAll('button, [role=button]') ?? []).filter(
+    const nameless = Array.from(top?.querySelectorAll('button, [role=button], img:not([alt])') ?? []).filter(
       it => !it.closest('[aria-hidden=true]') && !it.textContent.trim() && !it.ariaLabel,
     );
     return {
@@ -152,7 +152,11 @@ async function inspect(phone: Phone, name: string, replies: string, settle: () =
   assert.doesNotMatch(all, BROKEN, `with ${replies} replies: ${all}`);
   // A row whose name is null has nothing to be called by.
   if (!REPLIES[replies]!.hollow)
-    assert.deepEqual(nameless, [], `buttons without a text or a label, with ${replies} replies`);
+    assert.deepEqual(
+      nameless,
+      [],
+      `buttons without a text or a label, or pictures without an alt, with ${replies} replies`,
+    );
   if (process.env.PICTURES)
     await phone.page.screenshot({
       path: join(root, 'shots/routes', `${name.replaceAll('/', '_')} ${replies}.png`),

@@ -150,6 +150,8 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     () => (
       <Image
         source={address}
+        // Without the `alt` that this becomes in browsers, screen readers spell the file's name.
+        accessibilityLabel=""
         contentFit={fit}
         transition={isKnown || hasRested ? null : FADE}
         cachePolicy={CACHE}
@@ -168,7 +170,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   );
   const hasStandIn = !!known && !isKnown;
   const standIn = known ? (
-    <Image source={known.address} contentFit={fit} style={StyleSheet.absoluteFill} />
+    <Image source={known.address} accessibilityLabel="" contentFit={fit} style={StyleSheet.absoluteFill} />
   ) : (
     holder
   );

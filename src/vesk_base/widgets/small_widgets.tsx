@@ -27,15 +27,23 @@ export const RoundHeaderWidget = ({
 /** Takes its share of the free room in a row or a column. */
 export const EmptyExpanded = () => <View style={styles.expanded} />;
 
-/** A line across, one pixel of the screen thick. */
+/**
+ * A line across, one pixel of the screen thick. Browsers may round a box of that height down to nothing, but not a
+ * border. iOS may draw a border that fills its view too faint (RCTViewComponentView.mm), hence the background.
+ */
 export const MDivide = ({ margin = 0, color }: { margin?: number; color: string }) => (
   <View
-    style={[styles.line, { height: 1 / PixelRatio.get(), marginHorizontal: margin, backgroundColor: color }]}
+    style={{
+      alignSelf: 'stretch',
+      marginHorizontal: margin,
+      borderTopWidth: 1 / PixelRatio.get(),
+      borderTopColor: color,
+      backgroundColor: color,
+    }}
   />
 );
 
 const styles = StyleSheet.create({
   picture: { flex: 1, overflow: 'hidden' },
   expanded: { flex: 1 },
-  line: { alignSelf: 'stretch' },
 });

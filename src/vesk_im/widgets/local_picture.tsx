@@ -19,6 +19,7 @@ export function LocalPicture({ path }: { path: string }) {
   return (
     <Image
       source={found.address}
+      accessibilityLabel=""
       contentFit="cover"
       style={StyleSheet.absoluteFill}
       onError={() => setFound({ path, address: null })}

@@ -25,9 +25,11 @@ export const ProgressDialog = ({ hintText }: { hintText?: string }) => (
 const styles = scaledStyles(() => ({
   frost: { backgroundColor: '#EDEDEDBF' },
   hint: { marginTop: w(12), color: AppColors.grey66, fontSize: sp(12), textAlign: 'center' },
+  // Grows with a long hint.
   box: {
-    width: w(100),
+    minWidth: w(100),
     height: w(100),
+    paddingHorizontal: w(12),
     borderRadius: w(13),
     overflow: 'hidden',
     alignItems: 'center',

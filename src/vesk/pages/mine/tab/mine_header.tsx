@@ -51,6 +51,7 @@ export const BlurAvatar = ({ url }: { url: string | null | undefined }) => (
     {!!url && (
       <Image
         source={ImageUtil.formatAndKeepRatioScaleByWidth2Webp(url, BLURRED_WIDTH)}
+        accessibilityLabel=""
         blurRadius={16}
         contentFit="cover"
         style={styles.blurred}

@@ -77,7 +77,13 @@ function Status({ user: { isOpenAudio, isOpenVideo } }: { user: PubLiveAppBarUse
 }
 
 const styles = scaledStyles(() => ({
-  bar: { flexDirection: 'row', alignItems: 'center', marginHorizontal: w(4), pointerEvents: 'box-none' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginLeft: w(12),
+    marginRight: w(4),
+    pointerEvents: 'box-none',
+  },
   people: { flex: 1, flexDirection: 'row', gap: w(10), marginRight: w(6), pointerEvents: 'box-none' },
   person: { width: w(48), height: w(48), flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
   crown: { position: 'absolute', right: w(6), bottom: w(8) },
