@@ -80,13 +80,16 @@ const COVERS = {
   open_kitchen: ['architect', 'kitchen'],
 };
 
+/** The designer's video calls: a man who looks like the designer's avatar. */
+const CALLS = { video_call: ['caller', 'study'] };
+
 /** Recordings that get a video: one for each host without a live clip. */
 const RECORDINGS = ['french_home', 'soft_bedroom', 'tea_corner', 'desk_for_two', 'dry_bathroom'];
 
 /** Clips start with the picture of their cover; in other covers the hosts vary in position and size. */
 function lookOf(name) {
   const index = Object.keys({ ...CLIPS, ...COVERS }).indexOf(name);
-  return name in CLIPS ? {} : { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] };
+  return name in COVERS ? { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] } : {};
 }
 
 /** The pictures to render, by file: [kind, arguments, width, height, samples]. */
@@ -263,8 +266,8 @@ async function main() {
     room(where);
     portrait(who);
   }
-  const filmed = Object.entries({ ...CLIPS, ...COVERS }).filter(
-    ([name]) => name in CLIPS || RECORDINGS.includes(name),
+  const filmed = Object.entries({ ...CLIPS, ...COVERS, ...CALLS }).filter(
+    ([name]) => !(name in COVERS) || RECORDINGS.includes(name),
   );
   for (const [, [who, where]] of filmed) {
     stage(where);
@@ -272,7 +275,7 @@ async function main() {
   }
   await drawAll();
   for (const [name, it] of covers) await cover(name, ...it, lookOf(name));
-  if (covers.length) for (const name of Object.keys(HOSTS)) await avatar(name);
+  for (const who of new Set(covers.map(([, [it]]) => it))) await avatar(who);
   for (const [name, it] of filmed) await clip(name, ...it);
 }
 

@@ -152,7 +152,7 @@ journey(
   'a hostile message spoils only its own row, and a closed group takes no more',
   { user: 'anna' },
   async anna => {
-    await openChat(anna, '滨江花园 3-1202');
+    await openChat(anna, '幸福里 3-1801');
     const send = (message: object) =>
       anna.sandbox('im', { user: 'anna', send: { from: 'designer', groupID: 'trv_5001_1_6', ...message } });
     for (const data of ['{"type":', 'null', { type: { toString: 1 } }, { type: 'img_message', width: 100.5 }])
@@ -230,7 +230,7 @@ journey(
   { user: 'anna' },
   async (anna, turnOn) => {
     const designer = await turnOn({ user: 'designer', role: 'staff' });
-    await Promise.all([openChat(anna, '滨江花园 3-1202'), openChat(designer, '安娜 全屋装修')]);
+    await Promise.all([openChat(anna, '幸福里 3-1801'), openChat(designer, '安娜 全屋装修')]);
     await designer.see('服务中');
     await say(designer, '图纸改好了');
     await bubble(anna, '图纸改好了').waitFor();

@@ -37,7 +37,7 @@ journey(
     await web(phone).getByLabel('返回').tap();
     await webPageHasGone(phone);
     await card(phone, '全屋施工').getByText('沟通').tap();
-    await phone.see('滨江花园 3-1202');
+    await phone.see('幸福里 3-1801');
   },
 );
 

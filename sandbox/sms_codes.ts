@@ -14,6 +14,8 @@ interface Code {
   wrongTries: number;
 }
 
+const checkNumber = (phone: string) => /^1\d{10}$/.test(phone) || fail(400, '请输入正确的手机号');
+
 /** The verification codes of text messages. The sandbox prints them, and `/_test/sms` returns them. */
 export class SmsCodes {
   /** By phone number. */
@@ -28,7 +30,7 @@ export class SmsCodes {
 
   /** Returns the text message. An earlier code for this number becomes invalid. */
   send(phone: string): string {
-    if (!/^1\d{10}$/.test(phone)) fail(400, '请输入正确的手机号');
+    checkNumber(phone);
     const code = String(randomInt(100_000, 1_000_000));
     this.codes[phone] = { code, expires: now() + VALIDITY, wrongTries: 0 };
     const message = `【Terravo】您的验证码是${code}，5分钟内有效。`;
@@ -42,6 +44,7 @@ export class SmsCodes {
 
   /** Accepts only the latest code, and only once. */
   check(phone: string, code: string) {
+    checkNumber(phone);
     const sent = Object.hasOwn(this.codes, phone) ? this.codes[phone] : undefined;
     if (!sent || sent.expires <= now() || sent.wrongTries >= MAX_WRONG_TRIES)
       return fail(400, '验证码已失效，请重新获取');

@@ -8,7 +8,7 @@ const INK = plain('#2C2320', { polish: 0.8, rough: 0.1 });
 const LIPS = { red: plain('#C4665C', { polish: 0.4 }), plain: plain('#B9806A', { polish: 0.2 }) };
 const WHITE = plain('#F6F1EA', { polish: 0.3 });
 
-/** The hosts of the live rooms. */
+/** The hosts of the live rooms, and the caller in `video_call`. */
 export const HOSTS = {
   designer: { hair: '#3A2A24', long: true, top: '#F2EBDF', jacket: '#3E7F80', holds: 'swatches' },
   foreman: { hair: '#25211F', top: '#F4F1EA', jacket: '#E78A3C', helmet: '#F4C534', holds: 'plan' },
@@ -25,6 +25,7 @@ export const HOSTS = {
     holds: 'plan',
   },
   colourist: { hair: '#2A2120', bun: true, top: '#F3EDE2', jacket: '#8C6FA8', holds: 'swatches' },
+  caller: { hair: '#1F1C22', beret: '#3B3757', top: '#CDC3E4', scarf: '#D24150', holds: 'swatches' },
 };
 
 const wave = (time, turns = 1, shift = 0) => Math.sin((time * turns + shift) * 2 * Math.PI);
@@ -85,7 +86,7 @@ function arm(s, cloth, skin, side, shoulder, elbow, wrist, open) {
   ball(s, skin, thumb, [0.0105, 0.012, 0.0105], { fine: 6 });
 }
 
-function head(s, { hair, long, bun, helmet, glasses }, skin, time) {
+function head(s, { hair, long, bun, helmet, beret, glasses }, skin, time) {
   const locks = fabric(hair, 0.5, 0.012);
   const shape = (u, v) => {
     const fall = v * Math.PI;
@@ -159,9 +160,15 @@ function head(s, { hair, long, bun, helmet, glasses }, skin, time) {
     { sides: 6 },
   );
 
+  if (beret || helmet) ball(s, locks, [0, 0.012, -0.014], [0.094, 0.114, 0.096], { to: 0.62 });
+  if (beret) {
+    const felt = fabric(beret, 0.2);
+    ball(s, felt, [0, 0.066, -0.004], [0.098, 0.028, 0.106]);
+    ball(s, felt, [0.014, 0.094, -0.012], [0.126, 0.044, 0.122]);
+    return;
+  }
   if (helmet) {
     const shell = plain(helmet, { polish: 0.3, rough: 0.35 });
-    ball(s, locks, [0, 0.012, -0.014], [0.094, 0.114, 0.096], { to: 0.62 });
     ball(s, shell, [0, 0.044, -0.006], [0.114, 0.104, 0.124], { to: 0.5 });
     ball(s, shell, [0, 0.046, 0.03], [0.112, 0.007, 0.132]);
     s.tube(
@@ -295,6 +302,11 @@ export function pose(name, time) {
       0.042,
       { sides: 18 },
     );
+    if (host.scarf) {
+      const silk = fabric(host.scarf, 0.1);
+      ball(s, silk, [0, 1.447, 0.012], [0.076, 0.026, 0.07]);
+      for (const side of [-1, 1]) ball(s, silk, [side * 0.03, 1.412, 0.088], [0.034, 0.02, 0.014]);
+    }
     const lift = 0.5 + 0.5 * wave(time, 2, 0.05);
     const shows = 0.5 + 0.5 * wave(time, 1, 0.3);
     // One hand gestures, the other holds the object.

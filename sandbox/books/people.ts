@@ -36,6 +36,12 @@ export class People {
     return chatter && { ...NOBODY, id, name: chatter.nickName ?? null, avatar: chatter.faceUrl ?? null };
   }
 
+  /** The video that a simulated person sends in a call. */
+  filmOf(tid: string): string {
+    const isMan = this.find(Number(tid.replace('brask_', '')))?.sex === 1;
+    return `{storage}live/${isMan ? 'video_call' : 'design_talk'}.mp4`;
+  }
+
   /** Newest first. */
   evaluationsOf(id: number) {
     return this.evaluations.filter(it => it.braskId === id);

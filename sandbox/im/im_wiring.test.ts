@@ -69,7 +69,7 @@ test('the badge counts the unread messages, and is reset by a log-out', async ()
   await until(() => badge === 5);
   expect(app.conversationList!.map(it => it.showName)).toEqual([
     '在线客服',
-    '滨江花园 3-1202',
+    '幸福里 3-1801',
     '系统消息',
     '评论与回复',
     '获赞与收藏',
@@ -254,5 +254,5 @@ test('a notification updates the row of its group, and the group’s chat opens'
 
   await VeskIM.instance.enterServiceGroupConversation(groupID);
   await until(() => routeObserver.top?.settings.name === '/im/chat');
-  expect(routeObserver.top!.settings.arguments).toMatchObject({ groupID, showName: '滨江花园 3-1202' });
+  expect(routeObserver.top!.settings.arguments).toMatchObject({ groupID, showName: '幸福里 3-1801' });
 });

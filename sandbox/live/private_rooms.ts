@@ -1,6 +1,7 @@
 import { MessageElemTypeEnum as NodeType } from '@/easy_im/entity/message_node';
 
 import { notice } from '../books/notices';
+import { People } from '../books/people';
 import type { Node } from '../im/types';
 import { type Presence, RtcRooms } from '../rtc/rtc_rooms';
 import { SAMPLE_ROOM } from '../seed/chat/chat_samples';
@@ -11,7 +12,6 @@ import type { World } from '../world';
 const FIRST_ID = SAMPLE_ROOM.roomId;
 /** Milliseconds between the entry of a guest and the moment when the host shares a plan. */
 const SHARE_DELAY = 4000;
-const FILM = '{storage}live/design_talk.mp4';
 
 /** A private video room that a staff member has opened, for a group or for one guest. */
 interface PrivateLive {
@@ -34,12 +34,14 @@ export class PrivateRooms {
 
   private readonly kept: { lastId: number; lives: PrivateLive[] };
   private readonly rtc: RtcRooms;
+  private readonly people: People;
   /** The marks that guests have set on the shared plan, by room id. They are not stored. */
   private readonly marks = new Map<number, object[]>();
 
   private constructor(private readonly world: World) {
     this.kept = world.store.open('private_rooms', () => ({ lastId: FIRST_ID, lives: [] as PrivateLive[] }));
     this.rtc = RtcRooms.of(world);
+    this.people = new People(world);
     this.rtc.guards.push(who => this.mayEnter(who));
     this.rtc.entered.listen(who => this.welcome(who));
     this.rtc.commanded.listen(({ roomId, command }) => this.takeMark(roomId, command));
@@ -95,7 +97,8 @@ export class PrivateRooms {
 
   /** Switches the camera or the shared screen of a simulated member, who enters the room if necessary. */
   play({ roomId }: PrivateLive, userId: string, { camera, share }: { camera?: boolean; share?: boolean }) {
-    if (camera !== undefined) this.rtc.play(roomId, userId, { video: camera && FILM, audio: true });
+    if (camera !== undefined)
+      this.rtc.play(roomId, userId, { video: camera && this.people.filmOf(userId), audio: true });
     if (share !== undefined) this.rtc.play(roomId, userId, { screen: share && SHARED_PLAN });
   }
 
@@ -120,7 +123,8 @@ export class PrivateRooms {
     const live = this.find(roomId);
     if (!live) return;
     const host = () => this.rtc.members(roomId).find(it => it.userId === live.host);
-    if (!host()) this.rtc.play(roomId, live.host, { video: FILM, audio: FILM });
+    const film = this.people.filmOf(live.host);
+    if (!host()) this.rtc.play(roomId, live.host, { video: film, audio: film });
     if (live.isQuiet) return;
     this.say(live, `${this.world.im.book.person(userId)?.nickName}您好，能听到我说话吗？`);
     setTimeout(() => {

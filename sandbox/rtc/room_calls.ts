@@ -4,6 +4,7 @@ import type { Json } from '@/vesk_base/entity/record';
 import { AudioVideoActionType, TrcImCallType } from '@/vesk_im/entity/calls/audio_video_signaling_entity';
 import { RtcActionType } from '@/vesk_im/entity/calls/call_entities';
 
+import { People } from '../books/people';
 import { fail } from '../call';
 import { now } from '../clock';
 import type { World } from '../world';
@@ -17,7 +18,6 @@ const LONGEST_RING = WAIT + 15_000;
 /** Milliseconds that an app has to report the reason after it has left the room. */
 const REPORT_TIME = 3000;
 const KEPT_CALLS = 100;
-const FILM = '{storage}live/design_talk.mp4';
 
 interface RoomCallState {
   roomId: number;
@@ -53,8 +53,10 @@ export class RoomCalls {
   /** Starts above the ids of live rooms, and of calls from an earlier run of the sandbox. */
   private lastRoomId = Math.floor(Date.now() / 1000);
   private readonly rooms;
+  private readonly people;
 
   private constructor(private readonly world: World) {
+    this.people = new People(world);
     const rooms = (this.rooms = RtcRooms.of(world));
     rooms.wasReset.listen(() => (this.calls = []));
     rooms.guards.push(({ roomId, userId }) => {
@@ -146,7 +148,8 @@ export class RoomCalls {
 
   private play(call: RoomCallState, tid: string) {
     call.played = tid;
-    this.rooms.play(call.roomId, tid, { audio: FILM, video: call.type === VIDEO && FILM });
+    const film = this.people.filmOf(tid);
+    this.rooms.play(call.roomId, tid, { audio: film, video: call.type === VIDEO && film });
   }
 
   private signal(call: RoomCallState, userId: string, signal: object) {

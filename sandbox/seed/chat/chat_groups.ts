@@ -42,7 +42,7 @@ export const chatGroupSeed = (): ChatGroup[] => [
   {
     id: 501,
     imGroupId: 'trv_5001_1_6',
-    name: '滨江花园 3-1202',
+    name: '幸福里 3-1801',
     businessType: 1,
     businessId: 5001,
     status: 1,

@@ -29,7 +29,7 @@ export const PICTURE = custom({
 export const VOICE: Node = { nodeType: NodeType.Sound, duration: 4, url: '{storage}voices/hum.wav' };
 
 export const TEAM_CARD = notice('single_service_team', {
-  groupName: '滨江花园 3-1202',
+  groupName: '幸福里 3-1801',
   imGroupId: 'trv_5001_1_6',
   avatars: ['designer', 'manager', 'staff', 'anna'].map(face),
   userId: 3001,

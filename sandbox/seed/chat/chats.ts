@@ -108,7 +108,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
     'trv_5001_1_6',
     2,
     [
-      [MANAGER, 8 * DAY, '各位好，滨江花园项目群已建立，我是项目经理周航，施工进度每天在群里同步。'],
+      [MANAGER, 8 * DAY, '各位好，幸福里项目群已建立，我是项目经理周航，施工进度每天在群里同步。'],
       [DESIGNER, 8 * DAY - 5 * MINUTE, '施工图已经交给周经理，有调整随时找我。'],
       [ANNA, 8 * DAY - 20 * MINUTE, '辛苦大家！'],
       [MANAGER, 5 * HOUR, '今天完成了厨房和卫生间的防水涂刷，明天开始做闭水试验。'],
@@ -123,7 +123,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
     `${ANNA}|${SYSTEM}`,
     1,
     [
-      [SYSTEM, 9 * DAY, notice('sys_invite_into_chat_group', { groupName: '滨江花园 3-1202' })],
+      [SYSTEM, 9 * DAY, notice('sys_invite_into_chat_group', { groupName: '幸福里 3-1801' })],
       [SYSTEM, HOUR, notice('sys_order_create', { orderId: 5001, orderCode: 'TR20260005001' })],
     ],
   ],
@@ -160,7 +160,7 @@ const conversations: [chat: string, unread: number, lines: Line[]][] = [
       [SONG, 35 * MINUTE, '发票可以开公司抬头吗？'],
     ],
   ],
-  [`${STAFF}|${DESIGNER}`, 0, [[DESIGNER, DAY, '小唐，滨江花园的灯具到货后麻烦告诉我一声。']]],
+  [`${STAFF}|${DESIGNER}`, 0, [[DESIGNER, DAY, '小唐，幸福里的灯具到货后麻烦告诉我一声。']]],
   ['trv_1002_2_13', 0, [[STAFF, 4 * DAY, '您好，我是客服小唐，很高兴为您服务。']]],
   [
     `${BEN}|${SYSTEM}`,
@@ -202,7 +202,7 @@ export function chatSeed(): Chats {
     {
       groupID: 'trv_5001_1_6',
       groupType: 'Public',
-      groupName: '滨江花园 3-1202',
+      groupName: '幸福里 3-1801',
       introduction: '安娜 全屋装修',
       notification: '施工时间：工作日 8:00—18:00',
       faceUrl: '{storage}avatars/manager.webp',

@@ -108,7 +108,7 @@ function report(recordId: number, done: number, readers: number[] = []): Project
 /** The reports on Anna's flat, which Ben may read too, and on the public building sites. */
 export const projectReportSeed = (): ProjectReport[] => [
   report(5001, 9, [1001, 1002]),
-  ...[4, 7, 0, 2, 12, 6, 3, 1].map((done, index) => report(5101 + index, done)),
+  ...[4, 7, 1, 2, 12, 6, 3, 1].map((done, index) => report(5101 + index, done)),
 ];
 
 /** A report without the details of its items. */

@@ -63,7 +63,7 @@ function site(
   };
 }
 
-/** The third site has no cameras, videos or coordinates. */
+/** The third site has no coordinates. */
 export const siteSeed = (): Site[] => [
   site(1, 'sites/tiles', ['翠苑新村', '西湖区', 3, 2, 89, 30.29, 120.12], {
     cameras: ['S1001', 'S1002', 'S1003'],
@@ -71,7 +71,7 @@ export const siteSeed = (): Site[] => [
   site(2, 'sites/paint', ['春江郦城', '滨江区', 4, 2, 128.5, 30.2, 120.21], {
     films: ['sites/walls', 'sites/pipes', 'sites/tiles'],
   }),
-  site(3, 'sites/bare', ['良渚文化村', '余杭区', 1, 1, 52], {}),
+  site(3, 'sites/bare', ['良渚文化村', '余杭区', 1, 1, 52], { films: ['sites/walls'] }),
   site(4, 'sites/pipes', ['联洋年华', '浦东新区', 3, 1, 105, 31.23, 121.56], { cameras: ['S4001'] }),
   site(5, 'cases/living_room_japandi_wide', ['月湖琴桥', '海曙区', 3, 2, 116, 29.87, 121.54], {
     films: ['sites/tiles'],
