@@ -4,9 +4,9 @@ import { hearing } from '@/platform/media/sound/hearing';
 import { RouteStack } from './router/route_stack';
 import { VeskNavigatorObserver } from './router/vesk_navigator_observer';
 
-/** What the whole app shares. */
+/** The route stack and the event bus of the whole app. */
 export class VeskApplication {
-  /** The open routes; pages subscribe here to hear when they are covered. */
+  /** The open routes. Pages subscribe here to be told when they are covered. */
   static readonly routeObserver = new RouteStack();
   static readonly veskNavigatorObserver = new VeskNavigatorObserver(VeskApplication.routeObserver);
   static readonly eventBus = new EventBus();

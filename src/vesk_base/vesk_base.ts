@@ -7,11 +7,11 @@ import { HeaderInterceptor } from './api/header_interceptor';
 
 /** Where the platform's servers are. */
 interface Servers {
-  /** Those that may see the session. */
+  /** The origins of the servers that may receive the session. */
   ownOrigins: readonly string[];
-  /** The platform's API, ending in "/"; it gives the leave to store files. */
+  /** The platform's API, ending in "/". It also issues the credentials for uploads to the object storage. */
   platformUrl: string;
-  /** The chat robot that hears of failed calls, ending in "/". */
+  /** The chat robot that receives reports of failed calls, ending in "/". */
   robotUrl: string;
 }
 
@@ -20,11 +20,11 @@ interface InitOptions extends Servers {
   logTag: string;
 }
 
-/** What the app hands to the base when it starts. */
+/** The base's settings, which the app passes to `init` at its start, and the user's session. */
 export class VeskBase {
-  /** The session of the signed-in user. */
+  /** The signed-in user's session token. */
   static accessToken: string | null = null;
-  /** Without the robot's token nobody is told of failed calls. */
+  /** The chat robot's token; while it is null, failed calls are not reported. */
   static dingTalkAccessToken: string | null = null;
   static servers: Servers = { ownOrigins: [], platformUrl: '', robotUrl: '' };
 
@@ -45,7 +45,7 @@ export class VeskBase {
     );
   }
 
-  /** What the servers have given the last user's requests is not for the next one's. */
+  /** Clears the session and its cookies, so that the next user's requests don't send them. */
   static endSession() {
     VeskBase.accessToken = null;
     VeskBase.cookies.clear();

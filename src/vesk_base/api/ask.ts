@@ -5,7 +5,7 @@ import { ToastUtil } from '../utils/toast_util';
 import { NO_REASON } from './no_reason';
 
 interface AskOptions {
-  /** The user does not read of a refusal. */
+  /** Shows no toast when the call fails. */
   quiet?: boolean;
 }
 
@@ -13,11 +13,11 @@ export type AskWith<P> = object extends P
   ? [params?: P, options?: AskOptions]
   : [params: P, options?: AskOptions];
 
-/** The message of a reply in a foreign form is that whole reply, which is not for people. */
+/** The message is raw JSON when the reply has no known envelope: show a generic text instead. */
 const reasonOf = ({ isRefused, message }: HttpData<unknown>) =>
   isRefused && /^({|$)/.test(message) ? NO_REASON : message;
 
-/** Starts an endpoint, and tells the user why it fails. A call that was cancelled is no success, and tells nothing. */
+/** Calls an endpoint and shows a toast when it fails. A cancelled call counts as failed, but shows no toast. */
 export async function ask<D, P extends object>(
   api: Api<D, P>,
   ...[params, options]: AskWith<NoInfer<P>>

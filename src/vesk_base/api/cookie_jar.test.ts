@@ -1,6 +1,6 @@
 import { CookieJar } from './cookie_jar';
 
-test('each server gets back its own cookies, below their path, until they expire', () => {
+test('sends a cookie only to its own origin, below its path, until it expires', () => {
   jest.useFakeTimers({ now: Date.parse('2026-01-01T00:00:00Z') });
   const jar = new CookieJar();
   jar.store('http://a.test/app/user/login', [

@@ -9,11 +9,11 @@ interface Cookie {
   expires: number;
 }
 
-/** Keeps the cookies of the servers while the app runs and gives each server back its own. */
+/** Keeps cookies in memory, and sends each one only to the server that has set it. */
 export class CookieJar {
   private cookies: Cookie[] = [];
 
-  /** `headers` are the values of "set-cookie"; phones join several into one. */
+  /** `headers` are the values of "set-cookie"; on phones, several cookies are joined into one value. */
   store(url: string, headers: string[]) {
     const { origin, pathname } = new URL(url);
     for (const cookie of parseSetCookie(headers, { split: true, decodeValues: false, silent: true })) {
@@ -28,7 +28,7 @@ export class CookieJar {
     }
   }
 
-  /** The value of the header "cookie" for a request; empty for none. */
+  /** The value of a request's "cookie" header; empty when no cookie applies. */
   headerFor(url: string): string {
     const { origin, pathname } = new URL(url);
     const isBelow = (path: string) => `${pathname}/`.startsWith(path.endsWith('/') ? path : `${path}/`);

@@ -15,7 +15,7 @@ export class CookieManager implements Interceptor {
     return response;
   }
 
-  /** What still comes for requests of before goes the same way. */
+  /** Replaces the jar: requests under way store their cookies in the old one, where no later request finds them. */
   clear() {
     this.jar = new CookieJar();
   }

@@ -1,6 +1,6 @@
 import type { Interceptor } from '@/wexa_http/http_client';
 
-/** A browser keeps the cookies itself and lets no page touch them. */
+/** Does nothing, since the browser stores and sends cookies itself. */
 export class CookieManager implements Interceptor {
   intercept: Interceptor['intercept'] = (_, next) => next();
 

@@ -3,7 +3,7 @@ import { SimpleApi } from '@/wexa_http/simple_api';
 
 import { VeskBase } from '../vesk_base';
 
-/** Writes into the team's chat. It is no server of the platform: it gets no session and has its own envelope. */
+/** Posts to the team's chat. Not a platform server: it must not get the session, and has an envelope of its own. */
 export class DingTalkApi extends SimpleApi<unknown, object> {
   constructor(private readonly robotToken: string) {
     super();

@@ -14,7 +14,7 @@ class LoginApi extends VeskBaseApi<unknown, object> {
 }
 
 const reports = async () => {
-  // The report follows the call; nobody waits for it.
+  // The call does not await its report.
   await new Promise(resolve => setTimeout(resolve, 100));
   const requests = await sandbox.requests('/robot/send');
   return requests.map(it => (it.body as { markdown: { text: string } }).markdown.text);
@@ -24,7 +24,7 @@ beforeEach(() => {
   VeskBase.dingTalkAccessToken = 'robot';
 });
 
-test('a failed call is told without its secrets, with headings and all', async () => {
+test('reports a failed call with its secrets and personal data masked', async () => {
   const { accessToken } = await sandbox.signIn('anna');
   const body = `{"code":0,"message":"密码错误","data":{"accessToken":"${accessToken}"}}`;
   await sandbox.spoil({ path: '/api/login', status: 200, body });
@@ -44,13 +44,13 @@ test('a failed call is told without its secrets, with headings and all', async (
 test.each([
   [1000, 1000],
   [1001, 999],
-])('parameters of %d characters are told as %d', async (length, told) => {
+])('reports %d characters of parameters as %d', async (length, reported) => {
   const frame = JSON.stringify({ id: '' }).length;
   await new LoginApi().start({ id: '1'.repeat(length - frame) });
-  expect(/接口参数\n> (.*)\n/.exec((await reports())[0]!)![1]).toHaveLength(told);
+  expect(/接口参数\n> (.*)\n/.exec((await reports())[0]!)![1]).toHaveLength(reported);
 });
 
-test('an error on this side is told with its text', async () => {
+test('reports the message of an error that was thrown in the app', async () => {
   const api = new LoginApi();
   jest.spyOn(api, 'apiMethod').mockImplementation(() => {
     throw new Error('no id');
@@ -61,9 +61,9 @@ test('an error on this side is told with its text', async () => {
 
 test.each([
   ['a successful call', async () => sandbox.spoil({ path: '/api/login', status: 200, body: '{"code":1}' })],
-  ['a build that has no robot', async () => void (VeskBase.dingTalkAccessToken = null)],
+  ["a build without a robot's token", async () => void (VeskBase.dingTalkAccessToken = null)],
   ['a failing robot', async () => sandbox.spoil({ path: '*', status: 500 })],
-])('%s is no reason to report again', async (name, prepare) => {
+])('%s triggers no further report', async (name, prepare) => {
   await prepare();
   await new LoginApi().start();
   expect(await reports()).toHaveLength(name === 'a failing robot' ? 1 : 0);

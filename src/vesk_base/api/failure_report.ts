@@ -6,7 +6,7 @@ import { DingTalkApi } from './ding_talk_api';
 
 const LIMIT = 1000;
 
-/** Tells the team's chat of a failed call; `session` is what the call was made with. */
+/** Reports a failed call to the team's chat. `session` is the token the call was made with, so that it gets masked. */
 export function reportFailure(data: HttpData<unknown>, session: string | null) {
   const { response } = data;
   const robotToken = VeskBase.dingTalkAccessToken;
@@ -18,7 +18,7 @@ export function reportFailure(data: HttpData<unknown>, session: string | null) {
   void new DingTalkApi(robotToken).start({ msgtype: 'markdown', markdown, at });
 }
 
-/** Which fields were sent. What people write goes nowhere; only numbers and the like keep their values. */
+/** The parameters as JSON. Texts are masked, since users may have typed them; numbers, flags and numeric ids stay. */
 const fieldsOf = (params: unknown) =>
   JSON.stringify(params, (name, value: unknown) => {
     const isPlain = typeof value !== 'string' || !value || (/id$/i.test(name) && /^\d+$/.test(value));

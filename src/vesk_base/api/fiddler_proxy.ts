@@ -3,13 +3,13 @@ import { MethodChannel, MissingFarEndError } from '@/platform/native/channel';
 
 const channel = new MethodChannel('http_proxy');
 
-/** Leads the requests that start from now on through a debugging proxy on a tester's computer. */
+/** Routes all new requests through a debugging proxy on a tester's computer. */
 export class FiddlerProxy {
   static async setFiddlerProxy(host: string) {
     try {
       await channel.invoke('setProxy', { proxy: `PROXY ${host}:8888` });
     } catch (error) {
-      // Scripts cannot choose a proxy: where the phone's own side offers none, the system's setting holds.
+      // JavaScript cannot set a proxy. Without the native module, only the system's proxy setting applies.
       if (!(error instanceof MissingFarEndError)) throw error;
       LogUtil.v(error);
     }

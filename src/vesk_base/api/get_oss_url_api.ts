@@ -4,7 +4,7 @@ import { UploadFileOssEntity } from '../entity/upload_file_oss_entity';
 import { VeskBase } from '../vesk_base';
 import { VeskBaseApi } from './vesk_base_api';
 
-/** Asks for the leave to store one file. */
+/** Fetches short-lived credentials for uploading a file to the object storage. */
 export class GetOssUrlApi extends VeskBaseApi<UploadFileOssEntity> {
   override readonly httpMethod = HttpMethod.get;
   override readonly entity = UploadFileOssEntity;

@@ -3,11 +3,11 @@ import type { Response } from '@/wexa_http/response';
 
 import { DeviceUtil } from '../utils/device_util';
 
-/** Base64 of the text's UTF-8 bytes; `btoa` alone takes no Chinese. */
+/** Base64 of the text's UTF-8 bytes; `btoa` alone throws for Chinese characters. */
 const base64 = (text: string) =>
   btoa(encodeURIComponent(text).replace(/%(..)/g, (_, hex) => String.fromCharCode(parseInt(hex, 16))));
 
-/** Adds the session, where it may go, and the description of the device. */
+/** Adds the device info to every request, and the session to those that may carry it. */
 export class HeaderInterceptor implements Interceptor {
   constructor(private readonly sessionFor: (url: string) => string | null) {}
 

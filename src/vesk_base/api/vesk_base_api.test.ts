@@ -34,7 +34,7 @@ class SaveHouseApi extends HouseApi {
   override readonly httpMethod: HttpMethod = HttpMethod.post;
 }
 
-/** Lets the server answer with this. */
+/** Makes the sandbox answer with `body`. */
 const answer = (body: unknown, { status = 200, path = '/api/house/*' } = {}) =>
   sandbox.spoil({ path, status, body: typeof body === 'string' ? body : JSON.stringify(body) });
 
@@ -43,7 +43,7 @@ const outcome = async (api = new HouseApi()) => {
   return { success, message, httpCode, statusCode, result, errorType: response!.errorType };
 };
 
-test('a parameter of the path is not sent beside it', async () => {
+test('leaves a `pathOnly` parameter out of the body', async () => {
   class RenameHouseApi extends SaveHouseApi {
     override readonly pathOnly = ['id'];
   }
@@ -59,7 +59,7 @@ test.each([
   ],
   [{}, []],
   [null, undefined],
-])('the list in %j', async (data, ids) => {
+])('reads the "data" %j as records with the ids %j', async (data, ids) => {
   class HousesApi extends VeskBaseApi<HouseEntity[]> {
     override readonly row = HouseEntity;
     override get apiUrl() {
@@ -74,7 +74,7 @@ test.each([
   expect([success, result?.map(it => it.id)]).toEqual([true, ids]);
 });
 
-describe('a reply', () => {
+describe('a reply with status 200', () => {
   const house = { id: 1, name: '云栖小筑' };
 
   test.each([
@@ -112,7 +112,7 @@ describe('a reply', () => {
     ['[]', { errorType: 'task', message: '[]' }],
     ['null', { errorType: 'parse', message: '数据解析失败' }],
     ['', { errorType: 'parse', message: '数据解析失败' }],
-  ])('%j', async (body, expected) => {
+  ])('%j is read as %j', async (body, expected) => {
     await answer(body);
     expect(await outcome()).toEqual(
       expect.objectContaining({ success: false, errorType: null, httpCode: 200, ...expected }),
@@ -140,7 +140,7 @@ describe('an error status', () => {
     [503, '服务器暂无响应.请耐心等待.'],
     [504, '服务器响应超时.请耐心等待.'],
     [505, '服务器处理异常.Err.505'],
-  ])('%d without a readable body', async (status, message) => {
+  ])('%d without a JSON body gives the message "%s"', async (status, message) => {
     await answer('<html>', { status });
     expect(await outcome()).toMatchObject({
       success: false,
@@ -159,7 +159,7 @@ describe('an error status', () => {
       { status: 503, error: 'Service Unavailable', path: '/app/order/list' },
       '服务器暂无响应.请耐心等待.',
     ],
-  ])('%d with %j', async (status, body, message) => {
+  ])('%d with the body %j gives the message "%s"', async (status, body, message) => {
     await answer(body, { status });
     expect((await outcome()).message).toBe(message);
   });
@@ -168,15 +168,15 @@ describe('an error status', () => {
 describe('without a reply', () => {
   const noReply = { success: false, httpCode: 0, errorType: 'other' };
 
-  test('nobody listens at the address', async () => {
-    // The pretended browser writes refused connections to the console.
+  test('a refused connection gives the message to check the network', async () => {
+    // jsdom logs refused connections as errors.
     jest.spyOn(console, 'error').mockImplementation();
     const api = new HouseApi();
     jest.spyOn(api, 'apiUrl', 'get').mockReturnValue('http://127.0.0.1:1/');
     expect(await outcome(api)).toMatchObject({ ...noReply, message: '网络异常.请检查你的网络.' });
   });
 
-  test.each(['', 'ftp://a.test/', 'HTTP://a.test/'])('the address "%s" is never asked', async address => {
+  test.each(['', 'ftp://a.test/', 'HTTP://a.test/'])('sends nothing to the address "%s"', async address => {
     const request = jest.spyOn(WexaHttpConfig.client, 'request');
     const api = new HouseApi();
     jest.spyOn(api, 'apiUrl', 'get').mockReturnValue(address);
@@ -194,7 +194,7 @@ describe('without a reply', () => {
     ['receiveTimeout', null, '连接超时.请稍后重试.'],
     ['other', new SyntaxError(), '数据解析错误.'],
     ['other', new Error(), '网络开小差咯.请稍后重试.'],
-  ])('%s %p', async (errorType, clientError, message) => {
+  ])('the error type %s with %p gives the message "%s"', async (errorType, clientError, message) => {
     const response = { success: false, statusCode: 0, errorType, clientError, body: null, headers: {} };
     jest.spyOn(WexaHttpConfig.client, 'request').mockResolvedValue(response as never);
     expect(await outcome()).toMatchObject({ message });
@@ -202,7 +202,7 @@ describe('without a reply', () => {
 });
 
 describe('parameters', () => {
-  test('of a GET go into the address, lists as repeated names', async () => {
+  test('of a GET go into the query, lists as repeated names', async () => {
     await new HouseApi().start({ id: 7, l: [1, 2], none: null });
     expect((await sandbox.requests())[0]!.url).toMatch(/\/api\/house\/7\?id=7&l=1&l=2$/);
   });
@@ -215,7 +215,7 @@ describe('parameters', () => {
   });
 });
 
-describe('the calls of one object', () => {
+describe('several calls on one API object', () => {
   class LoggingApi extends HouseApi {
     readonly steps: string[] = [];
     override onUrl(params: Record<string, unknown>) {
@@ -231,7 +231,7 @@ describe('the calls of one object', () => {
     await answer({ code: 1 });
     const api = new LoggingApi();
     await Promise.all([1, 2, 3].map(id => api.start({ id })));
-    // The address is worked out twice: for the session and for the request.
+    // `onUrl` is called twice per request: also to check whether the server may see the session.
     expect(api.steps.filter((it, index, all) => it !== all[index - 1])).toEqual([
       'ask 1',
       'end',
@@ -242,7 +242,7 @@ describe('the calls of one object', () => {
     ]);
   });
 
-  test('end together when cancelled; a later one runs', async () => {
+  test('are all cancelled by `cancel`, which does not affect later calls', async () => {
     await answer({ code: 1 });
     await sandbox.spoil({ path: '/api/house/1', delay: 60_000 });
     const api = new LoggingApi();
@@ -257,7 +257,7 @@ describe('the calls of one object', () => {
     expect(await api.start({ id: 5 })).toMatchObject({ cancel: false, success: true });
   });
 
-  test('send nothing when cancelled at once', async () => {
+  test('send nothing when cancelled right after the start', async () => {
     const api = new HouseApi();
     const call = api.start({ id: 1 });
     api.cancel();
@@ -265,7 +265,7 @@ describe('the calls of one object', () => {
     expect(await sandbox.requests()).toEqual([]);
   });
 
-  test('go on after one that could not even be built', async () => {
+  test('continue after a call whose request could not be built', async () => {
     await answer({ code: 1 });
     const api = new HouseApi();
     jest.spyOn(api, 'apiMethod').mockImplementationOnce(() => {
@@ -276,7 +276,7 @@ describe('the calls of one object', () => {
     expect(second.success).toBe(true);
   });
 
-  test('send no form whose files were still being read', async () => {
+  test('send no form when cancelled while its files are being read', async () => {
     class PhotoApi extends HouseApi {
       override readonly httpMethod = HttpMethod.upload;
     }

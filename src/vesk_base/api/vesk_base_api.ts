@@ -37,7 +37,7 @@ const STATUS_MESSAGES: Record<number, string> = {
   505: '服务器处理异常.Err.505',
 };
 
-/** By the name of the error on this side. */
+/** By the `name` of an error that was thrown in the app. */
 const ERROR_MESSAGES: Record<string, string> = {
   SocketError: '网络异常.请检查你的网络.',
   ProtocolError: '服务器异常.请稍后重试.',
@@ -56,17 +56,17 @@ const TIMEOUTS: unknown[] = [
  * reply's "data" holds.
  */
 export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> extends SimpleApi<D, P> {
-  /** The record that "data" is. */
+  /** The record class of "data". */
   readonly entity?: Type<D>;
-  /** "data" is a list of these; anything else holds none. */
+  /** The record class of the rows when "data" is a list. Anything but a list counts as an empty one. */
   readonly row?: Type<D extends (infer Row)[] ? Row : never>;
 
   /** Ends in "/". */
   abstract get apiUrl(): string;
-  /** Path and query below `apiUrl`. What belongs to one call comes from `params`, not from a field. */
+  /** Path and query below `apiUrl`. Read a call's values from `params`: queued calls of one object share its fields. */
   abstract apiMethod(params: P): string;
 
-  /** The session that the call is made with. */
+  /** The session token that the call is sent with. */
   get accessToken(): string | null {
     return VeskBase.accessToken;
   }
@@ -75,7 +75,7 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
     return 'data';
   }
 
-  /** An endpoint that names no record answers "data" as it came. */
+  /** Without `entity` or `row`, "data" is returned unchanged. */
   override onExtractResult(value: unknown): D | null | Promise<D | null> {
     if (this.entity) return this.entity.fromJson(value);
     if (this.row) return (Array.isArray(value) ? value.map(it => this.row!.fromJson(it)) : []) as D;
@@ -105,15 +105,15 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
 
   override onRequestFailedMessage(body: unknown) {
     const { code, message } = envelope(body);
-    // A server that has failed rather than refused often gives no reason, and the reply itself is not for people.
+    // Internal server errors often come without a message; the raw reply would mean nothing to the user.
     if (code !== undefined) return String(message || NO_REASON);
     return String(message ?? JSON.stringify(body));
   }
 
   override onNetworkRequestFailed({ httpCode, response }: HttpData<D>) {
-    // The user hears of an expired session by other means.
+    // No message for an expired session: the app handles 401 in one place, by asking the user to log in again.
     if (httpCode === 401) return '';
-    // The error of a gateway or of a server's framework is JSON too, but nothing for the user to read.
+    // Gateways and server frameworks also answer errors in JSON, but without a `message` for the user.
     const message = messageIn(response?.body);
     if (message) return message;
     if (httpCode >= 411 && httpCode <= 417) return `系统异常.Err.${httpCode}`;

@@ -2,7 +2,7 @@ import { bool, int, list, optional, record, text } from './record';
 
 class RoleVOList extends record({ acceptStatus: int, id: int, name: text, type: int }) {}
 
-/** The fields of a user with a session, as the platform sends them. */
+/** The fields of a signed-in user, as the platform sends them. */
 export const ACCOUNT_FIELDS = {
   accessToken: text,
   address: text,
@@ -24,7 +24,7 @@ export const ACCOUNT_FIELDS = {
   refreshToken: text,
   roleVOList: optional(list(() => RoleVOList)),
   sex: int,
-  /** The user's account in the chats, and its signature. */
+  /** The user's id in the chat SDK, and the signature (`userSign`) to sign in there. */
   tid: text,
   userSign: text,
   userType: int,

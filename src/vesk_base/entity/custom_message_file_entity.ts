@@ -3,12 +3,12 @@ export enum CustomMessageFileStatus {
   failed = 'failed',
 }
 
-/** How the upload of one file has ended. The address and all that follows from it is there only after a success. */
+/** The result of uploading one file. The fields from `fileUrl` on are null after a failure. */
 export class CustomMessageFileEntity {
   fileStatus = CustomMessageFileStatus.failed;
   fileUrl: string | null = null;
   fileName: string | null = null;
-  /** Of what was sent, which may be smaller than the given file. */
+  /** Bytes of the uploaded file, which may be a compressed copy. */
   fileSize: number | null = null;
   videoThumbnailUrl: string | null = null;
   localPath: string | null = null;

@@ -1,6 +1,6 @@
 import { anyText, record } from './record';
 
-/** What every request tells the servers about the device. */
+/** The device info that is sent with every request. */
 export class DeviceInfoEntity extends record({
   osType: anyText,
   appVersion: anyText,

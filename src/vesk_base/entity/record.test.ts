@@ -23,7 +23,7 @@ const whole = {
   replies: [],
 };
 
-test('a record reads what it writes, in the order of its fields', () => {
+test('a record keeps its values and the order of its fields when read from and written to JSON', () => {
   const comment = CommentEntity.fromJson({ ...whole, unknown: 1, replies: [whole] });
   expect(comment.text).toBe('好看');
   expect(comment.author).toBeInstanceOf(AuthorEntity);
@@ -31,13 +31,13 @@ test('a record reads what it writes, in the order of its fields', () => {
   expect(JSON.stringify({ comment })).toBe(JSON.stringify({ comment: { ...whole, replies: [whole] } }));
 });
 
-test('what is absent is null, in a record made by hand too', () => {
+test('absent fields are null, also in a record created with `new`', () => {
   const nothing = Object.fromEntries(Object.keys(whole).map(key => [key, null]));
   expect(CommentEntity.fromJson({ id: undefined, author: null }).toJson()).toEqual(nothing);
   expect(new CommentEntity().toJson()).toEqual(nothing);
 });
 
-test('a null among texts is an empty text, and costs none of the others', () => {
+test('a null in a list of texts becomes an empty text, one in a list of numbers throws', () => {
   class Photos extends record({ urls: list(text), sizes: list(int) }) {}
   expect(Photos.fromJson({ urls: ['a.png', null] }).urls).toEqual(['a.png', '']);
   expect(() => Photos.fromJson({ sizes: [1, null] })).toThrow('null is no whole number');
@@ -47,7 +47,7 @@ test.each([
   [7, '7'],
   [false, 'false'],
   [{ a: 1 }, '{"a":1}'],
-])('a field for any text takes %p', (value, expected) => {
+])('an `anyText` field reads %p as "%s"', (value, expected) => {
   expect(CommentEntity.fromJson({ code: value }).code).toBe(expected);
 });
 
@@ -61,6 +61,6 @@ test.each([
   [{ replies: [{ author: { name: 1 } }] }, 'AuthorEntity.name: 1 is no text'],
   [[], '[] is no CommentEntity'],
   [null, 'null is no CommentEntity'],
-])('%j is refused', (json, message) => {
+])('%j throws "%s"', (json, message) => {
   expect(() => CommentEntity.fromJson(json)).toThrow(message);
 });

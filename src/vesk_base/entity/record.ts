@@ -1,12 +1,12 @@
-/** How one field travels between JSON and a record. */
+/** Converts one field between JSON and a record. */
 export interface Field<T> {
   read(value: unknown): T;
   write(value: T): unknown;
-  /** The server's name for it, where that differs from the record's. */
+  /** The field's name in the JSON, where it differs from the record's. */
   key?: string;
   /** Left out of the JSON while it is null. */
   isOptional?: boolean;
-  /** Takes the place of a null in a list, which would cost all the others. */
+  /** Replaces a null in a list; without it, one null makes the whole list fail. */
   blank?: T;
 }
 
@@ -28,7 +28,7 @@ const plain = <T>(name: string, accepts: (value: unknown) => boolean): Field<T> 
   write: value => value,
 });
 
-/** Whole numbers; one beyond the safe range would silently become another id. */
+/** Whole numbers in the safe range: a larger id would silently be rounded to another one. */
 export const int = plain<number>('whole number', Number.isSafeInteger);
 export const real = plain<number>('number', value => typeof value === 'number');
 export const text: Field<string> = {
@@ -36,12 +36,12 @@ export const text: Field<string> = {
   blank: '',
 };
 export const bool = plain<boolean>('truth value', value => typeof value === 'boolean');
-/** The text form of whatever comes, for what servers send now as a number and now as a text. */
+/** Any value as a string, for fields that the servers send sometimes as a number and sometimes as a string. */
 export const anyText: Field<string> = {
   read: value => (typeof value === 'object' ? JSON.stringify(value) : String(value)),
   write: value => value,
 };
-/** Anything, kept as it came. */
+/** Any value, unchanged. */
 export const any = plain<unknown>('value', () => true);
 
 export function list<T>(item: Field<T> | (() => Type<T>)): Field<T[]> {
@@ -55,28 +55,28 @@ export function list<T>(item: Field<T> | (() => Type<T>)): Field<T[]> {
   };
 }
 
-/** A field that the server calls `key`. */
+/** A field that has the name `key` in the JSON. */
 export const named = <T>(key: string, field: Field<T>): Field<T> => ({ ...field, key });
 
-/** A field that the JSON does not name while it is null. */
+/** A field that is left out of the JSON while it is null. */
 export const optional = <T>(field: Field<T>): Field<T> => ({ ...field, isOptional: true });
 
-/** Another record. */
+/** A nested record. Takes a function, since the class may be defined further down. */
 export const one = <T>(type: () => Type<T>): Field<T> => ({
   read: value => type().fromJson(value),
   write: value => (value as { toJson(): unknown }).toJson(),
 });
 
 /**
- * The base of a record class. Its fields are named once, as the server spells them; reading, writing, types and
- * the order of keys follow from that. An absent field is null.
+ * Creates the base of a record class from its fields, spelled as the server does. Types and JSON conversion follow from
+ * them. Fields that the JSON lacks are null.
  */
 export function record<const F extends Fields>(fields: F) {
   const blank = Object.fromEntries(Object.keys(fields).map(name => [name, null]));
 
   class Base {
     constructor() {
-      // Engines copy an object of many fields far quicker than they build one field by field.
+      // For speed: engines copy an object with many fields much faster than they assign one field after the other.
       return { __proto__: Object.getPrototypeOf(this) as object, ...blank } as unknown as this;
     }
 
@@ -111,7 +111,7 @@ export function record<const F extends Fields>(fields: F) {
       );
     }
 
-    /** `JSON.stringify` calls it, so that a record travels in the same form wherever it stands. */
+    /** Called by `JSON.stringify`, also for a record that is nested in plain objects. */
     toJSON() {
       return this.toJson();
     }
@@ -123,7 +123,7 @@ export function record<const F extends Fields>(fields: F) {
   };
 }
 
-/** The JSON that a record, or a list of them, is made from; fields may be missing. */
+/** The type of the JSON for a record, or for a list of records; fields may be missing. */
 export type Json<T> = T extends readonly (infer Item)[]
   ? Json<Item>[]
   : T extends { toJson(): unknown }

@@ -1,15 +1,15 @@
 import { anyText, record } from './record';
 
-/** The leave to store one file. */
+/** Short-lived credentials for uploading a file to the object storage. */
 export class UploadFileOssEntity extends record({
   accessid: anyText,
   policy: anyText,
   signature: anyText,
-  /** The stored name begins with it and a slash. */
+  /** The storage's folder for the file, without a slash at its end. */
   dir: anyText,
-  /** Where the form goes to. */
+  /** The URL that the upload form is posted to. */
   host: anyText,
   expire: anyText,
-  /** Followed by the file's name it is the address of the stored file. */
+  /** The stored file's URL without the file name. */
   ossUrl: anyText,
 }) {}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** The views that stand in for a page's content. */
+/** The views that replace a page's content while it is loading, empty, failed or offline. */
 export interface BasePageStatusFactory {
   fetchBusyStatusWidget(): ReactNode;
   fetchEmptyStatusWidget(): ReactNode;

@@ -34,17 +34,20 @@ test.each<[string, () => void, string, { retry: boolean; toasts: number }]>([
   ['empty', () => model.setEmpty(), '您还没有任何数据~', { retry: false, toasts: 0 }],
   ['failed', () => model.setError(''), '页面出走了~', { retry: true, toasts: 0 }],
   ['offline', () => model.setNoNet(), '网络开小差了，请稍后再试！', { retry: true, toasts: 1 }],
-])('an %s model shows its state in the place of the content', async (_, change, text, { retry, toasts }) => {
-  show();
-  change();
-  await screen.findByText(text);
-  expect(screen.queryByText('content')).toBeNull();
-  expect(screen.queryAllByRole('button')).toHaveLength(retry ? 1 : 0);
-  await afterToast();
-  expect(toast).toHaveBeenCalledTimes(toasts);
-});
+])(
+  'a view model that is %s shows its status view instead of the content',
+  async (_, change, text, { retry, toasts }) => {
+    show();
+    change();
+    await screen.findByText(text);
+    expect(screen.queryByText('content')).toBeNull();
+    expect(screen.queryAllByRole('button')).toHaveLength(retry ? 1 : 0);
+    await afterToast();
+    expect(toast).toHaveBeenCalledTimes(toasts);
+  },
+);
 
-test('another try is started once a second', async () => {
+test('the retry button reacts at most once a second', async () => {
   const now = jest.spyOn(Date, 'now');
   show();
   model.setError('');
@@ -60,7 +63,7 @@ test('another try is started once a second', async () => {
   }
 });
 
-test('the content is drawn anew only for changes that ask for it, and in every state without a factory', async () => {
+test('shows the content in every state without a status factory; `refreshVM: false` renders nothing anew', async () => {
   const drawn: number[] = [];
   const builder = () => {
     drawn.push(model.refreshCount);

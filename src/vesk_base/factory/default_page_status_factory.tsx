@@ -51,7 +51,7 @@ const DefaultStatusPageNoNet = ({ onRetry }: RetryProps) => (
   />
 );
 
-/** The status views of pages that bring none of their own. */
+/** The default status views, for pages without their own. */
 export class DefaultPageStatusFactory implements BasePageStatusFactory {
   protected readonly onRetry?: () => void;
   private readonly emptyText?: string;

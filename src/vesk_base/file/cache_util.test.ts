@@ -18,7 +18,7 @@ test.each([
   expect(CacheUtil.renderSize(size)).toBe(text);
 });
 
-test('the whole temporary folder is measured and emptied, whatever cannot be deleted stays', async () => {
+test('measures and empties the temporary folder, and skips files that cannot be deleted', async () => {
   const write = async (path: string, ...pieces: string[]) =>
     files.write(path, async () => (pieces.length ? Buffer.from(pieces.shift()!) : null));
   expect(await CacheUtil.getTotalSizeOfFilesInDir()).toBe(0);
@@ -47,7 +47,7 @@ test('the whole temporary folder is measured and emptied, whatever cannot be del
 });
 
 test.each(['getTotalSizeOfFilesInDir', 'delDir'] as const)(
-  '%s of many files lets others work',
+  '%s lets other code run while it goes through many files',
   async name => {
     await files.makeFolder('/cache/pictures');
     for (let at = 0; at < 60; at++) disk.set(`/cache/pictures/${at}`, 'x');

@@ -7,10 +7,10 @@ import { VeskWebviewClear } from '@/vesk_webview_clear/vesk_webview_clear';
 const UNITS = ['B', 'K', 'M', 'G'];
 
 let entries = 0;
-/** A phone reads its folders in one go: thousands of files would leave it no moment to draw or to hear a finger. */
+/** On phones, file access blocks the JavaScript thread: without pauses, thousands of files would freeze the app. */
 const takeTurns = () => (++entries % 50 ? null : pause(0));
 
-/** Measures and empties what the app keeps for a while. Nothing here fails; what goes wrong is logged. */
+/** Measures and empties the app's caches. Errors are logged, not thrown. */
 export class CacheUtil {
   static async getCacheDir(): Promise<string> {
     await files.makeFolder(files.temporary);
@@ -34,7 +34,7 @@ export class CacheUtil {
     }
   }
 
-  /** What cannot be deleted stays, with the folders around it. */
+  /** Skips files that cannot be deleted, and the folders that contain them. */
   static async delDir({ file }: { file?: string } = {}): Promise<void> {
     try {
       await takeTurns();
@@ -57,7 +57,7 @@ export class CacheUtil {
     return value.toFixed(2) + UNITS[unit];
   }
 
-  /** Removes what web pages know of their visitor: their cookies, and what else they keep on the phone. */
+  /** Deletes the cookies and other data that web pages have stored on the phone. */
   static clearWebView(): Promise<unknown> {
     return Promise.all([clearWebCookies(), VeskWebviewClear.clear()].map(it => it.catch(LogUtil.e)));
   }

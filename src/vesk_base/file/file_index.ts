@@ -1,9 +1,9 @@
 import { keyValue } from '@/platform/storage/key_value';
 
-/** What a file cache knows of one of its files. */
+/** The index entry of a cached file. */
 export interface FileRecord {
   key: string;
-  /** Below the cache's folder. */
+  /** Relative to the cache's folder. */
   relativePath: string;
   /** In milliseconds since the epoch. */
   validTill: number;
@@ -15,7 +15,7 @@ type StoredRecord = FileRecord & { usedAt: number };
 const LIMIT = 200;
 const STALE_PERIOD = 30 * 24 * 3600 * 1000;
 
-/** The records of a file cache. It holds nothing in memory, since two tabs of a browser share the files. */
+/** The index of a file cache. Always reads from storage, since another browser tab may have changed it. */
 export class FileIndex {
   private readonly store = keyValue.openCache();
   private readonly prefix: string;
@@ -24,7 +24,7 @@ export class FileIndex {
     this.prefix = `files/${name}/`;
   }
 
-  /** Counts as a use of the file. */
+  /** Also marks the file as just used, for `removeOld`. */
   get(key: string): FileRecord | null {
     const text = this.store.get(this.prefix + key);
     if (typeof text !== 'string') return null;
@@ -42,7 +42,7 @@ export class FileIndex {
     return this.read();
   }
 
-  /** Forgets the files that nobody has used for long, and those beyond the 200 last used; answers them. */
+  /** Removes and returns the records of files unused for 30 days, and of all but the 200 last used. */
   removeOld(): FileRecord[] {
     const records = this.read().sort((a, b) => b.usedAt - a.usedAt);
     const old = records.filter((it, index) => index >= LIMIT || it.usedAt < Date.now() - STALE_PERIOD);

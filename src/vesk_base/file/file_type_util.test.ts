@@ -1,7 +1,7 @@
 import { R } from '../res/r';
 import { FileTypeUtil } from './file_type_util';
 
-test('kinds and icons of files', () => {
+test('finds types in upper and lower case, icons in lower case only', () => {
   expect(['dwg', 'PDF', 'rar'].map(FileTypeUtil.getFileIcon)).toEqual([
     R.libAssetsImIcFileMessagesCad,
     R.libAssetsImIcFileMessagesUnknown,

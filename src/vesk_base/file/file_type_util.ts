@@ -14,7 +14,7 @@ const ICONS = new Map(
   ).flatMap(([suffixes, icon]) => suffixes.map(it => [it as string, icon] as const)),
 );
 
-/** Kinds of files by their suffixes, which count in either case. */
+/** File types by extension, in upper or lower case. */
 export class FileTypeUtil {
   static readonly imageTypes = ['PNG', 'JPG', 'JPEG'];
   static readonly docTypes = ['DOC', 'DOCX', 'XLS', 'XLSX', 'PPT', 'PPTX', 'PDF'];
@@ -26,6 +26,6 @@ export class FileTypeUtil {
 
   static getFileSuffixByUrl = (url: string) => url.slice(url.lastIndexOf('.') + 1);
 
-  /** Knows small letters only. */
+  /** Recognises lower-case extensions only. */
   static getFileIcon = (suffix: string) => ICONS.get(suffix) ?? R.libAssetsImIcFileMessagesUnknown;
 }

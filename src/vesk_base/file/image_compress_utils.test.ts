@@ -18,7 +18,7 @@ test.each([
   [2097153, 0.6],
   [4194304, 0.6],
   [4194305, 0.5],
-])('a picture of %d bytes is sent in quality %s', async (size, quality) => {
+])('a picture of %d bytes is compressed with quality %s', async (size, quality) => {
   jest.spyOn(files, 'size').mockResolvedValue(size);
   compress.mockClear();
   const path = await ImageCompressUtils.imageCompressAndGetFile('/a.png');
@@ -26,7 +26,7 @@ test.each([
   else expect(compress).toHaveBeenCalledWith('/a.png', path, quality, expect.anything());
 });
 
-test('a small picture that many cannot see becomes a JPEG', async () => {
+test('converts a HEIC picture to JPEG although it is small', async () => {
   jest.spyOn(files, 'size').mockResolvedValue(1000);
   expect(await ImageCompressUtils.imageCompressAndGetFile('/a.HEIC')).toMatch(/\.jpg$/);
 });
@@ -35,11 +35,11 @@ test.each([
   [4000, 3000, 1920, 1440],
   [3000, 4000, 1920, 2560],
   [1000, 9000, 1000, 9000],
-])('a picture of %d × %d becomes %d × %d', async (width, height, newWidth, newHeight) => {
+])('a picture of %d × %d pixels becomes %d × %d', async (width, height, newWidth, newHeight) => {
   const least = compress.mock.lastCall![3];
   expect(shrunk({ width, height }, least)).toEqual({ width: newWidth, height: newHeight });
 });
 
-test('random digits begin with no zero', () => {
+test('random digits never start with a zero', () => {
   for (let index = 0; index < 200; index++) expect(ImageCompressUtils.randomBit(10)).toMatch(/^[1-9]\d{9}$/);
 });

@@ -8,14 +8,14 @@ afterEach(() => jest.restoreAllMocks());
 test.each([
   ['open failed: EACCES (Permission denied)', '请先开启存储权限'],
   ['The viewer has crashed', '打开文件失败'],
-])('a file that fails to open with "%s"', async (error, text) => {
+])('the error "%s" while opening a file shows the toast "%s"', async (error, text) => {
   jest.spyOn(fileViewer, 'open').mockRejectedValue(new Error(error));
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   await OpenFileUtil.openFile('a.pdf');
   expect(toast.mock.calls).toEqual([[text]]);
 });
 
-test('a package that somebody has sent as a document is never offered to the system', async () => {
+test('never opens an APK file', async () => {
   const open = jest.spyOn(fileViewer, 'open').mockResolvedValue('opened');
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   await OpenFileUtil.openFile('/documents/验房报告_7.APK');

@@ -8,17 +8,17 @@ const FAULTS = {
   noApp: '没有找到打开该文件的应用',
 };
 
-/** The systems tell of a missing permission only in the words of their error. */
+/** A missing permission can only be recognised by the error's text. */
 const REFUSAL = /permission|EACCES/i;
 
 /**
- * Anybody can send one as a document. Android would offer to install it, and take the app for its source, which its user
- * trusts since the last new version.
+ * Never opened: any user can send an APK as a document. Android would offer to install it, without a warning about its
+ * source if the user has allowed this app to install its own updates.
  */
 const PACKAGE = /\.apk$/i;
 
 export class OpenFileUtil {
-  /** Shows a file with what the system has for it; the user is told when that fails. */
+  /** Opens a file in the system's viewer, and shows a toast when that fails. */
   static async openFile(path: string): Promise<void> {
     if (PACKAGE.test(path)) return ToastUtil.showNegativeToast('为保障安全，不支持打开安装包');
     try {

@@ -10,8 +10,8 @@ const notifier = DownloadProgressChangedNotifier.instance;
 const download = (markId: string, options?: object) =>
   VeskDownloadUtil.instance.download(markId, URL, options);
 
-/** Plays a download that brings these events and ends, well or badly. */
-function play(events: FileEvent[], end: Promise<void> = Promise.resolve()) {
+/** Fakes a download that reports `events`, and then succeeds or fails as `end` does. */
+function fakeDownload(events: FileEvent[], end: Promise<void> = Promise.resolve()) {
   const seen: unknown[] = [];
   notifier.addListener(() => seen.push(Object.values(notifier.of('7')!).slice(1)));
   const stream = jest.spyOn(VeskFileUtil, 'downloadFileStream').mockImplementation(async (...args) => {
@@ -23,8 +23,8 @@ function play(events: FileEvent[], end: Promise<void> = Promise.resolve()) {
 
 const file = (path: string) => ({ file: { path, validTill: 0 } });
 
-test('a download shows how far it is; the first file is the answer, a fresher one follows', async () => {
-  const { seen, stream } = play([{ progress: 0.5 }, file('/old'), file('/new')]);
+test('publishes the progress, returns the expired cached file and publishes the fresh one after it', async () => {
+  const { seen, stream } = fakeDownload([{ progress: 0.5 }, file('/old'), file('/new')]);
   expect(await download('7', { dirName: '文件', groupId: '1' })).toBe('/old');
   expect(seen).toEqual([
     [URL, 0.5, 'downloading'],
@@ -35,14 +35,14 @@ test('a download shows how far it is; the first file is the answer, a fresher on
   expect(stream.mock.lastCall!.slice(0, 5)).toEqual([URL, 'pdf', true, folder, 'a.pdf']);
 });
 
-test('a failure is no path and shows', async () => {
-  const { seen } = play([{ progress: 0.5 }], Promise.reject(new Error('404')));
+test('returns null and publishes the status "downloadFailed" after a failure', async () => {
+  const { seen } = fakeDownload([{ progress: 0.5 }], Promise.reject(new Error('404')));
   expect(await download('7')).toBeNull();
   expect(seen.at(-1)).toEqual([URL, 0, 'downloadFailed']);
 });
 
-test('without leave to store files nothing happens', async () => {
-  const { stream } = play([]);
+test('downloads nothing without the storage permission, and shows a toast', async () => {
+  const { stream } = fakeDownload([]);
   stream.mockClear();
   jest.spyOn(PermissionUtil, 'storage').mockResolvedValue(false);
   const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();

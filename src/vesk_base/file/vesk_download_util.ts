@@ -12,7 +12,7 @@ import { VeskFileUtil } from './vesk_file_util';
 
 interface DownloadOptions {
   dirName?: string | null;
-  /** Otherwise the file goes when the user cleans the cache. */
+  /** Keeps the file when the user clears the cache. */
   externalStorage?: boolean;
   fileName?: string | null;
   groupId?: string;
@@ -21,13 +21,13 @@ interface DownloadOptions {
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskDownloadUtil' });
 
-/** Downloads files once and finds them again by their address. */
+/** Downloads files into a cache, and finds them there by their URL. */
 export class VeskDownloadUtil {
   static readonly instance = new VeskDownloadUtil();
 
   /**
-   * The path of the file, or null when there is none to be had. `DownloadProgressChangedNotifier` shows under
-   * `markId` how it goes.
+   * Returns the file's path, or null after a failure. `DownloadProgressChangedNotifier` publishes the progress under
+   * `markId`.
    */
   async download(
     markId: string,
@@ -68,7 +68,7 @@ export class VeskDownloadUtil {
         if ('file' in event) {
           log(`${key}   下载完成,路径在${event.file.path}`);
           publish(DownloadStatus.downloaded, 1, event.file.path);
-          // An expired file will do; the fresh one takes its place later.
+          // May be an expired cached file: the fresh one is published when it has arrived.
           resolve(event.file.path);
         } else {
           log(`${key}   下载中,当前进度为${(event.progress * 100).toFixed(2)}%`);

@@ -6,7 +6,7 @@ import type { FileEvent } from './vesk_web_helper';
 interface Reply {
   status?: number;
   headers?: Record<string, string>;
-  /** Where a piece fails, the connection breaks. */
+  /** A rejected piece stands for a lost connection. */
   pieces?: (string | Promise<string>)[];
 }
 
@@ -38,7 +38,7 @@ const named = (name: string, type = 'pdf') => ({
   'file-type': type,
 });
 
-/** Gets a file and tells what has been heard of it: the progress, then the content. */
+/** Gets a file, and returns the reported progress and the contents of the reported files. */
 async function get(url: string, options?: { key?: string; headers?: Record<string, string> }) {
   const events: unknown[] = [];
   const listen = (event: FileEvent) =>
@@ -49,7 +49,7 @@ async function get(url: string, options?: { key?: string; headers?: Record<strin
 
 const later = (days: number) => jest.setSystemTime(Date.now() + days * 24 * 3600 * 1000);
 
-test('a file arrives piece by piece, lies under its name and is not fetched again while it is valid', async () => {
+test('reports the progress, stores the file under its name and does not fetch it again while it is valid', async () => {
   replies.set('a', { headers: { 'content-length': '8' }, pieces: ['half', 'half'] });
   expect(await get('a', { headers: named('群沟通/文件/报价') })).toEqual([0.5, 1, 'halfhalf']);
   expect(disk.get(`${FOLDER}/群沟通/文件/报价.pdf`)).toBe('halfhalf');
@@ -61,7 +61,7 @@ test('a file arrives piece by piece, lies under its name and is not fetched agai
 test.each([
   ['unchanged', { status: 304 }, 'old', 'tag'],
   ['changed', { pieces: ['new'] }, 'new', undefined],
-])('an expired file comes at once and is asked for again: %s', async (_, reply, content, nextTag) => {
+])('returns an expired file at once and requests it again: %s', async (_, reply, content, nextTag) => {
   replies.set('a', { headers: { etag: 'tag' }, pieces: ['old'] });
   await get('a', { headers: named('x') });
   later(8);
@@ -72,7 +72,7 @@ test.each([
   expect(requests.map(it => it.tag)).toEqual([undefined, 'tag', nextTag]);
 });
 
-test('a file that has vanished is fetched whole', async () => {
+test('downloads a file again that was deleted, without sending its ETag', async () => {
   replies.set('a', { headers: { etag: 'tag' } });
   await get('a', { headers: named('x') });
   disk.delete(`${FOLDER}/x.pdf`);
@@ -82,11 +82,11 @@ test('a file that has vanished is fetched whole', async () => {
 });
 
 test.each<[string, Reply]>([
-  ['a connection that breaks', { pieces: ['ne', Promise.reject(new Error('Connection lost'))] }],
+  ['a lost connection', { pieces: ['ne', Promise.reject(new Error('Connection lost'))] }],
   ['an error status', { status: 404 }],
-  ['the page of a Wi-Fi', { headers: { 'content-type': 'text/html; charset=utf-8' } }],
-  ['"not modified" without a file', { status: 304 }],
-])('%s is a failure; the old file stays whole', async (_, bad) => {
+  ["a Wi-Fi's login page", { headers: { 'content-type': 'text/html; charset=utf-8' } }],
+  ['status 304 without a cached file', { status: 304 }],
+])('%s fails the download and leaves the old file unchanged', async (_, bad) => {
   replies.set('a', { pieces: ['old'] });
   await get('a', { headers: named('x') });
   replies.set('a', bad);
@@ -97,7 +97,7 @@ test.each<[string, Reply]>([
   expect([...disk.keys()].filter(it => it.startsWith(`${FOLDER}/`))).toEqual([`${FOLDER}/x.pdf`]);
 });
 
-test('a download that breaks off while its user looks at another app begins anew when she is back', async () => {
+test('restarts a download that failed in the background once the app is in the foreground again', async () => {
   const show = (state: DocumentVisibilityState) => {
     jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
     document.dispatchEvent(new Event('visibilitychange'));
@@ -115,7 +115,7 @@ test('a download that breaks off while its user looks at another app begins anew
   expect(await file).toEqual(['a']);
 });
 
-test('equal requests share a download; ten run at a time, silent ones give way after 30 seconds', async () => {
+test('runs ten downloads at a time, shares equal ones, and times out silent ones after 30 seconds', async () => {
   const never = new Promise<never>(() => {});
   const names = Array.from({ length: 12 }, (_, index) => `${index}`);
   for (const name of names.slice(0, 10)) replies.set(name, name === '3' ? { pieces: [never] } : never);
@@ -130,7 +130,7 @@ test('equal requests share a download; ten run at a time, silent ones give way a
   expect(await get('3x')).toEqual(['3x']);
 });
 
-test('files of one name stand side by side, also when they arrive together', async () => {
+test('files of the same name do not overwrite each other, even when downloaded together', async () => {
   const headers = named('合同');
   await Promise.all([get('a', { headers }), get('b', { headers })]);
   expect(await get('c', { headers })).toEqual(['c']);
@@ -139,15 +139,12 @@ test('files of one name stand side by side, also when they arrive together', asy
   expect([...disk.keys()].filter(it => it.includes('合同'))).toHaveLength(3);
 });
 
-test.each(['../x', '/x', 'a/../../x', 'a//x', './x'])(
-  'a name that leads elsewhere is refused: %s',
-  async name => {
-    await expect(get('a', { headers: named(name) })).rejects.toThrow();
-    expect([...disk.keys()]).toEqual(['']);
-  },
-);
+test.each(['../x', '/x', 'a/../../x', 'a//x', './x'])('refuses the unsafe file name %s', async name => {
+  await expect(get('a', { headers: named(name) })).rejects.toThrow();
+  expect([...disk.keys()]).toEqual(['']);
+});
 
-test('the 200 files last used stay, and none that nobody used for 30 days', async () => {
+test('keeps the 200 last used files, and none that was unused for 30 days', async () => {
   for (let index = 0; index < 200; index++) {
     await get(`${index}`);
     jest.setSystemTime(index + 1);

@@ -5,7 +5,7 @@ import { FileIndex } from './file_index';
 import { VeskFileSystem } from './vesk_file_system';
 import { type CachedFile, type FileEvent, VeskWebHelper } from './vesk_web_helper';
 
-/** Keeps files from the net on the disk. */
+/** Caches downloaded files on the disk. */
 class VeskFileCacheManager {
   readonly fileSystem: VeskFileSystem;
   private readonly index: FileIndex;
@@ -17,7 +17,7 @@ class VeskFileCacheManager {
     this.webHelper = new VeskWebHelper(this.index, this.fileSystem);
   }
 
-  /** For when the files themselves are gone: their names tell what a user has had. */
+  /** Clears the index when a user's files are deleted: their names are personal data too. */
   forgetFiles() {
     this.index.clear();
   }
@@ -30,8 +30,8 @@ class VeskFileCacheManager {
   }
 
   /**
-   * Hands on the cached file at once. When there is none, or an expired one, the file from the net follows; with
-   * none, so does the progress. The promise ends when nothing more is to come, and fails when no file has come.
+   * Reports the cached file at once. If it is missing or expired, the downloaded one follows; progress is reported only
+   * when none was cached. Rejects only when there is no file at all.
    */
   async getFileStream(
     url: string,
@@ -55,7 +55,7 @@ class VeskFileCacheManager {
   }
 }
 
-/** Its files go when the user cleans the cache. */
+/** Its files are deleted when the user clears the cache. */
 export class VeskDefaultCacheManager extends VeskFileCacheManager {
   private static shared?: VeskDefaultCacheManager;
 
@@ -64,7 +64,7 @@ export class VeskDefaultCacheManager extends VeskFileCacheManager {
   }
 }
 
-/** Its files stay when the user cleans the cache. */
+/** Its files stay when the user clears the cache. */
 export class VeskDownloadCacheManager extends VeskFileCacheManager {
   private static shared?: VeskDownloadCacheManager;
 

@@ -8,15 +8,15 @@ export class VeskFileSystem {
   ) {}
 
   /**
-   * The path of a file in this folder, which may lie in folders of its own; writing makes them. The names come from
-   * other users and from web pages, so one that leads elsewhere is refused.
+   * The path of a file in this folder or its subfolders. Throws for names such as "../x", which would lead out of the
+   * folder: names come from other users and from web pages.
    */
   createFile(name: string): string {
     if (name.split('/').some(it => ['', '.', '..'].includes(it))) throw new Error(`No file name: ${name}`);
     return `${files[this.root]}/${this.name}/${name}`;
   }
 
-  /** Makes a folder in this one; none for a blank name. */
+  /** Creates a subfolder; null for a blank name. */
   async createPath(path?: string | null): Promise<string | null> {
     if (!path?.trim()) return null;
     const folder = this.createFile(path);

@@ -26,14 +26,14 @@ test.each([
   expect(VeskFileUtil.getRollupSize(size)).toBe(text);
 });
 
-test('names are taken apart as they are written', () => {
+test('splits paths and URLs into file name and extension', () => {
   expect(VeskFileUtil.getUrlFileName('http://host/dir/a.pdf?x=1')).toBe('a.pdf');
   expect(VeskFileUtil.getFileNameOfPath('/cache/a.b.pdf')).toBe('a.b.pdf');
   expect(['a.b.pdf', 'a'].map(VeskFileUtil.getFileName)).toEqual(['a.b', 'a']);
   expect(['a.b.pdf?x=1', 'a', null].map(VeskFileUtil.getFileType)).toEqual(['pdf', 'a', '']);
 });
 
-test('a file of the app gets a folder by module, kind and group, and cannot leave it', async () => {
+test('puts a file into a folder by module, type and group, which no file name can leave', async () => {
   const folder = '/cache/defaultCache/群沟通/文件/c4ca4238a0b923820dcc509a6f75849b';
   const path = (name: string) => VeskFileUtil.getSavePath('文件', false, name, '1', '群沟通');
   expect(await path('a.pdf')).toBe(`${folder}/a.pdf`);
@@ -47,29 +47,39 @@ test('a file of the app gets a folder by module, kind and group, and cannot leav
 const long = '长'.repeat(300);
 
 test.each([
-  { it: 'of a usual name', name: '报价.pdf', type: 'pdf', stored: ['群沟通/报价', 'pdf'] },
-  { it: 'that wants to lie elsewhere', name: '../报价', type: '../pdf', stored: ['群沟通/报价', 'pdf'] },
-  { it: 'of a long name', name: long, type: long, stored: [/^群沟通\/长{40}$/, /^长{15}$/] },
-])('a download $it lies in its folder, under a name that disks take', async ({ name, type, stored }) => {
-  const get = jest.spyOn(VeskDefaultCacheManager.instance, 'getFileStream').mockResolvedValue();
-  await VeskFileUtil.downloadFileStream('http://host/a', type, false, '群沟通', name, () => {});
-  const headers = get.mock.lastCall![2]!.headers!;
-  const names = [headers['file-name'], headers['file-type']].map(it => decodeURIComponent(it!));
-  stored.forEach((it, index) => expect(names[index]).toMatch(it instanceof RegExp ? it : RegExp(`^${it}$`)));
-});
+  { it: 'with an ordinary name', name: '报价.pdf', type: 'pdf', stored: ['群沟通/报价', 'pdf'] },
+  {
+    it: 'whose name leads out of the folder',
+    name: '../报价',
+    type: '../pdf',
+    stored: ['群沟通/报价', 'pdf'],
+  },
+  { it: 'with a very long name', name: long, type: long, stored: [/^群沟通\/长{40}$/, /^长{15}$/] },
+])(
+  'stores a download $it in its folder, under a name that file systems accept',
+  async ({ name, type, stored }) => {
+    const get = jest.spyOn(VeskDefaultCacheManager.instance, 'getFileStream').mockResolvedValue();
+    await VeskFileUtil.downloadFileStream('http://host/a', type, false, '群沟通', name, () => {});
+    const headers = get.mock.lastCall![2]!.headers!;
+    const names = [headers['file-name'], headers['file-type']].map(it => decodeURIComponent(it!));
+    stored.forEach((it, index) =>
+      expect(names[index]).toMatch(it instanceof RegExp ? it : RegExp(`^${it}$`)),
+    );
+  },
+);
 
 test.each([
   ['/old/Library/Caches/a.pdf', '/new/Library/Caches/a.pdf'],
   ['/old/Library/Caches/MyLibrary.pdf', '/new/Library/Caches/MyLibrary.pdf'],
   ['/elsewhere/a.pdf', '/elsewhere/a.pdf'],
-])('after an update of the app on iOS %s is found', (kept, found) => {
+])('finds %s after an app update on iOS as %s', (kept, found) => {
   expect(VeskFileUtil.getAbsolutePath(kept)).toBe(kept);
   const library = jest.replaceProperty(files, 'library', '/new/Library');
   expect(VeskFileUtil.getAbsolutePath(kept)).toBe(found);
   library.restore();
 });
 
-test('a press on a file that is gone says so', async () => {
+test('shows a toast when the file to open does not exist', async () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
   jest.mocked(fileViewer.open).mockResolvedValueOnce('opened').mockResolvedValueOnce('notFound');
   await VeskFileUtil.openFile('/a.pdf');
@@ -78,7 +88,7 @@ test('a press on a file that is gone says so', async () => {
   expect(toast.mock.calls).toEqual([['文件不存在!'], ['文件不存在!']]);
 });
 
-test('the list of local files grows at its end, names each once and keeps no more than the cache does', async () => {
+test('the list of local files appends new ones, has no duplicates and keeps the last 200', async () => {
   await SpUtil.getInstance();
   const store = async (...names: string[]) => {
     for (const it of names)

@@ -14,11 +14,11 @@ import type { FileEvent } from './vesk_web_helper';
 
 const LOCAL_FILES = 'local_file_entities';
 const UNITS = ['B', 'KB', 'MB', 'GB'];
-/** Disks refuse names of more than 255 bytes, and a character can take four. */
+/** In characters: file systems refuse names of more than 255 bytes, and a character can take four. */
 const NAME_LENGTH = 40;
 const TYPE_LENGTH = 15;
 
-/** As many as a cache keeps. */
+/** As many as the file cache keeps (see `file_index.ts`). */
 const MOST_LOCAL_FILES = 200;
 
 const isSameFile = (...paths: (string | null)[]) =>
@@ -31,24 +31,24 @@ const cacheFor = (externalStorage: boolean) =>
 
 /** Names, folders and sizes of files, and the app's list of downloaded ones. */
 export class VeskFileUtil {
-  /** The app's library folder on iOS, which lies elsewhere after each update of the app. */
+  /** The app's library folder on iOS, whose path changes with each app update; null on other systems. */
   static get localPath() {
     return files.library;
   }
 
-  /** Leads a path that was kept from before an update to where the file is now. */
+  /** Corrects a stored path whose library folder has moved with an app update on iOS. */
   static getAbsolutePath(path: string): string {
     const { localPath } = VeskFileUtil;
     const start = path.lastIndexOf('/Library/');
     return localPath && start >= 0 ? localPath + path.slice(start + '/Library'.length) : path;
   }
 
-  /** The folder of a module's files, below that of the cache. */
+  /** The folder of a module's files, relative to the cache's folder. */
   static getSaveDir(dirName: string | null, groupId: string, modulePath: string): string {
     return [modulePath, dirName, groupId && md5(groupId)].filter(Boolean).join('/');
   }
 
-  /** The path for a file that the app makes itself; without a name, that of its folder. */
+  /** The path for a file that the app creates itself; without a `fileName`, the path of its folder. */
   static async getSavePath(
     dirName: string | null,
     externalStorage: boolean,
@@ -81,12 +81,12 @@ export class VeskFileUtil {
     return name.includes('.') ? name.slice(0, name.lastIndexOf('.')) : name;
   }
 
-  /** The extension; a name without one is its own type. */
+  /** The extension, or the whole name if it has none. */
   static getFileType(name?: string | null) {
     return name?.includes('.') ? name.slice(name.lastIndexOf('.') + 1).split('?')[0]! : (name ?? '');
   }
 
-  /** The size as people read it, such as "5.50MB". */
+  /** A size to show to the user, such as "5.50MB"; empty for null and 0. */
   static getRollupSize(size?: number | null): string {
     if (!size || size <= 0) return '';
     let unit = 0;
@@ -100,7 +100,7 @@ export class VeskFileUtil {
     return `${size}${hundredths ? `.${twoDigits(hundredths)}` : ''}${UNITS[unit]}`;
   }
 
-  /** Fetches a file into a cache, under its own name. See `VeskFileCacheManager.getFileStream`. */
+  /** Downloads a file into the cache under its own name. See `VeskFileCacheManager.getFileStream`. */
   static async downloadFileStream(
     url: string,
     fileType: string,
@@ -124,7 +124,7 @@ export class VeskFileUtil {
     return cacheFor(externalStorage).getFileFromCache(md5(url));
   }
 
-  /** Shows a file with whatever the system has for it. */
+  /** Opens a file in the system's viewer. */
   static async openFile(path?: string | null): Promise<void> {
     try {
       const result = path ? await fileViewer.open(path) : 'notFound';

@@ -39,7 +39,7 @@ test.each([
   expect(replyWith(header === undefined ? {} : { 'content-type': header }).fileExtension).toBe(extension);
 });
 
-test('half a document whose connection broke before Android read it is no document', async () => {
+test('on Android, a reply with fewer bytes than its content length fails', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const pieces = [Buffer.from('half')];
   const reader = { read: async () => ({ value: pieces.pop() }) };

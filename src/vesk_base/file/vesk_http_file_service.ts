@@ -3,26 +3,26 @@ import { Platform } from 'react-native';
 
 import { within } from '@/platform/within';
 
-/** How long a connection may stay silent. */
-const PATIENCE = 30_000;
+/** Milliseconds that a connection may take for the next bytes. */
+const READ_TIMEOUT = 30_000;
 const DEFAULT_AGE = 7 * 24 * 3600;
 
-/** Where the usual extension is not the first one of the type, or the type is rare. */
+/** Types for which `mime/lite` knows no extension, or returns an unusual one. */
 const EXTENSIONS: Record<string, string> = {
   'application/vnd.android.package-archive': 'apk',
   'audio/mpeg': 'mp3',
   'image/jpeg': 'jpg',
 };
 
-/** Fetches files; the bytes come as they arrive, not when the file is whole. */
+/** Fetches files as streams, so that no whole file is held in memory. */
 export class VeskHttpFileService {
   static async get(url: string, headers: Record<string, string>): Promise<VeskHttpGetResponse> {
     const controller = new AbortController();
     const { signal } = controller;
-    // What the browser would keep of it would be a second copy.
+    // No browser cache: the app stores the file itself, so it would be kept twice.
     const reply = fetch(url, { headers, signal, cache: 'no-store', credentials: 'omit' });
     try {
-      return new VeskHttpGetResponse(await within(PATIENCE, reply), controller);
+      return new VeskHttpGetResponse(await within(READ_TIMEOUT, reply), controller);
     } catch (error) {
       controller.abort();
       throw error;
@@ -31,21 +31,21 @@ export class VeskHttpFileService {
 }
 
 export class VeskHttpGetResponse {
-  /** Where the redirects have led. */
+  /** The final URL after redirects. */
   readonly url: string;
   readonly statusCode: number;
   readonly eTag: string | null;
-  /** Null when the server does not say it. */
+  /** Null when the server does not send it. */
   readonly contentLength: number | null;
   /** In milliseconds since the epoch. */
   readonly validTill: number;
-  /** What the content type says, with its point; empty without a type. */
+  /** Derived from the content type, with its dot; empty without a content type. */
   readonly fileExtension: string;
 
   private readonly reader?: ReadableStreamDefaultReader<Uint8Array>;
   /**
-   * Bytes that are still to come. To Android a reply that breaks off before its first byte has been read is whole (Expo's
-   * NativeResponse.kt). Others tell the length that it had on its way, where it may have been packed.
+   * Bytes still missing. Counted on Android only, where a connection lost before the first read looks like the file's
+   * end (package `expo`, NativeResponse.kt). Elsewhere the content length may be that of the compressed reply.
    */
   private left: number;
 
@@ -66,13 +66,13 @@ export class VeskHttpGetResponse {
   /** The next bytes; null at the end. */
   async read(): Promise<Uint8Array | null> {
     if (!this.reader) return null;
-    const { value = null } = await within(PATIENCE, this.reader.read());
+    const { value = null } = await within(READ_TIMEOUT, this.reader.read());
     this.left -= value?.length ?? 0;
     if (!value && this.left > 0) throw new Error(`${this.left} bytes are missing`);
     return value;
   }
 
-  /** Ends the connection, whatever is still to come. */
+  /** Aborts the connection if the reply is not complete yet. */
   close() {
     this.controller.abort();
   }

@@ -22,7 +22,7 @@ beforeEach(async () => {
 const stored = async (url: string) => (await axios.get<string>(url)).data;
 const posts = async () => (await sandbox.requests('/storage/')).filter(it => it.method === 'POST').length;
 
-test('files are stored under new names; one that is gone does not stop the others', async () => {
+test('uploads files under new names, and continues after a missing file', async () => {
   const paths = ['/a.b.pdf', '/gone.pdf', '/c.mp4'];
   const entities = await VeskUploaderUtil.uploadFiles(paths, VeskFileUploadType.NORMAL, { uuid: '7' });
   expect(entities.map(it => [it.fileStatus, it.fileName, it.uuid])).toEqual([
@@ -39,15 +39,15 @@ test('files are stored under new names; one that is gone does not stop the other
 
 test.each([
   ['without an extension', '/report', {}, '请上传正确格式文件', 0],
-  ['that the storage refuses', '/a.b.pdf', { path: '/storage/', status: 403 }, '上传失败', 1],
+  ['refused by the storage', '/a.b.pdf', { path: '/storage/', status: 403 }, '上传失败', 1],
   [
-    'that only a gateway takes',
+    'whose upload a gateway answers with a web page',
     '/a.b.pdf',
     { path: '/storage/', status: 200, body: '<html>' },
     '上传失败',
     1,
   ],
-])('a file %s fails and the user hears why', async (_, path, fault, toast, sent) => {
+])('a file %s fails with a toast', async (_, path, fault, toast, sent) => {
   await sandbox.spoil({ path: '-', ...fault });
   const { fileStatus, fileUrl } = await VeskUploaderUtil.sendFileOfFile(path, '7');
   expect([fileStatus, fileUrl]).toEqual([failed, null]);
@@ -55,7 +55,7 @@ test.each([
   expect(await posts()).toBe(sent);
 });
 
-test('without a leave nothing is sent, and the server says why', async () => {
+test("sends nothing without upload credentials, and shows the server's reason", async () => {
   const negative = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
   await sandbox.spoil({ path: '/api/oss/*', status: 200, body: '{"code":0,"message":"空间已满"}' });
   expect((await VeskUploaderUtil.sendFileOfFile('/a.b.pdf', '7')).fileStatus).toBe(failed);
@@ -63,7 +63,7 @@ test('without a leave nothing is sent, and the server says why', async () => {
   expect(await posts()).toBe(0);
 });
 
-test('a film goes with its first picture, smaller where that works, and as it is where not', async () => {
+test('uploads a compressed video with a thumbnail, or just the original where these fail', async () => {
   const small = { path: '/small.mp4', width: 1, height: 1, fileSize: 5, duration: 1 };
   disk.set('/small.mp4', 'small');
   jest.spyOn(mediaTools, 'compressVideo').mockResolvedValueOnce(small).mockRejectedValueOnce(new Error());
@@ -84,7 +84,7 @@ test('a film goes with its first picture, smaller where that works, and as it is
   expect(second).toMatchObject({ fileStatus: success, fileSize: 16, videoThumbnailUrl: null });
 });
 
-test('a film that takes longer to be made smaller than the leave to store it holds is stored all the same', async () => {
+test('renews upload credentials that have expired while the video was compressed', async () => {
   const later = Date.now() + 600_000;
   jest.spyOn(mediaTools, 'takeFirstFrame').mockRejectedValueOnce(new Error());
   jest.spyOn(mediaTools, 'compressVideo').mockImplementationOnce(async () => {

@@ -20,28 +20,28 @@ import { VeskFileUtil } from './vesk_file_util';
 export enum VeskFileUploadType {
   IMAGE = 'IMAGE',
   VIDEO = 'VIDEO',
-  /** Sent unchanged. */
+  /** Uploaded without compression. */
   NORMAL = 'NORMAL',
 }
 
 /**
- * Milliseconds for which a leave surely holds. It may end after a few minutes, while a film takes its time to be made
- * smaller, or its user looks at another app.
+ * Milliseconds after which upload credentials are renewed. They expire within minutes, which compressing a video or a
+ * pause in the background may take.
  */
-const LEAVE_TIME = 60_000;
+const CREDENTIALS_LIFETIME = 60_000;
 
 const WEB_PAGE = /^\s*<(!doctype|html)/i;
 
-interface Leave {
+interface Credentials {
   oss: UploadFileOssEntity;
-  askedAt: number;
+  issuedAt: number;
 }
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskUploaderUtil' });
 
-/** Puts users' files into the object storage, with a leave of the platform for each. */
+/** Uploads users' files to the object storage, with credentials from the platform. */
 export class VeskUploaderUtil {
-  /** One after the other. The answers stand in the order of the paths; one that has failed says so. */
+  /** Uploads one file after the other. Returns a result for each path, in the same order, also for failed ones. */
   static async uploadFiles(
     paths: string[],
     uploadType: VeskFileUploadType,
@@ -76,11 +76,11 @@ export class VeskUploaderUtil {
     return entity!;
   }
 
-  /** Leaves the entity failed when the user has been told why, and throws for any other fault. */
+  /** Fills `entity` on success. Returns without doing so if the user has seen the reason, and throws otherwise. */
   private static async upload(path: string, type: VeskFileUploadType, entity: CustomMessageFileEntity) {
     const oss = await VeskUploaderUtil.getUploadImgInfo();
     if (!oss) return log('获取oss配置失败');
-    const leave = { oss, askedAt: Date.now() };
+    const credentials = { oss, issuedAt: Date.now() };
     log('oss配置信息');
     const fileName = VeskFileUtil.getFileNameOfPath(path);
     if (!fileName.includes('.')) return ToastUtil.show('请上传正确格式文件');
@@ -92,24 +92,24 @@ export class VeskUploaderUtil {
       localPath = await ImageCompressUtils.imageCompressAndGetFile(path);
       log('图片文件压缩完成');
     } else if (type === VeskFileUploadType.VIDEO) {
-      videoThumbnailUrl = await VeskUploaderUtil.uploadThumbnail(path, leave);
+      videoThumbnailUrl = await VeskUploaderUtil.uploadThumbnail(path, credentials);
       log('视频文件压缩中...');
       localPath = (await VeskUploaderUtil.compressVideo(path))?.path ?? path;
       log('视频文件压缩完成');
     }
     const fileSize = await files.size(localPath);
-    const fileUrl = await VeskUploaderUtil.store(localPath, fileName, leave);
+    const fileUrl = await VeskUploaderUtil.store(localPath, fileName, credentials);
     log('上传成功');
     const fileStatus = CustomMessageFileStatus.success;
     Object.assign(entity, { fileStatus, fileUrl, fileName, fileSize, videoThumbnailUrl, localPath });
   }
 
-  /** A film can do without it. */
-  private static async uploadThumbnail(path: string, leave: Leave): Promise<string | null> {
+  /** Returns null on failure, since a video can be sent without a thumbnail. */
+  private static async uploadThumbnail(path: string, credentials: Credentials): Promise<string | null> {
     const thumbnail = await VeskUploaderUtil.getFileThumbnail(path);
     if (!thumbnail) return null;
     try {
-      const url = await VeskUploaderUtil.store(thumbnail, thumbnail, leave);
+      const url = await VeskUploaderUtil.store(thumbnail, thumbnail, credentials);
       log('上传视频首帧图到OSS服务器成功');
       return url;
     } catch (error) {
@@ -118,28 +118,28 @@ export class VeskUploaderUtil {
     }
   }
 
-  /** Answers the address of the stored file. */
-  private static async store(path: string, fileName: string, leave: Leave): Promise<string> {
+  /** Returns the URL of the stored file. */
+  private static async store(path: string, fileName: string, credentials: Credentials): Promise<string> {
     const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
-    // Under the same name nothing is stored twice.
-    await againInFront(() => whileAwake(() => VeskUploaderUtil.send(path, name, leave)));
-    return leave.oss.ossUrl + name;
+    // Retries upload under the same name, so that no duplicate is stored.
+    await againInFront(() => whileAwake(() => VeskUploaderUtil.send(path, name, credentials)));
+    return credentials.oss.ossUrl + name;
   }
 
-  private static async send(path: string, name: string, leave: Leave) {
-    await VeskUploaderUtil.renew(leave);
-    const form = await VeskUploaderUtil.buildFormData(path, name, leave.oss);
-    const { statusCode, body } = await VeskUploaderUtil.uploadImgToAli(leave.oss.host!, form);
-    // A gateway's page of errors may come with 200 too.
+  private static async send(path: string, name: string, credentials: Credentials) {
+    await VeskUploaderUtil.renew(credentials);
+    const form = await VeskUploaderUtil.buildFormData(path, name, credentials.oss);
+    const { statusCode, body } = await VeskUploaderUtil.uploadImgToAli(credentials.oss.host!, form);
+    // A gateway may send its error page with status 200.
     if (statusCode !== 200 || WEB_PAGE.test(String(body)))
-      throw new Error(`The storage answers ${statusCode}`);
+      throw new Error(`The storage did not accept the file (status ${statusCode})`);
   }
 
-  private static async renew(leave: Leave) {
-    if (Date.now() - leave.askedAt < LEAVE_TIME) return;
+  private static async renew(credentials: Credentials) {
+    if (Date.now() - credentials.issuedAt < CREDENTIALS_LIFETIME) return;
     const oss = await VeskUploaderUtil.getUploadImgInfo();
-    if (!oss) throw new Error('There is no new leave');
-    Object.assign(leave, { oss, askedAt: Date.now() });
+    if (!oss) throw new Error('The platform has not renewed the upload credentials');
+    Object.assign(credentials, { oss, issuedAt: Date.now() });
   }
 
   static async getUploadImgInfo(): Promise<UploadFileOssEntity | null> {
@@ -156,7 +156,7 @@ export class VeskUploaderUtil {
       OSSAccessKeyId: oss.accessid,
       success_action_status: '200',
       signature: oss.signature,
-      // Last, since the storage does not look at what comes after it.
+      // Must be the last field: the storage ignores those after the file.
       file: new UploadFileInfo(path, name),
     });
   }
@@ -191,7 +191,7 @@ export class VeskUploaderUtil {
     }
   }
 
-  /** A name that nobody else has, with the extension of the given one. */
+  /** A unique name with the extension of `name`. */
   static getUpLoadOssFileName(name: string): string {
     return `${Date.now()}${ImageCompressUtils.randomBit(10)}.${name.slice(name.lastIndexOf('.') + 1)}`;
   }

@@ -16,7 +16,7 @@ export interface CachedFile {
   validTill: number;
 }
 
-/** How far a download has come, from 0 to 1, or the file that it has brought. */
+/** The progress of a download from 0 to 1, or a file that is ready to use. */
 export type FileEvent = { progress: number } | { file: CachedFile };
 
 type Headers = Record<string, string>;
@@ -34,7 +34,7 @@ export class VeskWebHelper {
   private readonly inFlight = new Map<string, Download>();
   private readonly waiting: (() => void)[] = [];
   private running = 0;
-  /** The paths that running downloads are going to write to, by key. */
+  /** The paths that running downloads write to, by key, so that two of them don't choose the same one. */
   private readonly targets = new Map<string, string>();
 
   constructor(
@@ -42,7 +42,7 @@ export class VeskWebHelper {
     private readonly fileSystem: VeskFileSystem,
   ) {}
 
-  /** Ends with the download; who asks for a key on its way joins in. */
+  /** Resolves at the end of the download. Calls for a key that is being downloaded share that download. */
   downloadFile(
     url: string,
     onEvent: (event: FileEvent) => void,
@@ -71,7 +71,7 @@ export class VeskWebHelper {
     } finally {
       this.inFlight.delete(key);
       this.targets.delete(key);
-      // The next one takes over the place; nobody else can slip in between.
+      // Hands the slot to the next waiting download without freeing it, or a new call could take it first.
       const next = this.waiting.shift();
       if (next) next();
       else this.running--;
@@ -80,7 +80,7 @@ export class VeskWebHelper {
 
   private async updateFile(url: string, key: string, headers: Headers, report: (event: FileEvent) => void) {
     const old = this.index.get(key);
-    // Without the file it is no use to hear that it has not changed.
+    // Send no ETag for a deleted file: "304 Not Modified" would bring no content.
     const kept =
       old && (await files.size(this.fileSystem.createFile(old.relativePath))) !== null ? old : null;
     const reply = await VeskHttpFileService.get(url, {
@@ -107,9 +107,9 @@ export class VeskWebHelper {
   ): Promise<FileRecord> {
     const { statusCode, contentLength, validTill } = reply;
     if (statusCode !== 200) throw new Error(`Invalid statusCode: ${statusCode}`);
-    // A Wi-Fi that wants its guests to sign in first answers every address with a page of its own.
+    // A captive portal (the login page of a public Wi-Fi) answers every URL with its own web page.
     if (reply.fileExtension === '.html' && !/^(html?)?$/i.test(headers['file-type'] ?? ''))
-      throw new Error('A web page has come in the place of the file');
+      throw new Error('The server has sent a web page instead of the file');
     const relativePath = this.nameFor(key, headers, reply);
     this.targets.set(key, relativePath);
 
@@ -118,9 +118,9 @@ export class VeskWebHelper {
     await files.write(this.fileSystem.createFile(relativePath), async () => {
       const chunk = await reply.read();
       received += chunk?.length ?? 0;
-      // A reply that was packed for the way is longer than its length says.
+      // A compressed reply has more bytes than its content length says.
       const progress = contentLength && received <= contentLength ? received / contentLength : 0;
-      // Large files come in thousands of pieces; nobody sees less than a hundredth.
+      // Large files come in thousands of chunks: report whole percents only.
       if (Math.floor(progress * 100) > percent) {
         percent = Math.floor(progress * 100);
         report({ progress });
@@ -130,7 +130,7 @@ export class VeskWebHelper {
     return { key, relativePath, validTill, eTag: null };
   }
 
-  /** The caller names the file in its headers. Files of the same name stand side by side. */
+  /** The path for a file that is named by `headers`. A name that another file has already gets a suffix. */
   private nameFor(key: string, headers: Headers, { fileExtension }: VeskHttpGetResponse): string {
     const name = decodeURIComponent(headers['file-name'] ?? md5(key));
     const type = headers['file-type'];
@@ -143,7 +143,7 @@ export class VeskWebHelper {
     return (taken.get(path) ?? key) === key ? path : `${name}_${md5(key).slice(0, 8)}${extension}`;
   }
 
-  /** An old file that cannot be removed must not spoil the new one. */
+  /** Only logs errors: an old file that cannot be deleted must not fail the new download. */
   private async remove({ relativePath }: FileRecord) {
     const path = this.fileSystem.createFile(relativePath);
     if ((await files.size(path)) !== null) await files.delete(path).catch(LogUtil.e);

@@ -4,10 +4,10 @@ import { w } from '@/platform/screen';
 
 export const hGap = (width: number) => <View style={{ width: w(width) }} />;
 
-/** As high as `hGap` is wide, whatever the shape of the screen. */
+/** Scales with the screen's width too, so that it is as high as `hGap` is wide. */
 export const vGap = (height: number) => <View style={{ height: w(height) }} />;
 
-/** Screens of low density would drop a thinner line. */
+/** At least a hairline: screens of low density would not draw a thinner line. */
 const thickness = (length: number) => Math.max(w(length), StyleSheet.hairlineWidth);
 
 type LineOptions = Pick<
@@ -21,12 +21,12 @@ type LineOptions = Pick<
   | 'marginBottom'
 > & { color?: string };
 
-/** A line across the whole column. */
+/** A horizontal line across the whole column. */
 export const hLine = (height: number, { color = '#0000000D', ...margin }: LineOptions = {}) => (
   <View style={[margin, { height: thickness(height), alignSelf: 'stretch', backgroundColor: color }]} />
 );
 
-/** An upright line; its height is taken as it is. */
+/** A vertical line. Unlike `width`, `height` is not scaled. */
 export const vLine = (width: number, color: string, height: number) => (
   <View style={{ width: thickness(width), height, backgroundColor: color }} />
 );

@@ -1,4 +1,4 @@
-/** The packaged animations as moving pictures, by the names of their files. `scripts/loops.ts` draws them. */
+/** The packaged SVGA animations as animated WebP files, by file name. `scripts/loops.ts` generates them. */
 export const LOOPS: Record<string, number> = {
   ic_home_liveing: require('./loops/ic_home_liveing.webp'),
   ic_public_connect: require('./loops/ic_public_connect.webp'),

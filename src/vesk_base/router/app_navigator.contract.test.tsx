@@ -26,7 +26,7 @@ beforeEach(() => {
   jest.spyOn(console, 'error').mockImplementation(); // the renderer calls itself deprecated
 });
 
-test('the back key asks the guards of the page, and nobody goes past them', async () => {
+test('the back key asks the back guards of the page and keeps it open if they refuse', async () => {
   const listenToBack = jest.spyOn(appLife, 'listenToBack');
   const guard = jest.fn(() => false);
   NavigatorUtils.pushRoute('first', () => null, {});
@@ -41,8 +41,8 @@ test('the back key asks the guards of the page, and nobody goes past them', asyn
   await pause(200);
 });
 
-// Android starts a second activity before the first has ended, when the user leaves and comes back at once.
-test('pages open after a quick second start', async () => {
+// When the user leaves the app and returns at once, Android mounts a second root view before it unmounts the first.
+test('pages open after a second root view has replaced the first', async () => {
   NavigatorUtils.pushRoute('first', () => <Text>first page</Text>, {});
   const old = create(<AppNavigator />);
   await pause(200);

@@ -54,7 +54,7 @@ const hideLoading = () => page.hideLoading({ afterPopTask: () => log.push('task'
 const settled = () => new Promise(resolve => setTimeout(resolve));
 
 describe('the loading overlay', () => {
-  test('covers the page until it is hidden; then its tasks run in turn', async () => {
+  test('covers the page until it is hidden, then runs its callbacks in order', async () => {
     showLoading();
     showLoading();
     await screen.findByText('加载中...');
@@ -65,14 +65,14 @@ describe('the loading overlay', () => {
     expect(names()).toBe('/page');
   });
 
-  test('hidden in the tick in which it is shown', async () => {
+  test('closes when it is hidden in the same tick in which it is shown', async () => {
     showLoading();
     hideLoading();
     await settled();
     expect([names(), log]).toEqual(['/page', ['task', 'dismissed']]);
   });
 
-  test('shown again in the tick in which it is hidden', async () => {
+  test('stays open when it is shown again in the same tick in which it is hidden', async () => {
     showLoading();
     hideLoading();
     showLoading();
@@ -83,7 +83,7 @@ describe('the loading overlay', () => {
     expect(names()).toBe('/page');
   });
 
-  test('shown again in the tick in which a way back has taken it along', async () => {
+  test('opens again when it is shown in the same tick in which `popUntil` has closed it', async () => {
     showLoading();
     stack.popUntil(it => it === page.route);
     showLoading();
@@ -94,7 +94,7 @@ describe('the loading overlay', () => {
     expect(names()).toBe('/page');
   });
 
-  test('leaves a page alone that was opened above it or in its last tick', async () => {
+  test('closes without closing pages that opened above it or in the same tick', async () => {
     showLoading();
     void NavigatorUtils.pushByName('/next');
     hideLoading();
@@ -106,7 +106,7 @@ describe('the loading overlay', () => {
   test.each([
     ['the user goes back', () => NavigatorUtils.maybePop(), ['dismissed']],
     ['the page closes', () => NavigatorUtils.pushByName('/next', { replace: true, clearStack: true }), []],
-  ])('ends when %s', async (_, end, expected) => {
+  ])('closes when %s', async (_, end, expected) => {
     showLoading();
     await screen.findByText('加载中...');
     void end();
@@ -115,7 +115,7 @@ describe('the loading overlay', () => {
     expect(log).toEqual(expected);
   });
 
-  test('gives up after 15 seconds, also under a dialog, and can be shown again', async () => {
+  test('closes by itself after 15 seconds, also beneath a dialog, and can be shown again', async () => {
     jest.useFakeTimers();
     showLoading();
     NavigatorUtils.pushRoute('dialog', () => null, { kind: 'popup', seeThrough: true });
@@ -128,14 +128,14 @@ describe('the loading overlay', () => {
   });
 });
 
-test('a path that nobody knows leads to a page with a way back', async () => {
+test('an unknown path opens the "not found" page with a back button', async () => {
   void NavigatorUtils.pushByName('/nowhere');
   await screen.findAllByText('页面不存在');
   fireEvent.click(screen.getByRole('button', { name: '返回' }));
   await waitFor(() => expect(names()).toBe('/page'));
 });
 
-test('a page that cannot be drawn gives way to the error view until another try works', async () => {
+test('a page that throws while rendering shows the error view until a retry succeeds', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   canDraw = false;
   void NavigatorUtils.pushByName('/fragile');
@@ -145,7 +145,7 @@ test('a page that cannot be drawn gives way to the error view until another try 
   await screen.findByText('drawn');
 });
 
-describe('a page that is drawn ahead', () => {
+describe('a pre-rendered page', () => {
   class Model extends ViewStateModel {}
   class Ahead extends BaseState {
     private readonly early = new Model();
@@ -171,7 +171,7 @@ describe('a page that is drawn ahead', () => {
     early = await screen.findByText('early');
   });
 
-  test('starts nothing until it opens, and then stands as it was drawn', async () => {
+  test('starts no view or view model until it opens, and is not rendered again then', async () => {
     await settled();
     expect([names(), log, screen.queryByText('late')]).toEqual(['/page', [], null]);
     void NavigatorUtils.push('/root', { clearStack: true });
@@ -180,7 +180,7 @@ describe('a page that is drawn ahead', () => {
     expect(screen.getByText('early')).toBe(early);
   });
 
-  test('is made anew, and starts once, when it was dropped', async () => {
+  test('is rendered again, and starts once, if it was dropped before it opens', async () => {
     stack.setAhead(null);
     void NavigatorUtils.push('/root', { clearStack: true });
     await screen.findByText('late');

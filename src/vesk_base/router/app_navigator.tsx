@@ -46,10 +46,10 @@ type Screens = { [SCREEN]: undefined };
 const Stack = createStackNavigator<Screens>();
 const stack = VeskApplication.routeObserver;
 
-/** Routes by key, for as long as something of them is on the screen: a closed one still slides out. */
+/** Mounted routes by key. Includes closed ones until their closing animation has ended. */
 const drawn = new Map<string, AppRoute>();
 
-/** The routes that have finished coming in. */
+/** Routes whose opening animation has ended. */
 const arrived = new WeakSet<AppRoute>();
 const arrivals = new Emitter<AppRoute>();
 
@@ -82,22 +82,22 @@ function optionsOf(route: AppRoute | undefined): StackNavigationOptions {
   return {
     animation: ANIMATIONS[route.transition],
     ...(route.transition === 'own' && { cardStyleInterpolator: () => ({}) }),
-    // The navigator's own fade dims what lies beneath, which shows as a grey flash between two light pages.
+    // React Navigation's own fade darkens the page below, which looks like a grey flash between two light pages.
     ...(route.transition === 'fadeIn' && { cardOverlayEnabled: false }),
     transitionSpec: { open: timing, close: timing },
     presentation: route.seeThrough ? 'transparentModal' : 'card',
     gestureEnabled: mayBeSwipedAway(route),
-    // Only from the very edge: the pictures and tabs of a page are swiped too.
+    // A narrow area at the screen's edge, since pictures and tabs within a page are swiped too.
     gestureResponseDistance: 20,
     cardStyle: { flex: 1, backgroundColor: route.seeThrough ? 'transparent' : '#FFFFFF' },
   };
 }
 
-/** The swipe from the edge closes without asking, so a route whose guards want to be asked goes without it. */
+/** The iOS swipe-back gesture closes a route without asking its back guards, so guards can switch it off. */
 const mayBeSwipedAway = (route: AppRoute) =>
   Platform.OS === 'ios' && !route.seeThrough && route.transition === 'inFromRight' && route.mayBeSwipedAway;
 
-/** A swipe from the edge has closed a card without the stack knowing. */
+/** The iOS swipe-back gesture closes a route in React Navigation only: remove it from our stack too. */
 function onStateChange(state: NavigationState | undefined) {
   const keys = new Set(state?.routes.map(it => it.key));
   for (const route of stack.routes) if (!keys.has(route.key)) stack.remove(route);
@@ -105,11 +105,11 @@ function onStateChange(state: NavigationState | undefined) {
 
 type BuildErrorView = (retry: () => void) => ReactNode;
 
-/** Draws the open routes. A page that cannot be drawn gives way to the view that `buildErrorView` makes. */
+/** Renders the open routes. A page that throws while rendering is replaced by the view from `buildErrorView`. */
 export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorView }) {
-  // After a quick second start Android draws the app anew before it takes the old view away.
+  // Not shared: after a quick restart, Android mounts a second instance before it unmounts the first.
   const [container] = useState(createNavigationContainerRef);
-  // The container listens to the back key too, in an effect of its own; who comes later is asked first.
+  // NavigationContainer listens to the back key too. The last listener is called first, and effects run child first.
   useEffect(() => {
     const draw = () => {
       if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
@@ -136,7 +136,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
           screenOptions={({ route }) => ({
             ...optionsOf(find(route.key)),
             headerShown: false,
-            // In a browser a detached page loses its layout, and its lists their place.
+            // In a browser, a detached page loses its layout and the scroll positions of its lists.
             detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
           })}
         >
@@ -162,7 +162,7 @@ interface RouteViewProps {
 }
 
 function RouteView(props: RouteViewProps) {
-  // Sizes follow the window, so a page is drawn anew when it changes.
+  // All sizes depend on the window's size, so re-render when it changes.
   useWindowDimensions();
   const { navigation } = props;
   const { key } = props.route;
@@ -171,7 +171,7 @@ function RouteView(props: RouteViewProps) {
   useEffect(() => {
     if (!route) return;
     const update = () => navigation.setOptions({ gestureEnabled: mayBeSwipedAway(route) });
-    // The guards that a page opens with have come before this effect.
+    // Guards that the page has added while mounting came before this listener.
     if (route.isGuarded) update();
     return route.addListener(update);
   }, [route, navigation]);
@@ -181,14 +181,14 @@ function RouteView(props: RouteViewProps) {
         if (!route || data.closing) return;
         arrived.add(route);
         arrivals.emit(route);
-        // On phones its views stood beside the screen until now, as far as JavaScript could measure.
+        // Measure impressions again: on phones, a page that slides in is measured as off-screen until now.
         lookAgain();
       }),
     [route, navigation],
   );
   useEffect(() => () => void drawn.delete(key), [key]);
 
-  // Nobody sees what lies on a covered page.
+  // Views on a covered page don't count as seen.
   const isShown = useCallback(() => !!route && !stack.isCovered(route), [route]);
   const scope = useScope(route);
   const isFar = useSelector(stack, it => !!route && it.isFar(route));
@@ -209,7 +209,7 @@ function RouteView(props: RouteViewProps) {
   );
 }
 
-/** What the views of a route that is drawn ahead wait for before they start. Other routes need none. */
+/** Holds back the lifecycle of a pre-rendered route's views until the route opens. Null for other routes. */
 function useScope(route: AppRoute | undefined) {
   const [scope] = useState(() => (route === stack.ahead ? new LifecycleScope(null) : null));
   const hasOpened = useSelector(stack, () => !!scope && stack.isOpen(route!));
@@ -219,17 +219,17 @@ function useScope(route: AppRoute | undefined) {
   return scope;
 }
 
-/** Builds the page inside of its error boundary. */
+/** A component of its own, so that the error boundary around it catches errors of `build`. */
 const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
 
-/** An iPhone's screen reader stays with what is covered now until it is led on. A field with the keyboard has it already. */
+/** VoiceOver stays on the covered page until it is moved. An open keyboard means that a field has its focus already. */
 function readFrom(view: View) {
   if (Platform.OS === 'ios' && !keyboard.height) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
 /**
- * Keeps the browser's focus, and with it the keyboard, out of all routes but the top one, and spares it the painting
- * of those that nobody sees. On phones the navigator does both.
+ * In a browser, lets only the top route take focus and keyboard input, and skips painting hidden routes. On phones
+ * React Navigation does both.
  */
 function Reachable({ route, children }: { route: AppRoute; children: ReactNode }) {
   const view = useRef<View>(null);
@@ -240,7 +240,8 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       setHidden(Platform.OS === 'web' && isOutOfSight(route));
     };
     update();
-    // Waking a page restyles and repaints all of it. One that was drawn ahead shows first, as it has been painted.
+    // `update` makes the browser restyle and repaint the whole page. A pre-rendered page is painted already, so it is
+    // shown first and updated afterwards.
     let isAhead = route === stack.ahead;
     const follow = () => {
       if (isAhead) afterPaint(update);
@@ -259,9 +260,9 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       ref={view}
       testID="route"
       style={[styles.route, isHidden && styles.hidden, route.seeThrough && styles.cover]}
-      // On a busy phone a page can still be touched when the next one is open, but not drawn yet.
+      // On a slow phone, the user can still touch a page after the next one has opened but before it is rendered.
       onStartShouldSetResponderCapture={() => route !== stack.top}
-      // What Android's back key does, and the only way out of some layers for those who do not see them.
+      // VoiceOver's escape gesture works like Android's back key. Some overlays have no other way out for its users.
       onAccessibilityEscape={() => void NavigatorUtils.maybePop(route)}
     >
       {children}
@@ -271,9 +272,9 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
 
 const styles = StyleSheet.create({
   route: { flex: 1 },
-  // Unlike `visibility`, a clip is not handed down, so no style inside is worked out anew.
+  // Faster than `visibility`, which is inherited: the browser would recalculate the styles of all views inside.
   hidden: { clipPath: 'inset(50%)' } as ViewStyle,
-  // On Android gestures look through a view without a colour (GestureHandlerOrchestrator.kt): a swipe beside the comments
-  // would turn the films beneath. Nobody sees this one.
+  // Workaround for react-native-gesture-handler on Android: gestures pass through views without a background colour
+  // (GestureHandlerOrchestrator.kt), so a swipe beside the comments would scroll the videos beneath.
   cover: Platform.OS === 'android' ? { backgroundColor: '#00000001' } : {},
 });

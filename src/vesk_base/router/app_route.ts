@@ -9,13 +9,13 @@ export interface RouteSettings {
   arguments: unknown;
 }
 
-/** How a route comes in and leaves. */
+/** The animation with which a route opens and closes. */
 export type RouteTransition =
   | 'inFromRight'
   | 'inFromBottom'
   | 'fadeIn'
   | 'none'
-  /** The route moves its parts by itself, with `useCardAnimation`. */
+  /** The route animates its own views, with `useCardAnimation`. */
   | 'own';
 
 /**
@@ -23,23 +23,23 @@ export type RouteTransition =
  */
 type RouteKind = 'page' | 'popup';
 
-/** Asked when the user wants to go back; answers whether the route may close. */
+/** Called when the user wants to go back. Returns whether the route may close. */
 export type BackGuardCallback = () => boolean | Promise<boolean>;
 
 export interface RouteOptions {
   kind?: RouteKind;
-  /** What lies below stays visible. */
+  /** The routes below stay visible. */
   seeThrough?: boolean;
   transition?: RouteTransition;
   /** Milliseconds. */
   transitionDuration?: number;
-  /** It concerns the whole app, as a call does: it stays when pages beneath it go, and others open beneath it. */
+  /** For calls and app-wide dialogs: they stay open when pages beneath them close, and new pages open beneath them. */
   outlastsPages?: boolean;
 }
 
 let count = 0;
 
-/** One open route with its live argument and its result. */
+/** An open page, dialog or overlay, with its argument and its result. */
 export class AppRoute extends ChangeNotifier {
   readonly key = `route-${++count}`;
   readonly kind: RouteKind;
@@ -47,9 +47,9 @@ export class AppRoute extends ChangeNotifier {
   readonly transition: RouteTransition;
   readonly transitionDuration: number;
   readonly outlastsPages: boolean;
-  /** Completes with what the route was closed with, null for nothing. */
+  /** Resolves with the route's result when it closes; null without a result. */
   readonly closed: Promise<unknown>;
-  /** What it hands on when nobody names a result, as with the user's step back. */
+  /** The result if the route is closed without one, such as by the back key. */
   outcome: unknown = null;
 
   private readonly guards = new Set<{ ask: BackGuardCallback; depth: number; letsSwipe: boolean }>();
@@ -58,7 +58,7 @@ export class AppRoute extends ChangeNotifier {
 
   constructor(
     readonly settings: RouteSettings,
-    /** Missing when the route table does not know the name. */
+    /** Undefined if the route table does not have the name. */
     readonly build: (() => ReactNode) | undefined,
     {
       kind = 'page',
@@ -81,12 +81,12 @@ export class AppRoute extends ChangeNotifier {
     return this.guards.size > 0;
   }
 
-  /** An iPhone's swipe from the edge closes the route without asking. */
+  /** Whether all guards allow the iOS swipe-back gesture, which closes the route without asking them. */
   get mayBeSwipedAway() {
     return [...this.guards].every(it => it.letsSwipe);
   }
 
-  /** `depth` tells how many other guards stand around this one. */
+  /** `depth` is the number of guards around this one; `letsSwipe` allows the iOS swipe-back gesture. */
   addBackGuard(ask: BackGuardCallback, depth = 0, letsSwipe = false): Unsubscribe {
     const guard = { ask, depth, letsSwipe };
     this.guards.add(guard);
@@ -98,8 +98,8 @@ export class AppRoute extends ChangeNotifier {
   }
 
   /**
-   * Asks the guards, the innermost first. While they ponder, another press is refused. A guard that fails lets
-   * the user go: otherwise there would be no way out of the page.
+   * Asks the guards, the innermost first. Returns false while an earlier call is pending. A guard that throws allows
+   * closing, or the user could never leave the page.
    */
   async mayClose(): Promise<boolean> {
     if (this.isAsking) return false;

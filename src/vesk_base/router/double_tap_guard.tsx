@@ -6,7 +6,7 @@ import { TouchFilter } from '@/platform/input/touch_filter';
 import { useSelector } from '../widgets/provider_widget';
 import { doubleTaps, SLOP } from './double_taps';
 
-/** Stands around all that can be touched, and drops the second half of a double tap that would reach another page. */
+/** Wraps the whole app. Ignores the second tap of a double tap if the first one has opened or closed a page. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   const cover = useSelector(doubleTaps, it => it.cover);
   return (

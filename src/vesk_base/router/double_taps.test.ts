@@ -12,7 +12,7 @@ const close = () => stack.remove(stack.top!);
 
 let start = 0;
 
-/** A finger that stays for 50 milliseconds; what it presses happens when it is lifted. Answers whether it may. */
+/** Simulates a tap of 50 milliseconds. Calls `press` if the tap is accepted, and returns whether it is. */
 function tap(time: number, { x = 100, press = () => {} } = {}) {
   const mayPress = doubleTaps.mayPress({ x, y: 100, time: start + time });
   if (mayPress) press();
@@ -29,25 +29,25 @@ beforeEach(() => {
 afterAll(() => jest.useRealTimers());
 
 test.each([
-  ['soon, where a page has opened', open, 390, 110, false],
-  ['soon, where a page has closed', close, 150, 100, false],
-  ['soon, where nothing has changed', () => {}, 150, 100, true],
-  ['later', open, 410, 100, true],
-  ['elsewhere', open, 150, 140, true],
-])('a second tap that comes %s', (_, press, time, x, mayPress) => {
+  ['ignores a quick second tap after a page has opened', open, 390, 110, false],
+  ['ignores a quick second tap after a page has closed', close, 150, 100, false],
+  ['accepts a quick second tap on the same page', () => {}, 150, 100, true],
+  ['accepts a later tap on a new page', open, 410, 100, true],
+  ['accepts a quick tap in another place of a new page', open, 150, 140, true],
+])('%s', (_, press, time, x, mayPress) => {
   tap(0, { press });
   expect(tap(time, { x })).toBe(mayPress);
 });
 
-test('taps go on being dropped until what has opened has stood for a while', () => {
+test('ignores all further quick taps until the new page has been open for a moment', () => {
   tap(0, { press: open });
   expect([150, 300, 450].map(time => tap(time))).toEqual([false, false, true]);
 });
 
 test.each([
-  ['opens another page', open],
-  ['uncovers it', close],
-])('after a tap that %s, a page with web content is covered there for the rest of the time', (_, press) => {
+  ['opens a page above it', open],
+  ['closes the page above it', close],
+])('a tap that %s covers a web page at that place for a moment', (_, press) => {
   doubleTaps.guard(open());
   if (press === close) open();
   expect(doubleTaps.cover).toBeNull();

@@ -4,24 +4,24 @@ import type { Touch } from '@/platform/input/touch_filter_types';
 import { VeskApplication } from '../vesk_application';
 import type { AppRoute } from './app_route';
 
-/** Milliseconds and units between two taps that are one double tap. */
+/** Two taps within this many milliseconds and units of length are a double tap. */
 const TIME = 350;
 export const SLOP = 30;
 
 const stack = VeskApplication.routeObserver;
 
 /**
- * Tells the second half of a double tap from a tap that is meant: what the first half has opened or uncovered,
- * nobody has read yet.
+ * Finds unintended taps: if the first tap of a double tap has opened or closed a page, the second one would press
+ * something on a page that the user has not seen yet.
  */
 class DoubleTaps extends ChangeNotifier {
-  /** The finger that is down, or was last, belongs to a double tap whose first half has changed the page. */
+  /** The current or last touch is the second tap of a double tap whose first one has opened or closed a page. */
   isSecondHalf = false;
-  /** Where a cover keeps the second half from a page whose own touches the app does not hear. */
+  /** Where an invisible view blocks the second tap, on web pages, whose touches JavaScript cannot refuse. */
   cover: { x: number; y: number } | null = null;
 
   private first = { x: 0, y: 0, time: -Infinity, heardAt: -Infinity, top: stack.top };
-  private readonly deafRoutes = new WeakSet<AppRoute>();
+  private readonly webRoutes = new WeakSet<AppRoute>();
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -29,7 +29,7 @@ class DoubleTaps extends ChangeNotifier {
     stack.addListener(() => this.updateCover());
   }
 
-  /** Answers whether the touch may press something. */
+  /** Returns whether the touch may press something. */
   readonly mayPress = ({ x, y, time }: Touch): boolean => {
     const { first } = this;
     const isNear = time - first.time < TIME && Math.hypot(x - first.x, y - first.y) < SLOP;
@@ -42,18 +42,18 @@ class DoubleTaps extends ChangeNotifier {
     if (!this.isSecondHalf) Object.assign(this.first, { time, heardAt: Date.now() });
   };
 
-  /** For a route with web content, which takes touches before the app can refuse them. */
+  /** Registers a route with web content, which receives touches before the app can refuse them. */
   guard(route: AppRoute) {
-    this.deafRoutes.add(route);
+    this.webRoutes.add(route);
     this.updateCover();
   }
 
   private updateCover() {
     const { x, y, heardAt, top } = this.first;
     const rest = heardAt + TIME - Date.now();
-    // What opens takes a moment to cover the page below, which would open it once more.
-    const isDeaf = [top, stack.top].some(it => it && this.deafRoutes.has(it));
-    const isNeeded = rest > 0 && stack.top !== top && isDeaf;
+    // Until a new page covers the old one, a second tap on the old one would open the new page twice. So check both.
+    const isWebPage = [top, stack.top].some(it => it && this.webRoutes.has(it));
+    const isNeeded = rest > 0 && stack.top !== top && isWebPage;
     if (isNeeded === !!this.cover) return;
     clearTimeout(this.timer);
     if (isNeeded) this.timer = setTimeout(() => this.setCover(null), rest);

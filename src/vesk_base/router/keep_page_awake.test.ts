@@ -8,7 +8,7 @@ jest.mock('expo-keep-awake', () => ({
   deactivateKeepAwake: jest.fn(async () => {}),
 }));
 
-test('a page keeps the screen on only while no other covers it', async () => {
+test('keeps the screen on only while no other page covers the page', async () => {
   const changes: string[] = [];
   jest.mocked(activateKeepAwakeAsync).mockImplementation(async () => void changes.push('on'));
   jest.mocked(deactivateKeepAwake).mockImplementation(async () => void changes.push('off'));

@@ -6,7 +6,7 @@ import type { AppRoute } from './app_route';
 
 const stack = VeskApplication.routeObserver;
 
-/** Keeps the screen on while this page is the uppermost. Beneath another it would let no phone sleep that is put down there. */
+/** Keeps the screen on while no other page covers this one: a phone left on another page should go to sleep. */
 export function keepPageAwake(page: AppRoute): Unsubscribe {
   let letSleep: Unsubscribe | null = null;
   const end = () => {

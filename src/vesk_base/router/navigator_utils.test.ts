@@ -22,8 +22,8 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-describe('the user goes back', () => {
-  test('page by page, and from the last one out of the app', async () => {
+describe('going back', () => {
+  test('closes one page at a time, and exits the app on the last one', async () => {
     open('/a');
     open('/b');
     await NavigatorUtils.maybePop();
@@ -36,8 +36,12 @@ describe('the user goes back', () => {
   test.each<[string, (route: AppRoute) => void, string]>([
     ['is closed', route => NavigatorUtils.removeRoute(route), '/root /a'],
     ['is covered', () => open('/c'), '/root /a /b /c'],
-    ['is the only one left but gone', () => open('/c') && NavigatorUtils.popUntil('/root' as '/'), '/root'],
-  ])('and the route %s while its guard ponders', async (_, meanwhile, left) => {
+    [
+      'is closed with all others but the first',
+      () => open('/c') && NavigatorUtils.popUntil('/root' as '/'),
+      '/root',
+    ],
+  ])('does nothing more if the route %s while its guard is pending', async (_, meanwhile, left) => {
     let answer = (_: boolean) => {};
     open('/a');
     const route = open('/b', () => new Promise(resolve => (answer = resolve)));
@@ -48,7 +52,7 @@ describe('the user goes back', () => {
     expect([names(), exit.mock.calls.length]).toEqual([left, 0]);
   });
 
-  test('again and again, but the guard is asked once at a time', async () => {
+  test('several times asks a pending guard only once', async () => {
     let answer = (_: boolean) => {};
     const guard = jest.fn(() => new Promise<boolean>(resolve => (answer = resolve)));
     open('/a');
@@ -59,13 +63,13 @@ describe('the user goes back', () => {
     expect([names(), guard.mock.calls.length]).toEqual(['/root /a', 1]);
   });
 
-  test('although the guard fails', async () => {
+  test('closes the page if its guard throws', async () => {
     open('/a', () => Promise.reject(new Error('offline')));
     await NavigatorUtils.maybePop();
     expect(names()).toBe('/root');
   });
 
-  test('and the innermost guard is asked first', async () => {
+  test('asks the innermost guard first', async () => {
     const route = open('/a');
     const asked: string[] = [];
     route.addBackGuard(() => !!asked.push('outer'), 0);
@@ -75,7 +79,7 @@ describe('the user goes back', () => {
   });
 });
 
-test('an open page is gone back to instead of opened twice', async () => {
+test('returns to an open page that matches `popCondition` instead of opening it twice', async () => {
   const ofUser =
     (id: number) =>
     ({ arguments: it }: { arguments: unknown }) =>
@@ -89,14 +93,14 @@ test('an open page is gone back to instead of opened twice', async () => {
   expect(names()).toBe('/root /home?from=live /home?from=live');
 });
 
-test('a page that takes the place of the top one leaves a ringing call alone', () => {
+test('`replace` replaces the page beneath a ringing call, not the call', () => {
   open('/chat');
   void NavigatorUtils.pushByName('/call', { outlastsPages: true });
   void NavigatorUtils.pushByName('/other', { replace: true });
   expect(names()).toBe('/root /other /call');
 });
 
-test('a page hands back a result, or nothing', async () => {
+test('`pushResult` calls back only if the page closes with a result', async () => {
   const onResult = jest.fn();
   NavigatorUtils.pushResult('/city' as '/', onResult);
   NavigatorUtils.goBack();

@@ -13,10 +13,10 @@ import { type RouteArg, type RouteName, type RouteResult, VeskRouter, withoutQue
 type PopCondition = (settings: RouteSettings) => boolean;
 
 interface PushOptions extends Pick<RouteOptions, 'outlastsPages'> {
-  /** Takes the place of this route, wherever it lies; true stands for the top one beneath a call. */
+  /** Replaces this route, wherever it is in the stack. True replaces the top one, but never a call. */
   replace?: boolean | AppRoute;
   clearStack?: boolean;
-  /** Go back to an open page that meets it instead of opening another. */
+  /** Returns to an open page that matches, instead of opening another one. */
   popCondition?: PopCondition;
   transition?: RouteTransition;
   transitionDuration?: number;
@@ -24,7 +24,7 @@ interface PushOptions extends Pick<RouteOptions, 'outlastsPages'> {
 
 type Untyped = PushOptions & { params?: unknown };
 
-/** The options of a page with its argument, which can be left out only where the page does without. */
+/** The options for opening a page. `params` can be left out only if the page accepts null. */
 type OpenWith<N extends RouteName> =
   null extends RouteArg<N>
     ? [options?: PushOptions & { params?: RouteArg<N> }]
@@ -33,16 +33,16 @@ type OpenWith<N extends RouteName> =
 const stack = VeskApplication.routeObserver;
 
 /**
- * Opens and closes pages by name. Whoever closes something names its own route (`this.close()` in a page, the
- * `close` given to a dialog); `goBack` is for the user's own step back.
+ * Opens and closes pages by name. To close a page or dialog from code, use `this.close()` or the dialog's `close`:
+ * `goBack` closes the top route, which may be an incoming call.
  */
 export class NavigatorUtils {
-  /** Completes with what the page was closed with; null for nothing, true when an open page was gone back to. */
+  /** Resolves with the page's result when it closes: null without one, true if `popCondition` led to an open page. */
   static push<N extends RouteName>(path: N, ...[options]: OpenWith<N>) {
     return NavigatorUtils.pushByName(path, options) as Promise<RouteResult<N> | null>;
   }
 
-  /** For names that come from servers and web pages. One that the table lacks leads to the page that says so. */
+  /** For route names from servers and web pages. An unknown name opens the "not found" page. */
   static pushByName(path: string, options: Untyped = {}): Promise<unknown> {
     NavigatorUtils.unfocus();
     const { popCondition } = options;
@@ -53,7 +53,7 @@ export class NavigatorUtils {
     return NavigatorUtils.open(path, options).closed;
   }
 
-  /** Opens a page and hands on what it is closed with, if anything. */
+  /** Opens a page, and calls `onResult` if it closes with a result. */
   static pushResult<N extends RouteName>(
     path: N,
     onResult: (result: RouteResult<N>) => void,
@@ -64,12 +64,12 @@ export class NavigatorUtils {
       .catch(error => LogUtil.e(error));
   }
 
-  /** Draws a page out of sight, so that it stands at once when `push` clears the stack for it. */
+  /** Pre-renders a page out of sight, so that it appears at once when it is pushed with `clearStack`. */
   static drawAhead(path: RouteName, options: Pick<PushOptions, 'transition'> = {}) {
     stack.setAhead(makeRoute(path, options));
   }
 
-  /** Opens a view that is no page of the route table: an overlay, a dialog, a sheet. */
+  /** Opens a view that is not in the route table: an overlay, a dialog or a sheet. */
   static pushRoute(name: string, build: (route: AppRoute) => ReactNode, options: RouteOptions): AppRoute {
     NavigatorUtils.unfocus();
     const route: AppRoute = new AppRoute({ name, arguments: null }, () => build(route), options);
@@ -86,33 +86,32 @@ export class NavigatorUtils {
     if (stack.top) stack.remove(stack.top, result);
   }
 
-  /** Closes this very route, wherever it lies; nothing happens when it is gone already. */
+  /** Closes this route, wherever it is in the stack. Does nothing if it is closed already. */
   static removeRoute(route: AppRoute, result?: unknown) {
-    // Somebody may be typing in a page above.
+    // Keep the keyboard open if the user is typing on a page above.
     if (route === stack.top) NavigatorUtils.unfocus();
     stack.remove(route, result);
   }
 
   /**
-   * The user wants to go back: from `route` when given, which then must be on top. The guards of the route may
-   * refuse. From the last route the way back leads out of the app.
+   * Goes back for the user, if `route` is on top and its guards allow it. Going back from the last route exits the app.
    */
   static async maybePop(route = stack.top): Promise<void> {
     if (!route || route !== stack.top || overlay.handleBack()) return;
     NavigatorUtils.unfocus();
-    // The answer may take its time; by then the route can be gone or covered.
+    // A guard may wait for the user's answer; meanwhile the route can be closed or covered.
     if (route.isGuarded && !((await route.mayClose()) && route === stack.top)) return;
     if (stack.routes.length === 1) appLife.exit();
     else stack.remove(route);
   }
 
-  /** Closes the pages above the named one. When it is not open, the first page stays. */
+  /** Closes the pages above the named one. If that one is not open, only the first page stays. */
   static popUntil(path: RouteName, { popCondition }: { popCondition?: PopCondition } = {}) {
     NavigatorUtils.unfocus();
     stack.popUntil(NavigatorUtils.withName(path, popCondition));
   }
 
-  /** The query string counts on neither side. */
+  /** Compares names without their query strings. */
   static withName(path: string, popCondition?: PopCondition) {
     return ({ settings }: AppRoute) =>
       withoutQuery(settings.name) === withoutQuery(path) && (popCondition?.(settings) ?? true);

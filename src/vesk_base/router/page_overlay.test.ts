@@ -7,7 +7,7 @@ import { showOverPage } from './page_overlay';
 const stack = VeskApplication.routeObserver;
 const open = () => stack.push(new AppRoute({ name: 'page', arguments: null }, () => null));
 
-test('a menu goes when another page opens or its own closes, after the entry that did it', async () => {
+test('dismisses a menu when a page opens or closes, after the menu entry that did it has finished', async () => {
   open();
   for (const act of [open, () => stack.remove(stack.top!)]) {
     const log: string[] = [];

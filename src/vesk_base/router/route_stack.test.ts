@@ -16,7 +16,7 @@ function listener(log: string[], name: string): RouteAware {
 
 const popup = { kind: 'popup', seeThrough: true } as const;
 
-test('a route is closed wherever it lies, and only once', async () => {
+test('`remove` closes a route anywhere in the stack, and ignores a closed one', async () => {
   const stack = new RouteStack();
   open(stack, 'a');
   const overlay = open(stack, 'overlay');
@@ -29,7 +29,7 @@ test('a route is closed wherever it lies, and only once', async () => {
   await expect(overlay.closed).resolves.toBe('result');
 });
 
-test('the last route stays, whatever is asked for', () => {
+test('neither `remove` nor `popUntil` closes the last route', () => {
   const stack = new RouteStack();
   const first = open(stack, 'a');
   stack.remove(first);
@@ -39,7 +39,7 @@ test('the last route stays, whatever is asked for', () => {
   expect(names(stack)).toBe('a');
 });
 
-test('only pages cover a page', () => {
+test('a page is told that it is covered by other pages, but not by dialogs', () => {
   const stack = new RouteStack();
   const log: string[] = [];
   stack.subscribe(open(stack, 'a'), listener(log, 'a'));
@@ -53,7 +53,7 @@ test('only pages cover a page', () => {
   expect(log).toEqual(['a shown', 'a covered', 'b shown', 'b gone', 'a back']);
 });
 
-test('a page that is drawn late hears that it is covered already', () => {
+test('a page that subscribes late is told at once that it is covered', () => {
   const stack = new RouteStack();
   const log: string[] = [];
   const a = open(stack, 'a');
@@ -63,7 +63,7 @@ test('a page that is drawn late hears that it is covered already', () => {
   expect(log).toEqual(['a shown', 'a covered', 'a back']);
 });
 
-test('clearing the stack completes every route that goes', async () => {
+test('`pushAndClear` completes the `closed` promise of every closed route', async () => {
   const stack = new RouteStack();
   const gone = [open(stack, 'a'), open(stack, 'b')];
   const root = new AppRoute({ name: 'root', arguments: null }, () => null);
@@ -72,7 +72,7 @@ test('clearing the stack completes every route that goes', async () => {
   await expect(Promise.all(gone.map(it => it.closed))).resolves.toEqual([null, null]);
 });
 
-test('a page that opens late does not hide the call that has come in meanwhile', () => {
+test('opens a page beneath a call that has come in before it', () => {
   const stack = new RouteStack();
   const log: string[] = [];
   open(stack, 'root');
@@ -89,7 +89,7 @@ test('a page that opens late does not hide the call that has come in meanwhile',
   ]);
 });
 
-test('who is called while the app offers an update can answer, and reads of it afterwards', () => {
+test('shows a call above app-wide dialogs, which stay open beneath it', () => {
   const stack = new RouteStack();
   const update = { ...popup, outlastsPages: true };
   open(stack, 'root');
@@ -101,7 +101,7 @@ test('who is called while the app offers an update can answer, and reads of it a
   expect(names(stack)).toBe('root update signed out');
 });
 
-describe('with a page goes what belongs to it', () => {
+describe('closes the dialogs and sheets of a page with it', () => {
   let stack: RouteStack;
   let page: AppRoute;
   let question: AppRoute;
@@ -124,7 +124,7 @@ describe('with a page goes what belongs to it', () => {
     ],
     ['closed', () => stack.remove(page), 'root update call hang-up?'],
     [
-      'left for an earlier one',
+      'closed by `popUntil`',
       () => stack.popUntil(it => it.settings.name === 'root'),
       'root update call hang-up?',
     ],
@@ -133,7 +133,7 @@ describe('with a page goes what belongs to it', () => {
     expect(names(stack)).toBe(expected);
   });
 
-  test('but a pop-up goes alone, and only the page has the result', async () => {
+  test('but a dialog closes alone, and only the route that was removed gets the result', async () => {
     stack.remove(question, true);
     expect(names(stack)).toBe('root checkout drawer update call hang-up?');
     await expect(question.closed).resolves.toBe(true);

@@ -2,12 +2,12 @@ import { ChangeNotifier, Emitter } from '@/platform/emitter';
 
 import type { AppRoute } from './app_route';
 
-/** What a page hears of its own route. */
+/** Callbacks that tell a page about its own route. */
 export interface RouteAware {
   didPush(): void;
   /** Another page covers this one. */
   didPushNext(): void;
-  /** This page shows again. */
+  /** No other page covers this one any more. */
   didPopNext(): void;
   didPop(): void;
 }
@@ -21,20 +21,20 @@ export interface RouteChange {
 interface Subscription {
   route: AppRoute;
   page: RouteAware;
-  /** What the page was last told. */
+  /** Whether the page was last told that it is covered. */
   isCovered: boolean;
 }
 
-/** So many pages above one make it a far one. */
+/** A page with at least this many pages above it is far. */
 const FAR = 3;
 
 /**
- * The open routes, oldest first. It is the one truth about them: the view above it only draws the list, and
- * whoever opens or closes something comes through here.
+ * The open routes, oldest first. This is the single source of truth: every route opens and closes here, and React
+ * Navigation only draws the list.
  */
 export class RouteStack extends ChangeNotifier {
   routes: readonly AppRoute[] = [];
-  /** A route that is drawn beneath all others before it opens. Nothing in it starts until then. */
+  /** A route that is pre-rendered beneath all others. None of its views and view models starts before it opens. */
   ahead: AppRoute | null = null;
   readonly changes = new Emitter<RouteChange>();
 
@@ -44,12 +44,12 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.at(-1);
   }
 
-  /** The uppermost of those that hide what lies below them. */
+  /** The topmost route that hides all routes below it. */
   get page(): AppRoute | undefined {
     return this.routes.findLast(it => !it.seeThrough);
   }
 
-  /** What the user does, and comes back to after a call or a message of the app itself. */
+  /** The routes without calls and app-wide dialogs: where the user continues after these. */
   get belowCalls() {
     return this.routes.filter(it => !it.outlastsPages);
   }
@@ -58,7 +58,7 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.includes(route);
   }
 
-  /** A page hears of a route from now on; it is told at once that it shows, and whether it is covered already. */
+  /** Tells `page` about changes of `route` from now on: at once that it is open, and that it is covered if it is. */
   subscribe(route: AppRoute, page: RouteAware) {
     this.subscriptions = [...this.subscriptions, { route, page, isCovered: false }];
     page.didPush();
@@ -75,8 +75,8 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Opens a route on top. A page that comes late, as when its server was slow, covers no call and no dialog of the
-   * app itself: it waits beneath them. So does such a dialog beneath a call, which nobody could answer or end otherwise.
+   * Opens a route on top, with two exceptions. Pages open beneath calls and app-wide dialogs, since a slow server may
+   * delay them. App-wide dialogs open beneath calls, or the user could neither answer nor end the call.
    */
   push(route: AppRoute) {
     const previous = this.top;
@@ -91,8 +91,8 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Puts a route in the place of another, whose dialogs and sheets go with it. Pages above stay where they are.
-   * When the other is gone already, the route opens on top.
+   * Replaces a route and closes its dialogs and sheets. Pages above it stay. If `previous` is closed already, the new
+   * route opens on top.
    */
   replace(previous: AppRoute | undefined, route: AppRoute) {
     if (!previous || !this.isOpen(previous)) return this.push(route);
@@ -117,8 +117,8 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Closes a route wherever it lies, and with a page its dialogs and sheets. A route that is no longer open is left
-   * alone, and so is the last page: without it the app would be blank.
+   * Closes a route anywhere in the stack, and a page's dialogs and sheets with it. Does nothing if it is closed
+   * already, or if it is the last page, without which the app would be blank.
    */
   remove(route: AppRoute, result?: unknown) {
     if (!this.isOpen(route)) return;
@@ -126,16 +126,16 @@ export class RouteStack extends ChangeNotifier {
     if (this.routes.some(it => !it.seeThrough && !gone.includes(it))) this.removeAll(gone.reverse(), result);
   }
 
-  /** Closes the routes above the uppermost one that `accepts`; without one, all but the last. */
+  /** Closes the routes above the topmost one that `accepts` returns true for, or all but the first if there is none. */
   popUntil(accepts: (route: AppRoute) => boolean) {
     const index = Math.max(this.routes.findLastIndex(accepts), 0);
-    // What lies on a call belongs to it.
+    // Routes above a call belong to the call and stay.
     const call = this.routes.findIndex(it => it.outlastsPages && it.kind === 'page');
     const gone = this.routes.slice(index + 1, call < 0 ? undefined : call).filter(it => !it.outlastsPages);
     if (gone.length) this.removeAll(gone.reverse());
   }
 
-  /** A page and all that belongs to it. Whatever shows the page beneath it stands for itself. */
+  /** A page with its dialogs and sheets, which are the routes up to the next page. Other routes have none. */
   private withPopups(route: AppRoute) {
     if (route.seeThrough) return [route];
     const above = this.routes.slice(this.routes.indexOf(route) + 1);
@@ -144,7 +144,7 @@ export class RouteStack extends ChangeNotifier {
     return [route, ...popups.filter(it => !it.outlastsPages)];
   }
 
-  /** Closes them in this order; the result is the last one's. */
+  /** Closes routes in this order. `result` is for the last one. */
   private removeAll(gone: readonly AppRoute[], result?: unknown) {
     const type = gone[0] === this.top ? 'pop' : 'remove';
     this.change(
@@ -167,7 +167,7 @@ export class RouteStack extends ChangeNotifier {
     this.tellCovered();
   }
 
-  /** Tells the pages for which it has changed. They may open and close routes in turn. */
+  /** Tells pages that they are covered or uncovered, if that has changed. These may open and close routes in turn. */
   private tellCovered() {
     for (const it of this.subscriptions) {
       const isCovered = this.isCovered(it.route);
@@ -178,19 +178,19 @@ export class RouteStack extends ChangeNotifier {
     }
   }
 
-  /** Whether nothing of an open route can be seen any more. */
+  /** Whether an open route is completely hidden by a page above it. */
   isHidden(route: AppRoute) {
     return this.isOpen(route) && this.routes.indexOf(route) < this.routes.indexOf(this.page!);
   }
 
-  /** Whether it takes some steps back to get there. All that is open is left for the first page at one stroke, and for a call. */
+  /** Whether a page is deep enough in the stack to free memory. Never the first page or a call: users jump to them. */
   isFar(route: AppRoute) {
     const index = this.routes.indexOf(route);
     if (index <= 0 || route.outlastsPages) return false;
     return this.routes.slice(index + 1).filter(it => !it.seeThrough).length >= FAR;
   }
 
-  /** Whether a page lies somewhere above. */
+  /** Whether there is a page above this route, even if it is see-through. */
   isCovered(route: AppRoute) {
     return this.routes.indexOf(route) < this.routes.findLastIndex(it => it.kind === 'page');
   }

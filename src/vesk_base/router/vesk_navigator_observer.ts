@@ -12,7 +12,7 @@ const LABELS = {
   replace: ['didReplace: newRoute:', 'oldRoute:'],
 } as const;
 
-/** Writes to the debug log what happens to the routes. */
+/** Logs each change of the route stack in debug builds. */
 export class VeskNavigatorObserver {
   private timer?: ReturnType<typeof setInterval>;
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { RouteSettings } from './app_route';
 
 /**
- * What each page is opened and closed with, by its name. Every area adds its own pages in its `routes.tsx`:
+ * The argument and result types of each page, by its name. Every area adds its own pages in its `routes.tsx`:
  *
  *     declare module '@/vesk_base/router/vesk_router' {
  *       interface Routes {
@@ -15,14 +15,14 @@ export interface Routes {
   '/': Plain;
 }
 
-/** A page that takes nothing and answers nothing. */
+/** A page without an argument and without a result. */
 export type Plain = { arg: null };
 
 export type RouteName = keyof Routes;
 export type RouteArg<N extends RouteName> = Routes[N] extends { arg: infer A } ? A : null;
 export type RouteResult<N extends RouteName> = Routes[N] extends { result: infer R } ? R : never;
 
-/** Builds the page of a route from what it was opened with. */
+/** Builds the page of a route from its name and argument. */
 type RouteBuilder = (settings: RouteSettings) => ReactNode;
 
 /** One entry of a route table. */
@@ -37,7 +37,7 @@ interface Example<A> {
   example: () => A | Promise<A>;
 }
 
-/** A page of the table. One that cannot do without its argument comes with an example. */
+/** Defines a page for the route table. Pages that require an argument need an example of it. */
 export const route = <N extends RouteName>(
   path: N,
   page: (arg: RouteArg<N>) => ReactNode,

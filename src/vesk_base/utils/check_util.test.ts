@@ -11,11 +11,11 @@ test.each([
   ['see https://a', false],
   ['', false],
   [null, false],
-])('%s is an address: %s', (text, expected) => {
+])('`isUrl` of "%s" is %s', (text, expected) => {
   expect(CheckUtil.isUrl(text)).toBe(expected);
 });
 
-test('completes an address without a scheme', () => {
+test('adds a scheme to URLs that begin with "www."', () => {
   expect(['www.a', 'www.', 'a.com', null].map(CheckUtil.urlString)).toEqual([
     'http://www.a',
     'www.',
@@ -24,7 +24,7 @@ test('completes an address without a scheme', () => {
   ]);
 });
 
-test('tells Chinese characters and punctuation apart', () => {
+test('recognises Chinese characters and full-width punctuation', () => {
   const texts = ['abc你', '，。', 'a, b'];
   expect(texts.map(CheckUtil.isContainsChinese)).toEqual([true, false, false]);
   expect(texts.map(CheckUtil.isContainsDoubleChars)).toEqual([false, true, false]);

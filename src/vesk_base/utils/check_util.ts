@@ -1,15 +1,15 @@
-/** Tells what kind of text stands in messages and comments. */
+/** Recognises Chinese text and URLs in messages and comments. */
 export class CheckUtil {
   static isContainsChinese(text: string) {
     return /[\u4E00-\u9FA5]/.test(text);
   }
 
-  /** Whether the text holds punctuation of full width. */
+  /** Whether the text contains full-width punctuation. */
   static isContainsDoubleChars(text: string) {
     return /[。；，：“”（）、？《》]/.test(text);
   }
 
-  /** Completes an address that begins with "www.". */
+  /** Adds "http://" to a URL that begins with "www.". */
   static urlString(text?: string | null) {
     if (!text) return '';
     return text.startsWith('www.') && text.length > 4 ? `http://${text}` : text;

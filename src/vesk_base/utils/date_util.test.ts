@@ -45,7 +45,7 @@ test.each([
   ['2012-13-27', null],
   ['明天', null],
   ['', null],
-])('reads %s', (text, date) => {
+])('parses "%s" as %s', (text, date) => {
   expect(DateUtil.getDateMsByTimeStr(text)).toBe(date?.getTime() ?? null);
 });
 
@@ -59,11 +59,11 @@ test.each([
   expect(DateUtil.isYesterday(day, now)).toBe(expected);
 });
 
-test('knows the calendar', () => {
+test('finds the weekday of a date, and whether it is today', () => {
   expect([at(2024, 3, 3), at(2024, 3, 4)].map(it => DateUtil.getZHWeekDay(it))).toEqual(['星期日', '星期一']);
   expect([0, Date.now(), Date.now() - 86_400_000 * 2].map(DateUtil.isToday)).toEqual([false, true, false]);
 });
 
-test('nothing in, nothing out', () => {
+test('formats null as an empty text or null', () => {
   expect([DateUtil.formatDateMs(null), DateUtil.getDateStrByMs(null)]).toEqual(['', null]);
 });

@@ -43,8 +43,8 @@ const SLICES: Record<DateFormat, [start: number, end?: number]> = {
 };
 
 /**
- * ISO 8601 with a blank or a "T" in the middle; what is finer than a millisecond is dropped. The phones' parser would
- * take a 13th month for the next January.
+ * ISO 8601 with a blank or a "T" in the middle; digits beyond milliseconds are dropped. Checks the month, since
+ * `Date.parse` on phones takes a 13th month for the next January.
  */
 const ISO_TIME =
   /^(\d{4}-(?:0\d|1[0-2])-\d\d)(?:[ T](\d\d:\d\d)(:\d\d)?(?:(\.\d{1,3})\d*)?(Z|[+-]\d\d:?\d\d)?)?$/;
@@ -54,7 +54,7 @@ const pad = (value: number, length = 2) => String(value).padStart(length, '0');
 /** Counts calendar days, so that days of 23 or 25 hours do not matter. */
 const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000;
 
-/** Dates and times in the phone's own zone; times travel as milliseconds since the epoch. */
+/** Formats and compares dates in the phone's time zone. Numbers are milliseconds since the epoch. */
 export class DateUtil {
   static getNowDateMs() {
     return Date.now();
@@ -73,7 +73,7 @@ export class DateUtil {
   static getDateMsByTimeStr(text: string): number | null {
     const match = ISO_TIME.exec(text);
     if (!match) return null;
-    // Without a time the built-in parser would take a date as UTC.
+    // `Date.parse` takes a date without a time as UTC, so always add one.
     const [, date, time = '00:00', seconds = ':00', fraction = '', zone = ''] = match;
     const offset = zone.replace(/(\d\d)(\d\d)$/, '$1:$2');
     const thousandths = fraction && fraction.padEnd(4, '0');

@@ -6,10 +6,10 @@ import { DeviceInfoEntity } from '../entity/device_info_entity';
 import { realText } from './real_text';
 
 export class DeviceUtil {
-  /** The description made last, as JSON. */
+  /** The last result of `getDeviceInfo`. */
   static deviceInfoStr: string | null = null;
 
-  /** Describes the device and its connection as they are now, as JSON. */
+  /** The device and its current connection, as JSON. */
   static async getDeviceInfo(): Promise<string> {
     const connection = await connectivity.current();
     const info = DeviceInfoEntity.fromJson({

@@ -12,7 +12,7 @@ import { LogUtil } from '@/platform/log_util';
 
 import { R } from '../res/r';
 
-/** How a picture fits its box. There is no "scale-down": React Native's own, "center", makes nothing smaller on iPhones. */
+/** How a picture fits its box. No "scale-down": React Native's "center" does not shrink pictures on iOS. */
 export type ImageFit = 'contain' | 'cover' | 'fill';
 
 const RESIZE_MODES: Record<ImageFit, ImageResizeMode> = {
@@ -22,18 +22,18 @@ const RESIZE_MODES: Record<ImageFit, ImageResizeMode> = {
 };
 
 export interface AssetImageOptions {
-  /** With one side alone, the other follows from the picture. */
+  /** If only one side is given, the other one follows from the picture's ratio. */
   width?: DimensionValue;
   height?: DimensionValue;
   fit?: ImageFit;
-  /** Washes over the picture with the colour's own opacity. */
+  /** Tints the picture, as strongly as the colour is opaque. */
   color?: string;
   package?: string;
 }
 
 export type ImageSource = PackagedFile | { uri: string } | undefined;
 
-/** Which rendition of a picture the object storage is asked for. */
+/** How the object storage scales a picture down. */
 export enum ScaleType {
   scaleByWidth = 'ScaleType.scaleByWidth',
   scaleByRatio = 'ScaleType.scaleByRatio',
@@ -41,7 +41,7 @@ export enum ScaleType {
 
 const PROCESS_KEY = 'x-oss-process';
 
-/** Packaged pictures, and the addresses of remote ones. `NetworkImageUtil` shows the latter. */
+/** Shows packaged pictures, and builds the URLs of remote ones, which `NetworkImageUtil` shows. */
 export class ImageUtil {
   static loadAssetImage(
     name: string,
@@ -54,7 +54,7 @@ export class ImageUtil {
     const opacity = color ? opacityOf(color) : 0;
     if (opacity === 0) return <Image {...image} style={size} />;
     if (opacity === 1) return <Image {...image} style={size} tintColor={color} />;
-    // A tint replaces the picture's own colours, so a translucent one lies on top of them.
+    // `tintColor` replaces the picture's own colours, so a translucent tint is a second layer above them.
     return (
       <View style={size}>
         <Image {...image} style={styles.whole} />
@@ -67,7 +67,7 @@ export class ImageUtil {
     return findAsset(name, packageName);
   }
 
-  /** A remote picture, or a packaged one in the place of an empty address. */
+  /** A remote picture, or a packaged placeholder if there is no URL. */
   static getImageProvider(
     url?: string | null,
     { holderImg, package: packageName }: { holderImg?: string; package?: string } = {},
@@ -84,18 +84,18 @@ export class ImageUtil {
       : ImageUtil.formatAndKeepRatioScaleImg2Webp(url, scaleRatio);
   }
 
-  /** Asks for a share of the picture's size, in percent. */
+  /** The URL of a rendition that is scaled to `scaleRatio` percent. */
   static formatAndKeepRatioScaleImg2Webp(url: string, scaleRatio: number) {
     return askForRendition(url, `p_${scaleRatio}`);
   }
 
-  /** Asks for a width in pixels; a smaller picture stays as it is. One that would be higher than `most` comes narrower. */
+  /** The URL of a rendition that is at most `targetWidth` pixels wide and, if given, at most `most` pixels high. */
   static formatAndKeepRatioScaleByWidth2Webp(url: string, targetWidth: number, most?: number) {
     return askForRendition(url, `w_${targetWidth},${most ? `h_${most},` : ''}m_lfit,limit_1`);
   }
 }
 
-/** The size of a picture's view: a side that is not given follows from the other. */
+/** The style for a picture's size: a missing side follows from the other one by the picture's ratio. */
 export function pictureBox(width?: DimensionValue, height?: DimensionValue, ratio = 1) {
   if (width === undefined && height === undefined) return {};
   if (width !== undefined && height !== undefined) return { width, height };

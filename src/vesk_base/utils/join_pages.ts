@@ -3,15 +3,15 @@ type IdOf<T> = (row: T) => unknown;
 const ownId = (row: unknown): unknown => (row as { id?: unknown }).id;
 
 /**
- * A list with its next page. What was published meanwhile has pushed others on to that page, where they come again; two
- * rows of one id would leave a hole on the screen. Rows without an id all stay.
+ * Appends the next page to a list, without duplicates: new entries on the server move known rows to the next page, and
+ * two rows with one id would leave a gap in the list view. Rows without an id all stay.
  */
 export function joinPages<T>(list: readonly T[], page: readonly T[], idOf: IdOf<T> = ownId): T[] {
   const known = new Set(list.map(idOf));
   return [...list, ...withoutDoubles(page, idOf).filter(it => !known.has(idOf(it) ?? it))];
 }
 
-/** Some servers find a row twice and send it so. Rows of one id that say different things both stay. */
+/** Drops duplicates that some servers send within a page. Rows with the same id but different content stay. */
 export function withoutDoubles<T>(page: readonly T[], idOf: IdOf<T> = ownId): T[] {
   const first = new Map<unknown, T>();
   return page.filter(it => {

@@ -4,17 +4,17 @@ import { type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 're
 import { overlay } from '@/platform/view/overlay_host';
 
 interface TextSize {
-  /** Of a text that wraps, the width that it was offered. */
+  /** For a text that wraps, the available width. */
   width: number;
   height: number;
   /** 1 for an empty text. */
   lines: number;
 }
 
-/** Wide enough for any text that is to stand in one line. */
+/** A width at which no text wraps. */
 const UNBOUNDED = 100_000;
 
-/** Lays a text out where nobody sees it. The answer comes with the next frame: phones cannot tell sooner. */
+/** Measures a text by rendering it invisibly, which takes a frame: React Native has no direct way to measure text. */
 function measureText(text: string, style: TextStyle, maxWidth = UNBOUNDED): Promise<TextSize> {
   return new Promise(resolve => {
     const found: { whole?: LayoutRectangle; line?: LayoutRectangle } = {};
@@ -40,10 +40,10 @@ function measureText(text: string, style: TextStyle, maxWidth = UNBOUNDED): Prom
   });
 }
 
-/** The same for a view; null until the first answer. */
+/** The size of a text, for use in a component; null until it has been measured. */
 export function useTextSize(text: string, style: TextStyle, maxWidth?: number): TextSize | null {
   const [size, setSize] = useState<TextSize | null>(null);
-  // Compared by its content, so that a style may be written in place.
+  // As a string, or an inline style object would start the effect again at each render.
   const look = JSON.stringify(style);
   useEffect(() => {
     let isWanted = true;

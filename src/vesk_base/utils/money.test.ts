@@ -5,7 +5,7 @@ test.each([
   [5, '0.05'],
   [100, '1.00'],
   [0, '0.00'],
-])('%s fen', (fen, text) => expect(yuan(fen)).toBe(text));
+])('%s fen are shown as %s', (fen, text) => expect(yuan(fen)).toBe(text));
 
 test.each([
   [89, '89.0'],
@@ -13,4 +13,4 @@ test.each([
   [0.1 + 0.2, '0.3'],
   [4.35 * 100, '435.0'],
   [1.1 * 1.1, '1.21'],
-])('%s yuan', (amount, text) => expect(yuanAsSent(amount)).toBe(text));
+])('%s yuan are sent as %s', (amount, text) => expect(yuanAsSent(amount)).toBe(text));

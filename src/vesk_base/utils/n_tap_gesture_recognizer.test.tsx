@@ -54,7 +54,7 @@ test.each([
     expected: ['cancel 2', ...downs(1, 5), 'tap'],
   },
   { series: 'a tap far away', taps: [{}, { x: 150 }, {}], expected: ['down 3'] },
-])('$series', ({ taps, expected }) => {
+])('callbacks for $series: $expected', ({ taps, expected }) => {
   taps.forEach(tap);
   expect(log).toEqual(expected);
 });

@@ -13,26 +13,26 @@ interface Press extends Place {
 interface Options {
   maxN: number;
   onNTap(): void;
-  /** A series of this many presses was given up. */
+  /** Called when a series has ended after `count` presses without being complete. */
   onNTapCancel(count: number): void;
-  /** Hears of each press but the first of a series. */
+  /** Called for each press of a series but the first. */
   onNTapDown(press: Press, count: number): void;
 }
 
-/** How far a finger may move, and how far apart two presses may be. */
+/** How far a finger may move during a tap, and how far apart two taps may be. */
 const TOUCH_SLOP = 18;
 const TAP_SLOP = 100;
 /** Milliseconds between two presses at least, and between a release and the next press at most. */
 const MIN_INTERVAL = 40;
-const PATIENCE = 300;
+const MAX_INTERVAL = 300;
 
 const distance = (a: Place, b: Place) => Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
 
-/** Recognises `maxN` quick taps in one place. Its `handlers` go to the view that is to be tapped. */
+/** Recognises `maxN` quick taps in one place. Pass its `handlers` as props to the view that is to be tapped. */
 export class NTapGestureRecognizer {
   private count = 0;
   private pressed: Press | null = null;
-  /** The last finished tap of a series. */
+  /** The last complete tap of the current series. */
   private held: Press | null = null;
   private timer?: ReturnType<typeof setTimeout>;
 
@@ -43,7 +43,7 @@ export class NTapGestureRecognizer {
     onResponderGrant: (event: GestureResponderEvent) => this.press(event.nativeEvent),
     onResponderMove: (event: GestureResponderEvent) => this.move(event.nativeEvent),
     onResponderRelease: () => this.release(),
-    // A list that starts to scroll takes the finger away.
+    // Called when a list starts to scroll and takes over the touch.
     onResponderTerminate: () => this.reject(),
   };
 
@@ -72,7 +72,7 @@ export class NTapGestureRecognizer {
     }
     this.held = this.pressed;
     this.pressed = null;
-    this.timer = setTimeout(() => this.giveUp(), PATIENCE);
+    this.timer = setTimeout(() => this.giveUp(), MAX_INTERVAL);
   }
 
   private reject() {

@@ -29,15 +29,15 @@ test('every interval ends with a report, whatever the server answers', async () 
   fetch.mockReturnValueOnce(new Promise(() => {}));
   fetch.mockResolvedValueOnce({ status: 200 });
   await jest.advanceTimersByTimeAsync(1);
-  // Nobody knows what has become of this one.
+  // As if another request of the app had got no reply, so that the next intervals check the network.
   HttpClient.askedAt = Date.now() + 1;
   await jest.advanceTimersByTimeAsync(45_000);
   expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
   expect(fetch.mock.calls[0][0].href).toBe('http://platform/');
-  // The third never ends by itself.
+  // The third request gets no reply and has to be aborted.
   expect(fetch.mock.calls[2][1].signal.aborted).toBe(true);
 
-  // While nothing is asked, the phone's radio sleeps.
+  // Without a new failure the watcher sends no requests, so that the phone's radio can sleep.
   await jest.advanceTimersByTimeAsync(60_000);
   expect([reports.length, reports.at(-1), fetch.mock.calls.length]).toEqual([8, NetEnable, 4]);
   fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'));
@@ -45,7 +45,7 @@ test('every interval ends with a report, whatever the server answers', async () 
   await jest.advanceTimersByTimeAsync(15_000);
   expect(reports.at(-1)).toBe(NetDisable);
 
-  // A phone may count as connected while nothing comes through, and its user reads on without her pictures.
+  // A picture that fails to load triggers a check too: the phone may count as connected although nothing gets through.
   fetch.mockResolvedValueOnce({ status: 200 });
   await jest.advanceTimersByTimeAsync(20_000);
   expect(reports.at(-1)).toBe(NetEnable);

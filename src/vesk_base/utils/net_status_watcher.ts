@@ -14,10 +14,10 @@ interface INetStatusListener {
   netStatusCallback(status: NetStatus): void;
 }
 
-/** Milliseconds that the server has for its answer. */
+/** Timeout of a request to the platform, in milliseconds. */
 const PATIENCE = 10_000;
 
-/** Tells its listener at intervals whether the platform can be reached, also when nothing has changed. */
+/** Reports at regular intervals whether the platform can be reached, even if nothing has changed. */
 export class NetStatusWatcher {
   private static readonly instance = new NetStatusWatcher();
   static getInstance = () => NetStatusWatcher.instance;
@@ -28,17 +28,17 @@ export class NetStatusWatcher {
   private changedAt = 0;
   private reachedAt = -Infinity;
 
-  /** There is one listener; a new one takes its place. */
+  /** Replaces the listener: there is only one. */
   addNetStatusListener(listener: INetStatusListener) {
     this.listener = listener;
   }
 
-  /** Comes before the start. */
+  /** Has an effect only before `initNetObserver`. */
   setRequestInterval(seconds: number) {
     this.requestInterval = seconds;
   }
 
-  /** Starts the watch; the first report comes after one interval. */
+  /** Starts the reports; the first one comes after one interval. */
   initNetObserver() {
     if (this.timer) return;
     this.timer = setInterval(() => void this.probe(), this.requestInterval * 1000);
@@ -46,8 +46,8 @@ export class NetStatusWatcher {
   }
 
   /**
-   * Asks only when a request was left without an answer, or the phone has changed its connection. Each question keeps the
-   * phone's radio awake for some ten seconds, while its user may just read.
+   * Sends a request only if another one got no reply, or the phone's connection has changed. To save battery: each
+   * request keeps the phone's radio awake for some ten seconds.
    */
   private async probe() {
     const isInDoubt =
@@ -63,8 +63,8 @@ export class NetStatusWatcher {
 }
 
 /**
- * Fails when nobody answers; any answer will do. What gets none must not keep the next one waiting: a phone asks one
- * host few things at a time.
+ * Rejects if the platform does not answer; any status counts as an answer. Aborts the request after the timeout, since
+ * phones run only a few requests to one host at a time.
  */
 export async function reachPlatform() {
   const controller = new AbortController();

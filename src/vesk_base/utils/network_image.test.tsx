@@ -21,7 +21,7 @@ test('shows the placeholder, then the picture', () => {
   jest.useRealTimers();
 });
 
-test('a picture that does not load gives way to the error view and is asked for again only on demand', () => {
+test('shows the error view for a failed picture, and requests it again only after `retryFailed`', () => {
   const url = 'http://oss/e.png';
   const { rerender } = render(NetworkImageUtil.loadNetworkImage(url, views));
   fireEvent.error(pictures()[0]!);
@@ -38,7 +38,7 @@ test('a picture that does not load gives way to the error view and is asked for 
   expect(pictures().map(it => it.src)).toEqual(['http://oss/b.png']);
 });
 
-test.each([null, ''])('nothing is asked for without an address (%j)', address => {
+test.each([null, ''])('requests nothing for the URL %j', address => {
   render(
     <>
       {NetworkImageUtil.loadNetworkImage(address)}
@@ -50,7 +50,7 @@ test.each([null, ''])('nothing is asked for without an address (%j)', address =>
   expect(screen.queryByText('holder')).toBeTruthy();
 });
 
-test('asks for a rendition only when told to', () => {
+test('requests a smaller rendition with `useOriginImg: false`', () => {
   const options = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 120 };
   render(NetworkImageUtil.loadNetworkImage('http://oss/c.png', options));
   expect(pictures().map(it => it.src)).toEqual([
@@ -58,7 +58,7 @@ test('asks for a rendition only when told to', () => {
   ]);
 });
 
-test('what has been on the screen comes back without a placeholder, and stands in for a larger rendition', () => {
+test('shows a known picture without a placeholder, and its small rendition while a larger one loads', () => {
   const small = { ...views, useOriginImg: false };
   const first = render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', small));
   expect(screen.queryByText('loading')).toBeTruthy();

@@ -13,21 +13,21 @@ import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './imag
 
 const FADE = 500;
 
-/** Android decodes a picture anew at each return otherwise; an iPhone would keep whole ones, without a limit. */
+/** Without the memory cache, Android decodes a picture each time it is shown. On iOS that cache has no size limit. */
 const CACHE = Platform.OS === 'android' ? 'memory-disk' : 'disk';
 
 /**
- * What has been on the screen in this run, by the picture's own address: the rendition that was shown last. It comes
- * back at once, and stands in for a larger one until that has come.
+ * The last rendition of each picture shown since the app's start, by the picture's URL without its parameters. It is
+ * shown without a placeholder the next time, and in place of a larger rendition while that one loads.
  */
 const shown = new Map<string, { address: string; ratio: number }>();
 
 const ownAddress = (rendition: string) => rendition.split('?x-oss-process=')[0]!;
 
-/** Pictures that have failed wait for it. */
+/** Makes all pictures on the screen that have failed load again. */
 const retry = new Emitter();
 
-/** Without a size the picture fills its parent; with one side alone, the other follows from the picture. */
+/** Without a size the picture fills its parent. If only one side is given, the other follows from the picture. */
 type PictureOptions = Pick<AssetImageOptions, 'width' | 'height' | 'fit'>;
 
 interface RenditionOptions {
@@ -40,7 +40,7 @@ interface RenditionOptions {
   targetWidth?: number;
 }
 
-/** Asks for so many pixels. An upload may have two megabytes, which long lists and small places are not worth. */
+/** Requests a rendition of this many pixels, for long lists and small pictures: an original may have two megabytes. */
 export const ofWidth = (targetWidth: number): RenditionOptions => ({
   useOriginImg: false,
   scaleType: ScaleType.scaleByWidth,
@@ -76,12 +76,12 @@ export class NetworkImageUtil {
     );
   }
 
-  /** Shows nothing until the picture is there. */
+  /** Shows nothing until the picture has loaded. */
   static loadImageNoHolder(url: string | null | undefined, size: Omit<PictureOptions, 'fit'> = {}) {
     return <Picture {...size} address={url} />;
   }
 
-  /** Takes packaged pictures of the app too; the placeholder stands in for an empty address. */
+  /** Also shows the app's packaged pictures, by name. Without a `url` it shows the placeholder. */
   static loadImageCustomPlaceHolder(
     url: string | null | undefined,
     { placeHolderWidget, ...options }: CustomPlaceHolderOptions = {},
@@ -91,12 +91,12 @@ export class NetworkImageUtil {
     return NetworkImageUtil.loadNetworkImage(url, { ...options, customHolderWidget: placeHolderWidget });
   }
 
-  /** Asks again for all pictures on the screen that have failed. */
+  /** Loads all pictures on the screen again that have failed. */
   static retryFailed() {
     retry.emit();
   }
 
-  /** For a picture that has failed, whoever draws it. Its server has not answered, so the network is looked at soon. */
+  /** For a view whose picture has failed. Counts as an unanswered request, so `NetStatusWatcher` checks the network. */
   static listenToRetry(onRetry: () => void) {
     HttpClient.askedAt = Date.now();
     return retry.listen(onRetry);
@@ -126,10 +126,10 @@ interface PictureProps extends PictureOptions {
   errorView?: ReactNode;
 }
 
-/** Begins anew with each address, also in a recycled row. */
+/** The key resets the state for each new URL, since lists recycle their rows. */
 const Picture = (props: PictureProps) => <OnePicture key={props.address} {...props} />;
 
-/** Asks for its address once; a failure stays until somebody wants another try. */
+/** Loads its URL once. After a failure it shows the error view until `retryFailed` is called. */
 function OnePicture({ address, width, height, fit = 'cover', holder, errorView }: PictureProps) {
   const [failed, setFailed] = useState(!address);
   const [known] = useState(() => (address ? shown.get(ownAddress(address)) : undefined));
@@ -140,12 +140,12 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     if (failed && address) return NetworkImageUtil.listenToRetry(() => setFailed(false));
   }, [failed, address]);
   const needsRatio = (width === undefined) !== (height === undefined);
-  // Decoded, the pictures of a page take some 10 MB.
+  // A far page shows no pictures, to free memory: decoded, they take some 10 MB per page.
   const isFar = use(FarPageContext);
-  // It fades in once, and not at each return.
+  // Fades in the first time only, not when the user returns from another page.
   const [hasRested, setRested] = useState(isFar);
   if (isFar && !hasRested) setRested(true);
-  // In a browser the image measures itself whenever it is drawn, which lays out the whole page: so it is drawn once.
+  // Memoised, since expo-image measures itself at each render in a browser, which forces a layout of the whole page.
   const image = useMemo(
     () => (
       <Image

@@ -5,10 +5,10 @@ const later = <T>(outcome: T) => jest.fn(() => Promise.resolve(outcome));
 test.each([
   ['a failure', false, null, [false, null, false]],
   ['a success', true, null, ['saved', null, 'saved']],
-  ['a success that shuts', true, { shutAfterSuccess: true }, ['saved', null, null]],
-  ['a failure of one that shuts', false, { shutAfterSuccess: true }, [false, null, false]],
+  ['a success with `shutAfterSuccess`', true, { shutAfterSuccess: true }, ['saved', null, null]],
+  ['a failure with `shutAfterSuccess`', false, { shutAfterSuccess: true }, [false, null, false]],
 ])(
-  '%s: the second press starts nothing, and the third follows the rule',
+  'ignores a press during the work, and one after it only for a success with `shutAfterSuccess`: %s',
   async (_, succeeds, options, answers) => {
     const press = new OnePress(options ?? {});
     const work = later(succeeds && 'saved');
@@ -17,7 +17,7 @@ test.each([
   },
 );
 
-test('an error reaches the caller and frees the button; another button of the same kind never waited', async () => {
+test('an error is thrown to the caller and frees the button; other buttons work meanwhile', async () => {
   const press = new OnePress();
   const failing = press.run(() => Promise.reject(new Error('no network')), 'photo');
   expect(await press.run(later('asked'), 'question')).toBe('asked');

@@ -1,25 +1,25 @@
 interface Options {
-  /** What has succeeded is not done again, for instance while its page slides away. */
+  /** Ignores all presses after a success, for example while the page is closing. */
   shutAfterSuccess?: boolean;
 }
 
 /**
- * One press, one request: while the work of a press runs, further ones start nothing. The buttons of the base do so
- * by themselves when their `onTap` answers a promise; this is for what several buttons or no button start.
+ * Prevents duplicate requests: ignores further presses while the work of the first one is running. Buttons do so
+ * themselves if their `onTap` returns a promise; use this class for work that several buttons, or none, can start.
  */
 export class OnePress {
   private readonly running = new Set<unknown>();
 
   constructor(private readonly options: Options = {}) {}
 
-  /** Work is under way, or has succeeded for good. */
+  /** Whether presses are ignored, because the work is running or has succeeded with `shutAfterSuccess`. */
   isTaken(button?: unknown) {
     return this.running.has(button);
   }
 
   /**
-   * Answers null for a press that starts nothing. Buttons that may work side by side name themselves. A success is
-   * anything but null, false and the like.
+   * Returns null for an ignored press. `button` is an id for buttons that may work at the same time. Any truthy result
+   * of `work` counts as a success.
    */
   async run<T>(work: () => T | Promise<T>, button?: unknown): Promise<T | null> {
     if (this.isTaken(button)) return null;

@@ -30,14 +30,17 @@ test.each([
   { on: 'ios', of: [camera, microphone], granted: [camera], tips: ['请到设置中开启麦克风权限'] },
   { on: null, of: [camera, microphone], granted: [], tips: ['请到设置中开启摄像头权限'] },
   { on: 'ios', of: [], granted: [], tips: [] },
-] as const)('on $on a request of $of with $granted granted', async ({ of, granted, tips: told, ...it }) => {
-  on(it.on, [...granted]);
-  expect(await PermissionUtil.requestGroup(of)).toBe(told.length === 0);
-  expect(asked).toEqual('asks' in it ? it.asks : of);
-  expect(tips).toEqual(told);
-});
+] as const)(
+  'on $on, requesting $of with $granted granted shows the toasts $tips',
+  async ({ of, granted, tips: told, ...it }) => {
+    on(it.on, [...granted]);
+    expect(await PermissionUtil.requestGroup(of)).toBe(told.length === 0);
+    expect(asked).toEqual('asks' in it ? it.asks : of);
+    expect(tips).toEqual(told);
+  },
+);
 
-test('a check asks nobody, and explains only when told to', async () => {
+test('`check` requests no permission, and shows a toast only with `showTips`', async () => {
   on('android', [microphone]);
   expect(await PermissionUtil.checkGroup([microphone, camera], false)).toBe(false);
   expect([asked, tips]).toEqual([[], []]);

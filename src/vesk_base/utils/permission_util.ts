@@ -8,7 +8,7 @@ export { PermissionGroup };
 
 type System = 'android' | 'ios' | 'browser';
 
-/** What the user is told to switch on, and the systems that ask for it. */
+/** The permission's name in toasts, and the systems that have this permission. */
 const GROUPS: Record<PermissionGroup, [name: string, ...systems: System[]]> = {
   calendar: ['日历权限', 'android', 'ios'],
   camera: ['摄像头权限', 'android', 'ios', 'browser'],
@@ -35,9 +35,9 @@ const GROUPS: Record<PermissionGroup, [name: string, ...systems: System[]]> = {
 
 const tell = (refused: PermissionGroup) => ToastUtil.show(`请到设置中开启${GROUPS[refused][0]}`);
 
-/** Whether the user lets the app do something. True means that the caller may go on. */
+/** Requests and checks permissions. All methods resolve with true if everything is granted. */
 export class PermissionUtil {
-  /** Asks for all that is not granted yet; the first refusal is explained. */
+  /** Requests all permissions that are not granted yet, and shows a toast for the first one that is refused. */
   static async requestGroup(permissions: readonly PermissionGroup[]): Promise<boolean> {
     const refused: PermissionGroup[] = [];
     for (const permission of PermissionUtil.devicePermissions(permissions))
@@ -48,10 +48,10 @@ export class PermissionUtil {
 
   static request = (permission: PermissionGroup) => PermissionUtil.requestGroup([permission]);
 
-  /** Files of the app, downloads among them. */
+  /** Requests the permission to store files, such as downloads. */
   static storage = () => PermissionUtil.request(PermissionGroup.storage);
 
-  /** Never asks the user. */
+  /** Checks permissions without requesting them. */
   static async checkGroup(permissions: readonly PermissionGroup[], showTips: boolean): Promise<boolean> {
     for (const permission of PermissionUtil.devicePermissions(permissions)) {
       if (await platform.isGranted(permission)) continue;
@@ -64,7 +64,7 @@ export class PermissionUtil {
   static check = (permission: PermissionGroup, showTips: boolean) =>
     PermissionUtil.checkGroup([permission], showTips);
 
-  /** Those that the running system knows. */
+  /** The permissions that exist on this system. */
   static devicePermissions(permissions: readonly PermissionGroup[]): PermissionGroup[] {
     const system = device.osType ?? 'browser';
     return permissions.filter(it => GROUPS[it].includes(system));

@@ -12,7 +12,7 @@ beforeEach(async () => {
   ({ SpUtil } = await import('./sp_util'));
 });
 
-test('before it is ready, reads answer defaults and writes leave nothing behind', async () => {
+test('before `getInstance`, reads return defaults and writes are ignored', async () => {
   expect(SpUtil.putInt('count', 1)).toBeNull();
   expect(SpUtil.putObjectList('list', [{}])).toBeNull();
   expect(SpUtil.clear()).toBeNull();
@@ -22,7 +22,7 @@ test('before it is ready, reads answer defaults and writes leave nothing behind'
   expect(SpUtil.getInt('count')).toBe(0);
 });
 
-test('opens the store once for all who ask at the same time, and anew after a failure', async () => {
+test('opens the store once for simultaneous calls, and tries again after a failure', async () => {
   const open = jest.spyOn(keyValue, 'openPreferences').mockRejectedValueOnce(new Error('locked'));
   await expect(SpUtil.getInstance()).rejects.toThrow('locked');
   const [first, second] = await Promise.all([SpUtil.getInstance(), SpUtil.getInstance()]);
@@ -30,10 +30,10 @@ test('opens the store once for all who ask at the same time, and anew after a fa
   expect(open).toHaveBeenCalledTimes(2);
 });
 
-describe('once ready', () => {
+describe('after `getInstance`', () => {
   beforeEach(() => SpUtil.getInstance());
 
-  test('keeps each kind of value; what is absent, broken or of another kind reads as the default', async () => {
+  test('stores each type of value; a missing, broken or differently typed one reads as the default', async () => {
     expect(await SpUtil.putBool('bool', true)).toBe(true);
     await SpUtil.putString('text', '你好\\');
     await SpUtil.putDouble('height', 266.5);
@@ -62,7 +62,7 @@ describe('once ready', () => {
     expect(SpUtil.getInt('is_agree_privacy_agreement_version')).toBe(3);
   });
 
-  test('keeps lists of records in order and tells an empty list from none', async () => {
+  test('stores lists of records in order, and distinguishes an empty list from a missing one', async () => {
     const record = { toJson: () => ({ id: 2 }) };
     await SpUtil.putObjectList('files', [{ id: 1 }, record]);
     expect(SpUtil.getObjList('files', it => it.id)).toEqual([1, 2]);
@@ -73,7 +73,7 @@ describe('once ready', () => {
     expect(SpUtil.getObjList('files', it => it.id)).toEqual([]);
   });
 
-  test('a list with something unreadable in it reads as absent', async () => {
+  test('a list with an unreadable entry reads as missing', async () => {
     const log = jest.spyOn(console, 'log').mockImplementation();
     await SpUtil.putObjectList('files', [{ id: 1 }, []]);
     expect(SpUtil.getObjectList('files')).toBeNull();
@@ -85,7 +85,7 @@ describe('once ready', () => {
     expect(log).toHaveBeenCalledTimes(2);
   });
 
-  test('a write that the system refuses answers false', async () => {
+  test('a failed write resolves with false', async () => {
     jest.spyOn(console, 'log').mockImplementation();
     const full = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
       throw new Error('full');

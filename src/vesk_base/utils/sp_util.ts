@@ -3,8 +3,8 @@ import { keyValue } from '@/platform/storage/key_value';
 import type { KeyValueStore, StoredValue } from '@/platform/storage/key_value_store';
 
 /**
- * The app's preferences: small values that survive a restart. Until `getInstance` has completed, reads answer
- * their defaults and writes do nothing and answer null.
+ * The app's preferences: small values that survive a restart. Until `getInstance` has resolved, reads return their
+ * defaults, and writes do nothing and return null.
  */
 export class SpUtil {
   private static opening: Promise<SpUtil> | null = null;
@@ -46,7 +46,7 @@ export class SpUtil {
     return typeof value === 'number' ? value : null;
   }
 
-  /** The stored objects as plain JSON; null when there is no list, or none that can be read. */
+  /** The stored objects as plain JSON; null if there is no list, or if it cannot be parsed. */
   static getObjectList(key: string): Record<string, unknown>[] | null {
     return SpUtil.readList(key, it => it);
   }
@@ -81,7 +81,7 @@ export class SpUtil {
     return SpUtil.put(key, value);
   }
 
-  /** Keeps records or plain objects, each as a JSON text of its own. */
+  /** Stores records or plain objects, each as a JSON string of its own. */
   static putObjectList(key: string, list: object[]) {
     return SpUtil.put(
       key,
@@ -89,7 +89,7 @@ export class SpUtil {
     );
   }
 
-  /** All that is stored in one text, to look for a name in it. */
+  /** All stored values as one string, to check whether a file's name occurs in them. */
   static getAllAsText(): string {
     const { prefs } = SpUtil;
     return JSON.stringify(prefs?.keys().map(key => prefs.get(key)) ?? []);
@@ -107,7 +107,7 @@ export class SpUtil {
     return SpUtil.write(prefs => prefs.set(key, value));
   }
 
-  /** Writes at once, so that writes keep their order and the next read sees them, awaited or not. */
+  /** Writes synchronously: callers that don't await it still get the right order, and new values in the next read. */
   private static write(change: (prefs: KeyValueStore) => void): Promise<boolean> | null {
     if (!SpUtil.prefs) return null;
     try {

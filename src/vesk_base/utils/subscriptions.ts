@@ -5,17 +5,17 @@ import { LogUtil } from '@/platform/log_util';
 
 import { VeskApplication } from '../vesk_application';
 
-/** What a page, a view model or a binding listens to, so that all of it ends with its owner. */
+/** Collects the subscriptions of a page, view model or binding, to end all of them with it and avoid leaks. */
 export class Subscriptions {
   private readonly stops = new Set<Unsubscribe>();
 
-  /** Answers what takes it off the list again without calling it. */
+  /** Returns a function that removes `stop` without calling it. */
   add(stop: Unsubscribe): () => void {
     this.stops.add(stop);
     return () => void this.stops.delete(stop);
   }
 
-  /** A handler that fails is logged, also when it fails late. */
+  /** Logs errors of the handler, also those of an async one. */
   on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
     const guarded = async (event: E) => {
       try {

@@ -1,26 +1,26 @@
-/** Decides what a text field shows after an edit. */
+/** Returns the text that a field shows after an edit. */
 export type TextFormatter = (oldText: string, newText: string) => string;
 
-/** An iPhone puts thin blanks between the syllables of a word that is spelled and not chosen yet. */
+/** Removes the thin spaces that iOS puts between the syllables of a Chinese word while the user is composing it. */
 export const withoutSyllableGaps = (text: string) => text.replace(/\u2006/g, '');
 
 /**
- * What contacts and web pages put around numbers and names to be copied. Nobody sees these marks, but a form would refuse
- * the text for them, or take one for a digit.
+ * Removes invisible characters, which come with text that is copied from contacts and web pages. A form would refuse
+ * the text because of them, or count one as a digit.
  */
 export const withoutHiddenMarks = (text: string) =>
   text.replace(/[\u200B\u200E\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]/g, '');
 
-/** Chinese texts may have digits and letters as wide as their characters. */
+/** Converts full-width letters, digits and signs, as Chinese keyboards write them, to ASCII. */
 const narrow = (text: string) =>
   text.replace(/[！-～]/g, it => String.fromCharCode(it.charCodeAt(0) - 0xfee0));
 
-/** Refuses decimals beyond `places`. */
+/** Allows an amount with at most `places` decimals. */
 export const PrecisionLimitFormatter =
   (places: number): TextFormatter =>
   (oldText, newText) => {
-    // Chinese keyboards may write 。 for the decimal point, and phones of some regions only have a comma for it. A comma
-    // before three digits, or beside another separator, groups thousands.
+    // Chinese keyboards may write 。 for the decimal point, and in some regions the keyboard only has a comma. But a
+    // comma before three digits, or beside another separator, groups thousands.
     const text = narrow(newText)
       .replaceAll('。', '.')
       .replace(/[^\d.,]/g, '')
@@ -32,7 +32,7 @@ export const PrecisionLimitFormatter =
     return decimals.join('.').length > places ? oldText : `${whole}.${decimals[0]}`;
   };
 
-/** Drops every character that the expression matches neither as it stands nor in its narrow form. */
+/** Drops all characters that don't match `character`, after trying to convert them from full width to ASCII. */
 export const allowOnly =
   (character: RegExp): TextFormatter =>
   (_, newText) =>
@@ -41,22 +41,22 @@ export const allowOnly =
       .filter(it => character.test(it))
       .join('');
 
-/** For names of places, which take plain letters, digits and hyphens alone: a Chinese keyboard may write wider ones. */
+/** Converts full-width letters, digits and hyphens to ASCII, for names of houses, rooms and cameras. */
 export const plainLetters: TextFormatter = (_, text) =>
   text.replace(/[０-９Ａ-Ｚａ-ｚ－＿]/g, it => narrow(it)).replace(/[–—]+/g, '-');
 
-/** Lets no more than `limit` characters in, counted as the user sees them. */
+/** Limits a text to `limit` characters, counted as the user sees them: an emoji is one. */
 export const limitLength =
   (limit: number): TextFormatter =>
   (oldText, newText) => {
     const characters = charactersOf(newText);
     if (characters.length <= limit) return newText;
-    // Typing into the middle of a full field must not push its end out.
+    // Typing in the middle of a full field must not cut off its end.
     const isFull = charactersOf(oldText).length === limit;
     return isFull && isInsertion(oldText, newText) ? oldText : characters.slice(0, limit).join('');
   };
 
-/** A code that a keyboard takes from its message goes to the caret, and is meant for the former one's place. */
+/** Replaces an old code: when the keyboard fills in a new one from an SMS, it inserts it after the old one. */
 export const renewCode =
   (length: number): TextFormatter =>
   (oldText, newText) => {
@@ -64,21 +64,21 @@ export const renewCode =
     return isInsertedAsWhole && newText.startsWith(oldText) ? newText.slice(oldText.length) : newText;
   };
 
-/** Browsers, phones and their contacts write a number with the country's code. */
+/** Auto-fill and contacts add the country code 86 to a phone number. */
 const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
 
 export const PHONE_LENGTH = 11;
 
-/** The number of a mobile phone, however it was written. */
+/** The formatters of a field for a mobile phone number. */
 export const PHONE_NUMBER = [allowOnly(/\d/), withoutCountry, limitLength(PHONE_LENGTH)];
 
 export const applyFormatters = (formatters: readonly TextFormatter[], oldText: string, newText: string) =>
   formatters.reduce((text, format) => format(oldText, text), newText);
 
-/** A flag; or a sign with its accents or its colour of skin, and with all that is joined to it, as in a family. */
+/** Matches a flag, or a character with its accents or skin tone and all emojis joined to it, such as a family. */
 const CHARACTER = /[\u{1F1E6}-\u{1F1FF}]{2}|[^](?:[\p{M}\u{1F3FB}-\u{1F3FF}]|\u200D[^])*/gu;
 
-/** The characters as the user sees them. Phones' JavaScript has nothing of its own for it. */
+/** Splits a text into the characters that the user sees, since Hermes has no `Intl.Segmenter`. */
 export const charactersOf = (text: string): string[] => text.match(CHARACTER) ?? [];
 
 function isInsertion(oldText: string, newText: string) {

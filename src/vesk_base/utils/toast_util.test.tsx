@@ -11,7 +11,7 @@ beforeEach(() => {
   render(<OverlayHost />);
 });
 afterEach(() => {
-  // Past the time in which a text stays quiet.
+  // Long enough for the next test to show the same text again.
   act(() => jest.advanceTimersByTime(5000));
   jest.useRealTimers();
 });

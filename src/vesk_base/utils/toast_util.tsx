@@ -9,7 +9,7 @@ import { DateUtil } from './date_util';
 import { ImageUtil } from './image_util';
 
 export interface ToastOptions {
-  /** In the middle of the screen, for pages that have texts where a toast stands. */
+  /** Shows the toast in the middle of the screen, for pages with text in its usual place. */
   isInMiddle?: boolean;
   backgroundColor?: string;
   duration?: number;
@@ -18,10 +18,10 @@ export interface ToastOptions {
   textColor?: string;
 }
 
-/** The same text stays quiet for this long. */
+/** Milliseconds in which the same text is not shown again. */
 const REPEAT_WINDOW = 2000;
 
-/** Short messages above everything; a new one takes the place of the last. */
+/** Short messages above everything else; a new one replaces the last. */
 export class ToastUtil {
   private static lastToastText?: string;
   private static lastToastTime = 0;
@@ -57,7 +57,7 @@ export class ToastUtil {
       clearTimeout(timer);
       remove();
     };
-    // Browsers read out the view itself, for its role.
+    // For phones only: browsers read out the view itself, because of its role.
     AccessibilityInfo.announceForAccessibility(text);
   }
 }

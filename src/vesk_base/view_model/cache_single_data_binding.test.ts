@@ -17,7 +17,7 @@ class Feed extends ViewStateModel {
 
 beforeEach(() => localStorage.clear());
 
-test('the kept data shows at the next start', () => {
+test('shows the cached data at the next start', () => {
   new Feed(['客厅']).cache.cacheFirstLoadData();
   const feed = new Feed();
   feed.cache.showCacheData();
@@ -25,9 +25,9 @@ test('the kept data shows at the next start', () => {
 });
 
 test.each([
-  ['nothing was kept', () => {}],
-  ['it cannot be read', () => localStorage.setItem('cache/model/Feed', '["null","{"]')],
-  ['it was kept for somebody else', () => new Feed(['客厅']).cache.cacheFirstLoadData(1001)],
+  ['nothing is cached', () => {}],
+  ['the cached data cannot be parsed', () => localStorage.setItem('cache/model/Feed', '["null","{"]')],
+  ['the cached data belongs to another user', () => new Feed(['客厅']).cache.cacheFirstLoadData(1001)],
 ])('the page is empty when %s', (_, prepare) => {
   jest.spyOn(console, 'log').mockImplementation();
   prepare();
@@ -36,7 +36,7 @@ test.each([
   expect(feed.empty).toBe(true);
 });
 
-test('what ends the page, or the app, is not shown at each start', () => {
+test('drops cached data that has crashed the page or the app at the last start', () => {
   jest.useFakeTimers();
   const start = () => {
     const feed = new Feed();
@@ -48,7 +48,7 @@ test('what ends the page, or the app, is not shown at each start', () => {
   jest.advanceTimersByTime(5000);
   const failing = start();
   expect(failing.rooms).toEqual(['客厅']);
-  // The first load asks for it again.
+  // A second call during the trial, such as by the first load, must not count as a crash.
   failing.cache.showCacheData();
   expect(failing.idle).toBe(true);
   failing.dispose();
@@ -57,8 +57,8 @@ test('what ends the page, or the app, is not shown at each start', () => {
   jest.useRealTimers();
 });
 
-// Behind other apps its timers stand still, and the system may end it there.
-test('who leaves the app at once finds the kept data at the next start', () => {
+// In the background timers stop, and the system may end the app.
+test('keeps the cached data when the user leaves the app right after the start', () => {
   jest.useFakeTimers();
   new Feed(['客厅']).cache.cacheFirstLoadData();
   new Feed().cache.showCacheData();
@@ -71,7 +71,7 @@ test('who leaves the app at once finds the kept data at the next start', () => {
   jest.useRealTimers();
 });
 
-test('a log-out drops what the models have kept, and nothing else', () => {
+test('`dropAll` deletes the cached data of all models, but no other entries', () => {
   localStorage.setItem('cache/pictures', '[]');
   new Feed(['客厅']).cache.cacheFirstLoadData(1001);
   CacheSingleDataBinding.dropAll();

@@ -4,27 +4,27 @@ import { keyValue } from '@/platform/storage/key_value';
 
 import type { ViewStateModel } from './view_state_model';
 
-/** A view model whose data can be kept as a text. */
+/** A view model whose data can be converted to a string and back. */
 export interface CacheableModel extends ViewStateModel {
   cacheData(): string;
   deliverCacheData(text: string): void;
 }
 
-/** Pictures and files keep their indexes in the same store. */
+/** Separates these entries from the indexes of pictures and files in the same store. */
 const PREFIX = 'model/';
 
-/** Milliseconds in which data that cannot be drawn have ended their page, or the app. */
+/** Milliseconds that restored data is on trial. If it crashes its page or the app, it does so within this time. */
 const TRIAL_TIME = 2000;
 
-/** Keeps what a view model has loaded first, and shows it when a later load fails. */
+/** Caches the first data that a view model has loaded, to show it at the next start until new data arrives. */
 export class CacheSingleDataBinding {
   private readonly store = keyValue.openCache();
   private readonly key: string;
-  /** Stands in the store while nobody knows whether the page outlives what has been kept. */
+  /** Stored while restored data is on trial. If it is still there at the next start, that data has caused a crash. */
   private readonly trialKey: string;
   private isOnTrial = false;
 
-  /** `key` names the model's data for good; later versions of the app read it. */
+  /** Never change a model's `key`: later versions of the app look up the stored data by it. */
   constructor(
     private readonly model: CacheableModel,
     key: string,
@@ -33,18 +33,18 @@ export class CacheSingleDataBinding {
     this.trialKey = `${this.key}/trial`;
   }
 
-  /** For the log-out: what the models have kept was loaded for the user who goes. */
+  /** Deletes the cached data of all models at the log-out, since it belongs to the user who logs out. */
   static dropAll() {
     const store = keyValue.openCache();
     for (const key of store.keys()) if (key.startsWith(PREFIX)) store.remove(key);
   }
 
-  /** `owner` is the id of the user whom the data were loaded for; null for a visitor. */
+  /** `owner` is the id of the user for whom the data was loaded; null for a visitor. */
   cacheFirstLoadData(owner: number | null = null) {
     this.store.set(this.key, [String(owner), this.model.cacheData()]);
   }
 
-  /** What was kept for somebody else is dropped, and what the last page did not outlive: no start would get past it. */
+  /** Drops data of another user, and data that has crashed the app before: it would do so at each start. */
   showCacheData(owner: number | null = null) {
     const hasFailed = !this.isOnTrial && this.store.get(this.trialKey) === true;
     const kept = hasFailed ? null : this.store.get(this.key);
@@ -73,7 +73,7 @@ export class CacheSingleDataBinding {
       if (!this.model.disposed) this.store.remove(this.trialKey);
     };
     const timer = setTimeout(end, TRIAL_TIME);
-    // Timers stand still behind other apps, and the system may end this one there.
+    // In the background timers stop and the system may end the app, which would look like a crash.
     const stopListening = appLife.listen(state => state === 'paused' && end());
   }
 }

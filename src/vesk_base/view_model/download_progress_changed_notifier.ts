@@ -8,16 +8,16 @@ export enum DownloadStatus {
 }
 
 interface VeskDownloadProgressEntity {
-  /** What is downloaded, as the caller names it: a message, an attachment. */
+  /** The caller's id of what is downloaded, such as a message or an attachment. */
   markId: string;
-  /** The path once the file is there, until then its address. */
+  /** The file's URL; its local path after the download. */
   filePath: string;
   /** From 0 to 1. */
   progress: number;
   status: DownloadStatus;
 }
 
-/** How far the downloads of this run are, for all views that show them. */
+/** Publishes the progress of all downloads since the app's start. */
 export class DownloadProgressChangedNotifier extends ChangeNotifier {
   static readonly instance = new DownloadProgressChangedNotifier();
 

@@ -4,21 +4,21 @@ import { ViewStateModel } from './view_state_model';
 export abstract class ListViewStateModel<T> extends ViewStateModel {
   list: T[] = [];
 
-  /** A shorter page is the last one. */
+  /** Rows per page. A page with fewer rows is the last one. */
   get pageSize() {
     return 10;
   }
 
-  /** One page, counted from 1; an empty one when the server says that there is no more. A failure is thrown. */
+  /** Loads one page, counted from 1. Returns an empty one if the server has no more rows, and throws on a failure. */
   protected abstract loadData(options: { pageNum: number }): Promise<T[]>;
 
-  /** Gets each page that brings something. */
+  /** Called with each loaded page that has rows. */
   protected onCompleted(_page: T[]) {}
 
-  /** Null after a failure. */
+  /** Resolves with null after a failure. */
   abstract refresh(): Promise<T[] | null>;
 
-  /** The first load, also of another try. */
+  /** The first load, and its retries. */
   async initData() {
     this.setBusy();
     if (await this.checkNet()) this.setNoNet();

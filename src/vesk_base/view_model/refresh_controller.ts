@@ -4,9 +4,8 @@ export type RefreshStatus = 'idle' | 'canRefresh' | 'refreshing' | 'completed' |
 export type LoadStatus = 'idle' | 'canLoading' | 'loading' | 'noMore' | 'failed';
 
 /**
- * Stands between a list view and its view model. The view sets the statuses that the finger leads to; when one
- * becomes `refreshing` or `loading`, whoever caused it, the view calls the model, and the model reports the end.
- * Reports after `dispose` are ignored.
+ * Connects a list view with its view model. The view sets the statuses while the user pulls. When a status becomes
+ * `refreshing` or `loading`, also from code, the view calls the model, which reports the result here.
  */
 export class RefreshController extends ChangeNotifier {
   #refreshStatus: RefreshStatus = 'idle';
@@ -33,7 +32,7 @@ export class RefreshController extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** A load that nobody pulled for, such as the first one, has no header to end. */
+  /** Ends the header's spinner. Loads without a pull, such as the first one, have none. */
   refreshCompleted() {
     if (this.refreshStatus === 'refreshing') this.refreshStatus = 'completed';
   }
@@ -55,7 +54,7 @@ export class RefreshController extends ChangeNotifier {
     this.loadStatus = 'failed';
   }
 
-  /** Lets a list that had come to its end load again. */
+  /** Allows a list that had reached its end to load more again. */
   resetNoData() {
     if (this.loadStatus === 'noMore') this.loadStatus = 'idle';
   }

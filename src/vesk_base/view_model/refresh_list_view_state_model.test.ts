@@ -5,7 +5,7 @@ import { ViewState } from './view_state_model';
 
 type Page = number[];
 
-/** Its pages are answered by the test, in any order. */
+/** Records its requests in `asked`, so that a test can answer them in any order. */
 class Model extends RefreshListViewStateModel<number> {
   readonly asked: { pageNum: number; answer: (page: Page) => void; fail: () => void }[] = [];
 
@@ -13,7 +13,7 @@ class Model extends RefreshListViewStateModel<number> {
     return 2;
   }
 
-  /** Zeros cannot be told apart. */
+  /** Rows with the value 0 have no id. */
   protected override idOf(row: number) {
     return row || null;
   }
@@ -38,7 +38,7 @@ async function listWith(page: number[]) {
   return model;
 }
 
-/** As the list view does it when the finger has pulled far enough. */
+/** Does what the list view does when the user has pulled far enough. */
 const pull = (model: Model) => {
   model.refreshController.requestRefresh();
   return model.refresh();
@@ -60,7 +60,7 @@ test.each<[string, Page, ViewState, string]>([
   ['a full page', [1, 2], ViewState.idle, 'idle'],
   ['a short page', [1], ViewState.idle, 'noMore'],
   ['an empty page', [], ViewState.empty, 'idle'],
-])('the first load brings %s', async (_, page, state, loadStatus) => {
+])('a first load that brings %s sets the view state and the footer', async (_, page, state, loadStatus) => {
   const model = new Model();
   const done = model.initData();
   await networkChecked();
@@ -70,7 +70,7 @@ test.each<[string, Page, ViewState, string]>([
   expect([model.viewState, model.list, ...model.statuses]).toEqual([state, page ?? [], 'idle', loadStatus]);
 });
 
-test('a first load that fails ends in the error view', async () => {
+test('a failed first load shows the error view', async () => {
   const model = new Model();
   const done = model.initData();
   await networkChecked();
@@ -83,17 +83,20 @@ test.each<[string, Page | 'failure', ViewState, number[], string]>([
   ['a page', [5, 6], ViewState.idle, [5, 6], 'completed'],
   ['an empty page', [], ViewState.empty, [], 'completed'],
   ['a failure', 'failure', ViewState.idle, [1, 2], 'failed'],
-])('pulling down brings %s', async (_, page, state, list, refreshStatus) => {
-  const model = await listWith([1, 2]);
-  const done = pull(model);
-  const question = model.asked.pop()!;
-  if (page === 'failure') question.fail();
-  else question.answer(page);
-  await done;
-  expect([model.viewState, model.list, model.statuses[0]]).toEqual([state, list, refreshStatus]);
-});
+])(
+  'a refresh that brings %s sets the view state, the rows and the header',
+  async (_, page, state, list, refreshStatus) => {
+    const model = await listWith([1, 2]);
+    const done = pull(model);
+    const question = model.asked.pop()!;
+    if (page === 'failure') question.fail();
+    else question.answer(page);
+    await done;
+    expect([model.viewState, model.list, model.statuses[0]]).toEqual([state, list, refreshStatus]);
+  },
+);
 
-test('a page that fails or is empty is asked for again', async () => {
+test('requests the same page again after a failure or an empty page', async () => {
   const model = await listWith([1, 2]);
   const answers: [(question: Model['asked'][number]) => void, string][] = [
     [it => it.fail(), 'failed'],
@@ -111,7 +114,7 @@ test('a page that fails or is empty is asked for again', async () => {
   expect(model.list).toEqual([1, 2, 3, 4]);
 });
 
-test('a row that has moved on to the next page stands in the list once', async () => {
+test('drops rows of the next page that are in the list already', async () => {
   const model = await listWith([1, 2]);
   for (const page of [
     [2, 0],
@@ -124,7 +127,7 @@ test('a row that has moved on to the next page stands in the list once', async (
   expect(model.list).toEqual([1, 2, 0, 0, 3]);
 });
 
-test('a server that repeats its last page for ever has come to its end', async () => {
+test('stops loading more after two pages in a row that had only duplicates', async () => {
   const model = await listWith([1, 2]);
   const ends: string[] = [];
   for (const page of [
@@ -147,7 +150,7 @@ test('a server that repeats its last page for ever has come to its end', async (
 test.each([
   ['brings a page', (it: Model['asked'][number]) => it.answer([3, 4])],
   ['fails', (it: Model['asked'][number]) => it.fail()],
-])('a load that a refresh has overtaken and that %s leaves the new list alone', async (_, end) => {
+])('ignores a stale page load that %s after a refresh', async (_, end) => {
   const model = await listWith([1, 2]);
   const more = pullUp(model);
   const stale = model.asked.pop()!;
@@ -165,7 +168,7 @@ test.each([
   expect(model.asked.pop()!.pageNum).toBe(2);
 });
 
-test('what arrives after the page has closed changes nothing', async () => {
+test('ignores a reply that arrives after `dispose`', async () => {
   const model = await listWith([1, 2]);
   const done = pull(model);
   model.dispose();
@@ -174,7 +177,7 @@ test('what arrives after the page has closed changes nothing', async () => {
   expect([model.list, model.statuses[0]]).toEqual([[1, 2], 'refreshing']);
 });
 
-/** Answers the one question that is open, which has to be for this page. */
+/** Answers the only pending request, which must be for the page `pageNum`. */
 async function reply(model: Model, pageNum: number, page: Page | 'failure') {
   await networkChecked();
   const questions = model.asked.splice(0);
@@ -184,7 +187,7 @@ async function reply(model: Model, pageNum: number, page: Page | 'failure') {
   await networkChecked();
 }
 
-test('after a pull that has failed the list goes on where it was', async () => {
+test('after a failed refresh, `loadMore` continues with the next page of the old list', async () => {
   const model = await listWith([1, 2]);
   void pullUp(model);
   await reply(model, 2, [3, 4]);
@@ -200,7 +203,7 @@ test.each<[string, Page | 'failure', number | null, number[], string]>([
   ['a failure', 'failure', 3, [1, 2, 3, 4, 9], 'noMore'],
   ['the only page', [7], null, [7], 'noMore'],
   ['an empty page', [], null, [], 'idle'],
-])('the end of the list waits for a slow pull that brings %s', async (_, first, next, list, loadStatus) => {
+])('`loadMore` waits for a slow refresh that brings %s', async (_, first, next, list, loadStatus) => {
   const model = await listWith([1, 2]);
   void pullUp(model);
   await reply(model, 2, [3, 4]);
@@ -217,7 +220,7 @@ test.each<[string, Page | 'failure', ViewState]>([
   ['rows', [1], ViewState.idle],
   ['nothing', [], ViewState.empty],
   ['a failure', 'failure', ViewState.error],
-])('a refresh that overtakes the first load ends the spinner with %s', async (_, page, state) => {
+])('a refresh during the first load that brings %s ends the spinner', async (_, page, state) => {
   const model = new Model();
   const first = model.initData();
   await networkChecked();
@@ -233,7 +236,7 @@ test.each([
   ['refresh', ViewState.error],
   ['refresh', ViewState.noNet],
   ['loadMore', ViewState.error],
-] as const)('%s brings the first page in the place of %s', async (load, state) => {
+] as const)('%s loads the first page in the state %s', async (load, state) => {
   const model = new Model();
   model.setViewState(state);
   void model[load]();

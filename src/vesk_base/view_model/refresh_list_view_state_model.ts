@@ -2,37 +2,37 @@ import { joinPages, withoutDoubles } from '../utils/join_pages';
 import { ListViewStateModel } from './list_view_state_model';
 import { RefreshController } from './refresh_controller';
 
-/** A list that is pulled down to begin anew and up to go on. */
+/** A paged list: pulling it down refreshes it, pulling it up loads the next page. */
 export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T> {
   readonly refreshController = new RefreshController();
 
-  /** The last page that has arrived; `hasMore` and `onCompleted` find the number of theirs here. */
+  /** Number of the last loaded page; set before `hasMore` and `onCompleted` are called for that page. */
   protected currentPageNum = 1;
 
-  /** Nobody has asked for this load, so its user does not read of a failure. */
+  /** True during an automatic refresh, whose failure should show no toast. */
   protected isQuiet = false;
 
-  /** The list is as old as the user's last visit. */
+  /** The last automatic refresh has failed, so the list is stale. */
   private isBehind = false;
   private lastLook: Promise<unknown> = Promise.resolve();
 
-  /** How often a further page has come. */
+  /** Number of pages that were appended by `loadMore`. */
   private appended = 0;
 
-  /** The last page has brought nothing new. */
+  /** The last page had only duplicates of known rows. */
   private isRepeating = false;
 
-  /** Counts the refreshes: what belongs to an older list must not touch the new one. */
+  /** Incremented by each refresh, to recognise stale replies that belong to the list before it. */
   private generation = 0;
   private runningRefresh: Promise<unknown> | null = null;
   private runningNextPage: Promise<T[] | null> | null = null;
 
-  /** Raised by each change that may concern a row which is there already; a further page concerns none. */
+  /** For a list's `extraData`: changes when existing rows may have changed, but not when a page is appended. */
   get rowsVersion() {
     return this.refreshCount - this.appended;
   }
 
-  /** Begins anew with the first page. A failure keeps the list and its page number. */
+  /** Loads the list again from its first page. After a failure the old rows and their page number stay. */
   async refresh(): Promise<T[] | null> {
     this.runningNextPage = null;
     const running = (this.runningRefresh = this.loadFirstPage());
@@ -41,7 +41,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     return page;
   }
 
-  /** For who comes back to the app. A phone that wakes up often has no network yet, and another page may lie above. */
+  /** Refreshes when the app is in the foreground again. No toast on failure: phones often wake up offline. */
   async lookAgain() {
     this.isQuiet = true;
     this.lastLook = this.beginAnew();
@@ -49,19 +49,19 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     this.isQuiet = false;
   }
 
-  /** For when the network is back. */
+  /** Repeats a failed `lookAgain` when the device is online again. */
   async catchUp() {
-    // It may have set out without a network, and is yet to fail.
+    // A refresh that has started offline may not have failed yet.
     await this.lastLook;
     if (this.isBehind) await this.lookAgain();
   }
 
-  /** Completes with null when that has failed. */
+  /** What `lookAgain` loads. Resolves with null after a failure. */
   protected beginAnew(): Promise<unknown> {
     return this.refresh();
   }
 
-  /** The next page. It waits for a refresh that runs, and joins a page that is on its way. */
+  /** Loads the next page, after a running refresh. Calls while a page is loading share that load. */
   async loadMore(): Promise<T[] | null> {
     if (this.runningRefresh) {
       while (this.runningRefresh) await this.runningRefresh;
@@ -82,12 +82,12 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     super.dispose();
   }
 
-  /** Whether others follow the page that came last. */
+  /** Whether the server has more pages after this one. */
   protected hasMore(page: T[]): boolean {
     return page.length >= this.pageSize;
   }
 
-  /** What no other row has; none for rows that cannot be told apart. */
+  /** A row's unique id, by which duplicates are dropped; null or undefined keeps the row in any case. */
   protected idOf(row: T): unknown {
     return (row as { id?: unknown }).id;
   }
@@ -104,7 +104,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
       this.logFailure('RefreshListViewStateModel refresh', error);
       if (generation === this.generation) {
         this.refreshController.refreshFailed();
-        // What was there before another kind of rows was asked for.
+        // Busy means that the user has chosen another filter, which the old rows don't match.
         if (this.busy) this.list = [];
         this.endBusyWithError();
       }
@@ -144,7 +144,8 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     this.currentPageNum = pageNum;
     const known = this.list.length;
     this.list = joinPages(this.list, page, it => this.idOf(it));
-    // What was published meanwhile can push a whole page on. Some servers answer with the last page for ever.
+    // New entries on the server can shift a whole page of known rows to the next page. Only a second page of duplicates
+    // means the end: some servers repeat their last page forever.
     const wasRepeating = this.isRepeating;
     this.isRepeating = this.list.length === known;
     this.onCompleted(page);
@@ -166,7 +167,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     else this.refreshController.loadNoData();
   }
 
-  /** The footer may tell of the new list already. */
+  /** Ends the footer's spinner for a stale load, unless the footer shows the new list's status already. */
   private endOvertakenLoading() {
     if (this.refreshController.loadStatus === 'loading') this.refreshController.loadComplete();
   }

@@ -26,7 +26,7 @@ test.each<[string, Load, ViewState, string | null]>([
   ['a result', async () => 'house', ViewState.idle, 'house'],
   ['no result', async () => null, ViewState.empty, null],
   ['a failure', () => Promise.reject(new Error('500')), ViewState.error, null],
-])('the first load with %s', async (_, load, state, data) => {
+])('a first load with %s sets the view state and the data', async (_, load, state, data) => {
   const model = new Model(load);
   const done = model.initData();
   expect(model.busy).toBe(true);
@@ -34,7 +34,7 @@ test.each<[string, Load, ViewState, string | null]>([
   expect([model.viewState, model.data]).toEqual([state, data]);
 });
 
-test('without a network nothing is asked for, and another try works', async () => {
+test('sends no request while offline, and loads when retried online', async () => {
   const model = new Model(async () => 'house');
   goOnline(false);
   await model.initData();
@@ -46,7 +46,7 @@ test('without a network nothing is asked for, and another try works', async () =
   expect(model.idle).toBe(true);
 });
 
-test('a later failure leaves the page as it is', async () => {
+test('a failed reload keeps the loaded data on the page', async () => {
   const model = new Model(
     async () => 'house',
     () => Promise.reject(new Error('500')),
@@ -56,7 +56,7 @@ test('a later failure leaves the page as it is', async () => {
   expect([model.viewState, model.data]).toEqual([ViewState.idle, 'house']);
 });
 
-test('an answer that a newer load has overtaken is dropped', async () => {
+test('drops the stale reply of an older load', async () => {
   let answerOld = (_: string) => {};
   const model = new Model(
     () => new Promise(resolve => (answerOld = resolve)),
@@ -69,7 +69,7 @@ test('an answer that a newer load has overtaken is dropped', async () => {
   expect(model.data).toBe('new');
 });
 
-test('who listens hears of every change, but a page is drawn only when it is asked to', () => {
+test('`refreshVM: false` calls the listeners without re-rendering the page, and `dispose` stops both', () => {
   const model = new Model();
   const listener = jest.fn();
   model.addListener(listener);
@@ -83,7 +83,7 @@ test('who listens hears of every change, but a page is drawn only when it is ask
 });
 
 test.each([ViewState.busy, ViewState.error, ViewState.noNet, ViewState.empty])(
-  'what a quiet load brings takes the place of %s',
+  'data loaded by `fetchData` replaces the state %s',
   async state => {
     const model = new Model(async () => 'house');
     model.setViewState(state);

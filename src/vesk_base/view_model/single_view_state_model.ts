@@ -4,15 +4,15 @@ import { ViewStateModel } from './view_state_model';
 export abstract class SingleViewStateModel<T> extends ViewStateModel {
   data: T | null = null;
 
-  /** Counts the loads: an answer that a newer load has overtaken is dropped. */
+  /** Number of loads so far, to drop the stale reply of an older load. */
   private run = 0;
 
-  /** Null when the server says that there is none, which shows the empty state. A failure is thrown. */
+  /** Returns null if the server has no data, which shows the empty view. Throws on a failure. */
   protected abstract loadData(): Promise<T | null>;
 
   protected onCompleted(_data: T) {}
 
-  /** The first load, also of another try. */
+  /** The first load, and its retries. */
   async initData() {
     this.setBusy();
     if (await this.checkNet()) this.setNoNet();
@@ -20,8 +20,8 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
   }
 
   /**
-   * Loads without looking at the network first. What arrives takes the place of any status view; only with `fetch`
-   * false may `onCompleted` declare the page empty.
+   * Loads without checking the network first. Loaded data replaces any status view; only if `fetch` is false can
+   * `onCompleted` show the empty view.
    */
   async fetchData({ fetch = true } = {}) {
     const run = ++this.run;

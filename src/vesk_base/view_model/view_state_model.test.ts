@@ -28,7 +28,7 @@ class Model extends ViewStateModel {
 test.each([
   [false, [['服务器暂无响应.请耐心等待.']]],
   [true, []],
-])('a refusal is told unless the call is quiet (%s)', async (quiet, toasts) => {
+])('a failed call with `quiet` %s shows the toasts %j', async (quiet, toasts) => {
   await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 503 });
   expect(await new Model().save(quiet)).toMatchObject({ success: false, cancel: false });
   expect(toast.mock.calls).toEqual(toasts);
@@ -38,14 +38,14 @@ test.each([
   ['库存不足', '库存不足'],
   ['', '服务器异常.请稍后重试.'],
   [null, '服务器异常.请稍后重试.'],
-])('a refusal with the message %j reads "%s"', async (message, text) => {
+])('a refusal with the message %j shows the toast "%s"', async (message, text) => {
   const body = JSON.stringify({ code: 500, message, data: null });
   await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 200, body });
   await new Model().save();
   expect(toast.mock.calls).toEqual([[text]]);
 });
 
-test('calls and listeners end with their model, silently', async () => {
+test('disposing a model cancels its calls without a toast and removes its listeners', async () => {
   await sandbox.spoil({ path: '/app/userLoginRecord/*', status: 503, delay: 200 });
   const model = new Model();
   model.listen();

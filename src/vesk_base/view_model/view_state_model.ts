@@ -16,12 +16,12 @@ export enum ViewState {
   noNet = 'ViewState.noNet',
 }
 
-/** Keeps what a page shows and tells it when to draw anew. */
+/** Holds the state of a page and re-renders the page when it changes. */
 export abstract class ViewStateModel extends ChangeNotifier {
   viewState = ViewState.idle;
   errorMessage: string | null = null;
 
-  /** Raised by each change that the page has to draw. */
+  /** Incremented by each change that re-renders the page. */
   refreshCount = -1;
   disposed = false;
   private readonly subscriptions = new Subscriptions();
@@ -42,7 +42,7 @@ export abstract class ViewStateModel extends ChangeNotifier {
     return this.viewState === ViewState.noNet;
   }
 
-  /** With `refreshVM` false the listeners hear of it, but the page is not drawn anew. */
+  /** With `refreshVM` false the listeners are called, but the page is not re-rendered. */
   override notifyListeners({ refreshVM = true } = {}) {
     if (this.disposed) return;
     if (refreshVM) this.refreshCount++;
@@ -79,7 +79,7 @@ export abstract class ViewStateModel extends ChangeNotifier {
     this.setViewState(ViewState.error);
   }
 
-  /** True when there is no connection at all. */
+  /** Returns true when the device is offline. */
   async checkNet(): Promise<boolean> {
     LogUtil.v('检查网络');
     return (await connectivity.current()) === 'none';
@@ -95,18 +95,18 @@ export abstract class ViewStateModel extends ChangeNotifier {
     return `BaseModel{_viewState: ${this.viewState}, _errorMessage: ${this.errorMessage}}`;
   }
 
-  /** Hears an event of the app from now until the end. */
+  /** Listens to an event of the app until this model is disposed. */
   protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
     if (!this.disposed) this.subscriptions.on(type, handle);
   }
 
-  /** Something else that ends with this object. */
+  /** Registers a clean-up function for `dispose`; called at once if the model is disposed already. */
   protected addStop(stop: Unsubscribe) {
     if (this.disposed) stop();
     else this.subscriptions.add(stop);
   }
 
-  /** Starts an endpoint and tells the user why it fails. The call is cancelled when this model ends. */
+  /** Calls an endpoint and shows a toast when it fails. `dispose` cancels the call. */
   protected async ask<D, P extends object>(
     api: Api<D, P>,
     ...rest: AskWith<NoInfer<P>>
@@ -120,8 +120,8 @@ export abstract class ViewStateModel extends ChangeNotifier {
   }
 
   /**
-   * What an endpoint answers to a load. A failure is thrown, so that nobody takes it for "there is none"; it leads to
-   * the view with another try.
+   * Calls an endpoint to load data. Throws on a failure, so that it is not mistaken for an empty result; the page then
+   * shows the error view with a retry button.
    */
   protected async answerOf<D, P extends object>(
     api: Api<D, P>,
@@ -132,7 +132,7 @@ export abstract class ViewStateModel extends ChangeNotifier {
     return result;
   }
 
-  /** A load that fails while the page shows nothing else leads to the view with another try. */
+  /** Shows the error view with its retry button after a failed load, unless the page shows content already. */
   protected endBusyWithError() {
     if (this.busy) this.setError('');
   }

@@ -1,13 +1,13 @@
 const NO_BYTES: Uint8Array = new Uint8Array();
 
-/** One field of a protobuf message. A reader takes the form it expects and finds the other one at its default. */
+/** One field of a protobuf message. Its wire type decides whether `number` or `bytes` is set. */
 interface ProtoField {
   no: number;
   number: number;
   bytes: Uint8Array;
 }
 
-/** Walks through the fields of a message in the order in which they were written. */
+/** Reads the fields of a protobuf message one after the other. Throws if the message is malformed. */
 export function* protoFields(message: Uint8Array): Generator<ProtoField> {
   const view = new DataView(message.buffer, message.byteOffset, message.byteLength);
   let at = 0;
@@ -34,7 +34,8 @@ export function* protoFields(message: Uint8Array): Generator<ProtoField> {
         break;
       case 2: {
         const length = readVarint();
-        if (at + length > message.length) throw new RangeError('A field reaches beyond its message');
+        if (at + length > message.length)
+          throw new RangeError('A field is longer than the rest of its message');
         field.bytes = message.subarray(at, at + length);
         at += length;
         break;

@@ -44,7 +44,7 @@ async function load(address = 'http://a') {
   await loaded;
 }
 
-test('it plays once and rests on the last frame', async () => {
+test('`play` runs once and stops on the last frame', async () => {
   await load();
   const completed = jest.fn();
   controller.completed.listen(completed);
@@ -57,7 +57,7 @@ test('it plays once and rests on the last frame', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('it loops until it is stopped', async () => {
+test('`loop` runs until `stop` is called', async () => {
   await load();
   controller.loop();
   jest.advanceTimersByTime(5200);
@@ -67,7 +67,7 @@ test('it loops until it is stopped', async () => {
   expect(controller.frame).toBe(2);
 });
 
-test('the latest load counts, and none after it was cleared', async () => {
+test('drops the stale result of an earlier `load`, and of one before `clear`', async () => {
   const first = controller.load('http://first');
   const second = controller.load('http://2');
   await answer('http://2');
@@ -82,7 +82,7 @@ test('the latest load counts, and none after it was cleared', async () => {
   expect(controller.movie).toBeNull();
 });
 
-test('a file that cannot be had leaves the view empty', async () => {
+test('a file that cannot be loaded leaves the view empty', async () => {
   const loaded = controller.load('http://gone');
   await answer('http://gone', { ok: false });
   await loaded;

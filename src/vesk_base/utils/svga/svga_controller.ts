@@ -5,7 +5,7 @@ import { LogUtil } from '@/platform/log_util';
 
 import { decodeSvga, type SvgaMovie } from './svga_movie';
 
-/** The packaged animations are few and small, and long lists show one many times. */
+/** A cache without a limit: there are few packaged animations, and long lists show the same one many times. */
 const packagedMovies = new Map<string, Promise<SvgaMovie>>();
 
 async function fetchBytes(address: string) {
@@ -32,21 +32,20 @@ function loadMovie(path: string, packageName?: string): Promise<SvgaMovie> {
   return movie;
 }
 
-/** Loads an animation and moves it; `SvgaView` shows it. It notifies when it has another movie. */
+/** Loads and plays an animation, which `SvgaView` renders. Calls its listeners when `movie` changes. */
 export class SvgaController extends ChangeNotifier {
   movie: SvgaMovie | null = null;
   frame = 0;
-  /** Another frame is due. */
+  /** Emits when `frame` has changed. */
   readonly frameChanges = new Emitter();
-  /** `play` has come to its end. */
+  /** Emits when `play` has reached the last frame. */
   readonly completed = new Emitter();
 
   private loads = 0;
   private request?: number;
 
   /**
-   * Takes a packaged file or an http address; the latest call counts. A file that cannot be had or read leaves
-   * the view empty.
+   * Loads a packaged file or an http URL; only the latest call has an effect. After an error the view stays empty.
    */
   async load(path: string, { package: packageName }: { package?: string } = {}) {
     this.clear();
@@ -59,23 +58,23 @@ export class SvgaController extends ChangeNotifier {
     }
   }
 
-  /** Runs once from the start and rests on the last frame. */
+  /** Plays once from the start and stops on the last frame. */
   play() {
     this.run(false);
   }
 
-  /** Runs from the start, again and again. */
+  /** Plays from the start in an endless loop. */
   loop() {
     this.run(true);
   }
 
-  /** Rests on the frame it shows. */
+  /** Stops on the current frame. */
   stop() {
     if (this.request !== undefined) cancelAnimationFrame(this.request);
     this.request = undefined;
   }
 
-  /** Drops the movie, and one that is still on its way. */
+  /** Removes the movie, and ignores the result of a load that is still running. */
   clear() {
     this.loads++;
     this.stop();

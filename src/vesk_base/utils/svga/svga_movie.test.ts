@@ -9,7 +9,7 @@ import { decodeSvga } from './svga_movie';
 const header = () =>
   new Uint8Array(readFileSync(join(__dirname, '../../assets/refresh/refresh_header_primary.svga')));
 
-test('a packaged animation', () => {
+test('decodes a packaged animation', () => {
   const { width, height, fps, frameCount, sprites } = decodeSvga(header());
   expect({ width, height, fps, frameCount }).toEqual({ width: 64, height: 64, fps: 60, frameCount: 72 });
 
@@ -22,7 +22,7 @@ test('a packaged animation', () => {
   });
   expect(arc!.frames[0]!.matrix).toEqual([1, 0, 0, 1, 32, 32]);
   expect(arc!.frames[18]!.matrix).not.toEqual(arc!.frames[0]!.matrix);
-  // Frames that only move a sprite must not have it drawn anew.
+  // Frames that only move a sprite share its drawing, so that it is not rendered again.
   expect(new Set(arc!.frames.map(it => it.drawing)).size).toBe(1);
 });
 
@@ -31,11 +31,11 @@ test.each([
   ['another message', zlibSync(new Uint8Array([10, 1, 65]))],
   ['a field longer than its message', zlibSync(new Uint8Array([18, 200, 1, 0]))],
   ['a file cut short', header().slice(0, 900)],
-])('%s is refused', (_, bytes) => {
+])('throws for %s', (_, bytes) => {
   expect(() => decodeSvga(bytes)).toThrow();
 });
 
-test('the wire types of a message', () => {
+test('reads numbers, bytes and floats of a protobuf message', () => {
   const message = new Uint8Array([8, 172, 2, 18, 2, 104, 105, 29, 0, 0, 192, 63]);
   expect([...protoFields(message)].map(({ no, number, bytes }) => [no, number, ...bytes])).toEqual([
     [1, 300],

@@ -34,7 +34,7 @@ export interface SvgaFrame {
 }
 
 export interface SvgaSprite {
-  /** The address of its bitmap; drawn sprites have none. */
+  /** The data URL of its bitmap; undefined for vector sprites. */
   image: string | undefined;
   frames: readonly SvgaFrame[];
 }
@@ -53,7 +53,7 @@ const LINE_CAPS = ['butt', 'round', 'square'] as const;
 const LINE_JOINS = ['miter', 'round', 'bevel'] as const;
 const KEEP = 3;
 
-/** Reads an SVGA file of the second format: a zlib-packed protobuf message. Throws when it is none. */
+/** Decodes an SVGA 2 file, which is a zlib-compressed protobuf message. Throws for any other file. */
 export function decodeSvga(file: Uint8Array): SvgaMovie {
   const movie = { width: 0, height: 0, fps: 0, frameCount: 0 };
   const images = new Map<string, string>();
@@ -65,8 +65,8 @@ export function decodeSvga(file: Uint8Array): SvgaMovie {
     else if (no === 4) sprites.push(bytes);
   }
   if (!(movie.width > 0 && movie.height > 0 && movie.fps > 0 && movie.frameCount > 0))
-    throw new TypeError('Not a movie');
-  // The images may come after the sprites that show them.
+    throw new TypeError('This is not an SVGA 2 file: it has no size, frame rate or frame count');
+  // Read last, since a file may contain its images after the sprites that use them.
   return { ...movie, sprites: sprites.map(it => readSprite(it, images)) };
 }
 
@@ -122,7 +122,7 @@ function readFrame(message: Uint8Array, previous?: SvgaDrawing): SvgaFrame {
   return { ...frame, drawing: isSame ? previous : { ...drawing, shapes } };
 }
 
-/** None for a shape that only says that those of the frame before stay. */
+/** Null for a shape of the type `KEEP`, which means that the frame has the shapes of the previous one. */
 function readShape(message: Uint8Array): SvgaShape | null {
   let type = 0;
   let outline: SvgaShape['outline'] = { path: '' };
